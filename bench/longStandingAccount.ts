@@ -3,7 +3,7 @@ import type { Browser, Page } from 'playwright-core';
 import { phoneOptions } from '../e2e/browser.ts';
 import { createSignedInState, startApp } from '../e2e/startApp.ts';
 import type { Sandbox } from '../sandbox/sandbox.ts';
-import { createControl, type MeasureContext, type SavedState, waitForIdleNetwork } from './measure.ts';
+import { createSandboxClient, type MeasureContext, type SavedState, waitForIdleNetwork } from './measure.ts';
 
 type LongStandingAccount = Pick<MeasureContext, 'account' | 'savedState'>;
 
@@ -12,7 +12,7 @@ type LongStandingAccount = Pick<MeasureContext, 'account' | 'savedState'>;
  */
 export async function createLongStandingAccount(browser: Browser, sandbox: Sandbox): Promise<LongStandingAccount> {
   // `more` is the number of additional patient records.
-  const account = await createControl(sandbox).newAccount({ more: 100 });
+  const account = await createSandboxClient(sandbox).createAccount({ more: 100 });
 
   const page = await browser.newPage(phoneOptions);
   await startApp(page, sandbox.getOrigin('app'), createSignedInState(account));

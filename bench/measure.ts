@@ -41,8 +41,8 @@ export type MeasureContext = {
 const processorSlowdown = 4;
 const attemptCount = 9;
 
-/** Creates the functions that control a sandbox: `createControl(appSandbox).newAccount()`. */
-export const createControl = (sandbox: Sandbox) =>
+/** Creates the functions that control a sandbox: `createSandboxClient(appSandbox).createAccount()`. */
+export const createSandboxClient = (sandbox: Sandbox) =>
   createControlClient((...request) => sandbox.requestControl(...request));
 
 /** Opens a page of a phone's size, without any saved data. Closes it after the task, and returns the task's result. */

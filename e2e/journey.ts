@@ -14,9 +14,9 @@ import { createSignedInState, startApp } from './startApp.ts';
 /** What a journey works with: a browser page as the patient's phone, and a sandbox as the back end. */
 export type Journey = {
   page: Page;
-  sandbox: Sandbox;
+  sandboxServer: Sandbox;
   /** Simulates the actions of doctors, clinics and others, and reads what the sandbox has received. */
-  control: ReturnType<typeof createControlClient>;
+  sandbox: ReturnType<typeof createControlClient>;
   /** Begins the next step of the journey. If the journey fails during this step, the title of the step is printed. */
   beginStep: (title: string) => void;
   /** Opens the app on a phone where nobody has signed in yet. */
@@ -46,9 +46,9 @@ const hostsWithCredentials: (string | undefined)[] = ['api', 'staging'];
  * sends a credential to the wrong host or has accessibility problems.
  */
 export async function runJourney(name: string, playJourney: PlayJourney, browser: Browser): Promise<void> {
-  const sandbox = new Sandbox();
-  if (!containsWebBuild(sandbox.webBuild)) throw new Error('There is no built app. Run "npm run web" first.');
-  await sandbox.start(0);
+  const sandboxServer = new Sandbox();
+  if (!containsWebBuild(sandboxServer.webBuild)) throw new Error('There is no built app. Run "npm run web" first.');
+  await sandboxServer.start(0);
   const context = await browser.newContext(phoneOptions);
   const isMachineBusy = (loadavg()[0] ?? 0) > cpus().length;
   context.setDefaultTimeout(isMachineBusy ? 90_000 : 30_000);
@@ -59,7 +59,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   const accessibilityProblems: string[] = [];
   let currentStep = 'before the first step';
 
-  const openApp = (savedState?: object) => startApp(page, sandbox.getOrigin('app'), { ...savedState });
+  const openApp = (savedState?: object) => startApp(page, sandboxServer.getOrigin('app'), { ...savedState });
   const saveScreenshot = async (screenshotName: string) => {
     const path = `${screenshotFolder}${name}-${screenshotName}.png`;
     await page.screenshot({ path });
@@ -67,8 +67,8 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   };
   const journey: Journey = {
     page,
-    sandbox,
-    control: createControlClient((...request) => sandbox.requestControl(...request)),
+    sandboxServer,
+    sandbox: createControlClient((...request) => sandboxServer.requestControl(...request)),
     beginStep: (title) => {
       currentStep = title;
     },
@@ -95,10 +95,10 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
     throw new Error(`Step: ${currentStep}\nScreenshot: ${screenshot}`, { cause });
   } finally {
     await context.close();
-    await sandbox.stop();
+    await sandboxServer.stop();
   }
   if (appErrors[0]) throw createAppError(appErrors[0]);
-  checkRequests(sandbox);
+  checkRequests(sandboxServer);
   if (accessibilityProblems.length) {
     const list = accessibilityProblems.join('\n');
     throw new Error(`Accessibility problems, each with its screenshot, the broken rule and the element:\n${list}`);

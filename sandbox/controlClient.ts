@@ -7,7 +7,7 @@ export type RequestControl = (method: string, path: string, body?: string) => Pr
 
 /**
  * Creates the functions with which tests and end-to-end journeys control the sandbox:
- * `control.post('/version', { version: 20250732 })`.
+ * `sandbox.post('/version', { version: 20250732 })`.
  */
 export function createControlClient(sendRequest: RequestControl) {
   const send = async <ResponseBody>(method: string, path: string, body?: unknown): Promise<ResponseBody> => {
@@ -25,11 +25,14 @@ export function createControlClient(sendRequest: RequestControl) {
      * Creates an account that is signed in. `details` can contain fields of the account, such as `firstname`. The
      * number in `more` adds that many patient records.
      */
-    newAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
-    /** Returns the network requests of the app whose path begins with the given text: `control.calls('/api/time')`. */
-    calls: (pathStart: string) => send<LoggedRequest[]>('GET', `/calls?path=${encodeURIComponent(pathStart)}`),
+    createAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
+    /**
+     * Returns the network requests of the app whose path begins with the given text:
+     * `sandbox.getRequests('/api/time')`.
+     */
+    getRequests: (pathStart: string) => send<LoggedRequest[]>('GET', `/calls?path=${encodeURIComponent(pathStart)}`),
     /** Delays or fails the app's next network request that matches the fault's `host`, `path` and `method`. */
-    fault: (fault: Fault) => send<void>('POST', '/faults', fault),
+    addFault: (fault: Fault) => send<void>('POST', '/faults', fault),
     moveClock: (milliseconds: number) => send<{ now: number }>('POST', '/clock', { move: milliseconds }),
   };
 }

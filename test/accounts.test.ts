@@ -1,7 +1,7 @@
 import axios from 'axios';
 
 import { callAPI, fetchCaptchaToken, fetchLastCode } from './api';
-import { control } from './control';
+import { sandbox } from './sandbox';
 
 const minute = 60_000;
 
@@ -28,7 +28,7 @@ it('signs in with a solved captcha and the code from the text message', async ()
 
 it('accepts a captcha token only once, and none that the captcha page did not create', async () => {
   // The app exchanges the `answer` to a captcha for a `pass`, and sends the pass with the sign-in.
-  const { answer, pass } = await control.post<{ answer: string; pass: string }>('/captcha');
+  const { answer, pass } = await sandbox.post<{ answer: string; pass: string }>('/captcha');
   const validateCaptcha = (captchatoken: string) => postToAccount('/login/validate', { captchatoken });
   expect(await validateCaptcha(answer)).toEqual({ token: expect.any(String) });
   expect(await validateCaptcha(answer)).toEqual({ status: 403 });
@@ -41,14 +41,14 @@ it('accepts a captcha token only once, and none that the captcha page did not cr
 });
 
 it('sends another sign-in code only after a minute, and the new code replaces the previous one', async () => {
-  const { mobilenumber } = await control.newAccount();
+  const { mobilenumber } = await sandbox.createAccount();
   const { verifytoken } = await postWithCaptcha('/login', { mobilenumber });
   const code = await fetchLastCode(mobilenumber);
   expect(await postWithCaptcha('/login/resend', { mobilenumber })).toEqual({ result: results.codeSentRecently });
   expect(await postToAccount('/login/verify', { verifytoken, code })).toMatchObject({ result: results.succeeded });
 
   const secondLogin = await postWithCaptcha('/login', { mobilenumber });
-  await control.moveClock(minute);
+  await sandbox.moveClock(minute);
   const resendResponse = await postWithCaptcha('/login/resend', { mobilenumber });
   expect(resendResponse).toEqual({ result: results.succeeded, verifytoken: expect.any(String) });
   const resentCode = await fetchLastCode(mobilenumber);
@@ -58,10 +58,10 @@ it('sends another sign-in code only after a minute, and the new code replaces th
 });
 
 it('lets a code expire after ten minutes or five wrong attempts', async () => {
-  const { mobilenumber } = await control.newAccount();
+  const { mobilenumber } = await sandbox.createAccount();
   const verifyCode = (verifytoken: string, code: string) => postToAccount('/login/verify', { verifytoken, code });
   const expiredLogin = await postWithCaptcha('/login', { mobilenumber });
-  await control.moveClock(11 * minute);
+  await sandbox.moveClock(11 * minute);
   expect(await verifyCode(expiredLogin.verifytoken, await fetchLastCode(mobilenumber))).toEqual({
     result: results.codeExpired,
   });
@@ -89,18 +89,18 @@ it('registers a mobile number, which must be verified before the first sign-in',
 });
 
 it('returns an account’s details only for its own access token, and only until its sessions end', async () => {
-  const { mobilenumber, accesstoken, accountid } = await control.newAccount();
+  const { mobilenumber, accesstoken, accountid } = await sandbox.createAccount();
   expect(accountid).toBe(JSON.parse(atob(accesstoken.split('.')[1] ?? '')).accountid);
   expect(await fetchAccount()).toEqual({ status: 401 });
   expect(await fetchAccount(`Token ${accesstoken}`)).toEqual({ status: 403 });
   expect(await fetchAccount(`Access ${accesstoken}`)).toMatchObject({ mobilenumber });
 
-  await control.delete(`/accounts/${mobilenumber}/sessions`);
+  await sandbox.delete(`/accounts/${mobilenumber}/sessions`);
   expect(await fetchAccount(`Access ${accesstoken}`)).toEqual({ status: 403 });
 });
 
 it('claims a patient record by its invite code, with a code sent to the contact that the clinic has saved', async () => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await sandbox.createAccount();
   const credential = `Access ${accesstoken}`;
   const [invitedRecord] = records.invited;
   const { token } = await postToAccount('/invitecode', { code: invitedRecord?.invitecode }, credential);
@@ -115,7 +115,7 @@ it('claims a patient record by its invite code, with a code sent to the contact 
 
   const verification = { verifytoken: claimverifytoken, code: await fetchLastCode(clinicsNumber) };
   const wrongCode = { ...verification, code: '' };
-  const otherAccount = await control.newAccount();
+  const otherAccount = await sandbox.createAccount();
   expect(await postToAccount('/claim/verify', verification)).toEqual({ status: 401 });
   expect(await postToAccount('/claim/verify', wrongCode, `Access ${otherAccount.accesstoken}`)).toEqual({ result: 0 });
   expect(await postToAccount('/claim/verify', verification, credential)).toEqual({
@@ -131,7 +131,7 @@ it('claims a patient record by its invite code, with a code sent to the contact 
 });
 
 it('lets a patient claim a record with the account’s mobile number by last name and birth date', async () => {
-  const { accesstoken, records } = await control.newAccount({ unverified: true });
+  const { accesstoken, records } = await sandbox.createAccount({ unverified: true });
   const credential = `Access ${accesstoken}`;
   const fetchUnverified = () => callAPI('get', '/patient/account/unverifiedtokens', undefined, credential);
   const { token, patient } = records.waiting;

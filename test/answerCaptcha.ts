@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react';
 
-import { control } from './control';
+import { sandbox } from './sandbox';
 
 /**
  * Solves the captcha that the screen shows. The captcha page doesn't run in tests, so this function sends the page's
@@ -8,7 +8,7 @@ import { control } from './control';
  */
 export async function answerCaptcha(messageKind = 'token') {
   const { src, contentWindow } = await screen.findByTitle<HTMLIFrameElement>('Captcha');
-  const { answer: token } = await control.post<{ answer: string }>('/captcha');
+  const { answer: token } = await sandbox.post<{ answer: string }>('/captcha');
   const message = new MessageEvent('message', {
     data: { kind: messageKind, token },
     origin: new URL(src).origin,

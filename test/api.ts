@@ -1,6 +1,6 @@
 import axios, { type AxiosError } from 'axios';
 
-import { control } from './control';
+import { sandbox } from './sandbox';
 
 /** Sends a request to the sandbox's API. Returns the response's body, or only the status if the request failed. */
 export async function callAPI(method: string, path: string, body?: object, credential?: string) {
@@ -13,7 +13,7 @@ export async function callAPI(method: string, path: string, body?: object, crede
 }
 
 /** Returns a captcha token without solving a captcha. The token is valid for one request. */
-export const fetchCaptchaToken = async () => (await control.post<{ pass: string }>('/captcha')).pass;
+export const fetchCaptchaToken = async () => (await sandbox.post<{ pass: string }>('/captcha')).pass;
 
 /** Returns the last one-time code that was sent to a mobile number or an email address. */
-export const fetchLastCode = async (contact: string) => (await control.get<{ code: string }>(`/codes/${contact}`)).code;
+export const fetchLastCode = async (contact: string) => (await sandbox.get<{ code: string }>(`/codes/${contact}`)).code;

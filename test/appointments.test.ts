@@ -1,5 +1,5 @@
 import { callAPI } from './api';
-import { control } from './control';
+import { sandbox } from './sandbox';
 
 const hour = 3_600_000;
 const day = 24 * hour;
@@ -29,7 +29,7 @@ const fetchAppointments = async (credential: string) => ({
 });
 
 it('gives each new account sample appointments, an open and a rejected request, and an invitation', async () => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await sandbox.createAccount();
   const ownAppointments = await fetchAppointments(`Token ${records.own.accesstoken}`);
   const daughtersAppointments = await fetchAppointments(`Token ${records.daughters.accesstoken}`);
   const { invites } = await fetchFromAPI('/invites', `Access ${accesstoken}`);
@@ -48,7 +48,7 @@ it('gives each new account sample appointments, an open and a rejected request, 
 });
 
 it('books an appointment for a patient with a record, and rejects past days and a second open request', async () => {
-  const { records } = await control.newAccount();
+  const { records } = await sandbox.createAccount();
   const credential = `Token ${records.own.accesstoken}`;
   const bookDayFromToday = (daysFromToday: number, otherFields = {}) => {
     const date = getMidnight(getPhilippineDay(daysFromToday));
@@ -61,14 +61,14 @@ it('books an appointment for a patient with a record, and rejects past days and 
   expect(result).toBe(1);
   expect(await bookDayFromToday(4)).toEqual({ result: alreadyBooked });
 
-  await control.post(`/appointments/${requestid}/accept`, { time: '10:30' });
+  await sandbox.post(`/appointments/${requestid}/accept`, { time: '10:30' });
   const { future, pending } = await fetchAppointments(credential);
   expect(pending).toEqual([]);
   expect(future).toMatchObject([{ requestid, starttime: `${getPhilippineDay(2)}T02:30:00.000Z` }]);
 });
 
 it('calculates the booking fee itself, and passes the request to the clinic after the payment', async () => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await sandbox.createAccount();
   const credential = `Access ${accesstoken}`;
   // Sunday is 0, and Saturday is 6.
   const isWeekday = (philippineDay: string) => new Date(philippineDay).getUTCDay() % 6 !== 0;
@@ -105,17 +105,17 @@ it('calculates the booking fee itself, and passes the request to the clinic afte
     { requesttoken: requestid, status: 'payment', subtotal: 1200 },
   ]);
 
-  await control.post(`/payments/bill-${requestid}/pay`);
+  await sandbox.post(`/payments/bill-${requestid}/pay`);
   expect(await fetchFromAPI('/appointments/newrequests', credential)).toMatchObject([
     { status: 'Pending', billingsettlementdate: expect.any(String) },
   ]);
 });
 
 it('shows and cancels a booking request only for its own patient', async () => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await sandbox.createAccount();
   const daughtersCredential = `Token ${records.daughters.accesstoken}`;
   const [{ requestid }] = (await fetchAppointments(daughtersCredential)).pending;
-  const otherAccount = await control.newAccount();
+  const otherAccount = await sandbox.createAccount();
   const path = `/appointments/apprequest/${requestid}`;
   const reason = 'She is well again.';
   const cancelRequest = (credential: string) =>
@@ -128,11 +128,11 @@ it('shows and cancels a booking request only for its own patient', async () => {
 });
 
 it('reschedules an appointment with only the access token of its reminder', async () => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await sandbox.createAccount();
   const credential = `Access ${accesstoken}`;
   const { now: todaysAppointment } = await fetchAppointments(`Token ${records.own.accesstoken}`);
   const remindPath = `/appointments/${todaysAppointment.requestid}/remind`;
-  const { id: reminderID } = await control.post<{ id: string }>(remindPath, { message: 'See you.' });
+  const { id: reminderID } = await sandbox.post<{ id: string }>(remindPath, { message: 'See you.' });
   const fetchReminder = () => fetchFromAPI(`/appointmentconfirmation/${reminderID}`, credential);
   const { confirmationstatus, extradata } = await fetchReminder();
   expect(confirmationstatus).toBe('pending');

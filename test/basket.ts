@@ -4,7 +4,7 @@ import type { BasketRecord } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 import { getMedicineProfile } from '@/modules/pharmacy/service';
 
-import { control } from './control';
+import { sandbox } from './sandbox';
 
 /** Adds the first search result of the medicine catalogue to the basket of the signed-in account. */
 export async function addProduct(searchText: string, quantity = 1, prescriptionID?: string) {
@@ -17,7 +17,7 @@ export async function addProduct(searchText: string, quantity = 1, prescriptionI
  * id.
  */
 export async function addPrescription(recordToken: string) {
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${recordToken}/files`, {
+  const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${recordToken}/files`, {
     kind: 'prescription',
   });
   // "brv" stands for the doctors' software.

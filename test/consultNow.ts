@@ -4,7 +4,7 @@ import { ENDPOINTS } from '@/modules/onDemand/endpoints';
 import { reservationResponseSchema } from '@/modules/onDemand/schemas';
 import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
-import { control } from './control';
+import { sandbox } from './sandbox';
 
 const bookingRequest = {
   usertag: 'rvillare',
@@ -15,7 +15,7 @@ const bookingRequest = {
 
 /** Books an online consultation right now, for a patient who is new to the doctor. Returns the booking's id. */
 export async function consultNow(): Promise<string> {
-  await control.post('/directory/available', { usertag: bookingRequest.usertag });
+  await sandbox.post('/directory/available', { usertag: bookingRequest.usertag });
   const { id = '' } = await reserveOnDemandSession(bookingRequest);
   return id;
 }

@@ -12,7 +12,8 @@ console.warn = (...messages) => {
   if (!isExpected) warn(...messages);
 };
 
-// Responses of the sandbox can arrive at any time, so the state can change outside of `act`. React must not warn about it.
+// Responses of the sandbox can arrive at any time, so the state can change outside of `act`. React must not warn about
+// it.
 beforeEach(() => {
   globalThis.IS_REACT_ACT_ENVIRONMENT = false;
 });

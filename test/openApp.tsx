@@ -6,8 +6,8 @@ import { App } from '@/shell/App';
 import { navigateTo } from './openScreen';
 
 /**
- * Starts the whole app, for tests of more than one screen. To start it signed in, call `await signIn()` first. To test a
- * single screen, use `openRoute`.
+ * Starts the whole app, for tests of more than one screen. To start it signed in, call `await signIn()` first. To test
+ * a single screen, use `openRoute`.
  */
 export async function openApp() {
   render(<App />);

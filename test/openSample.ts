@@ -10,9 +10,9 @@ import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { signedOutRoutes } from '@/shell/routes';
 
-import { control } from './control';
 import type { RouteSamples } from './phone/RouteSamples';
 import type { ResilienceCases } from './resilience/ResilienceCase';
+import { sandbox } from './sandbox';
 import { signIn } from './signIn';
 
 globalThis.sendControlRequest = async (method, path, body) => {
@@ -44,7 +44,7 @@ async function openSample(sampleName: string) {
   const isSignedOut = signedOutRoutes.some((signedOutRoute) => signedOutRoute.name === route);
 
   store.dispatch(System.SystemReset());
-  const account = await (isSignedOut ? control.newAccount(accountDetails) : signIn(accountDetails));
+  const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
   // Fetch the patient records, because some functions that create params read them from the store.
   if (!isSignedOut) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;

@@ -7,7 +7,10 @@ import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
 import { signIn } from './signIn';
 
-/** Signs in as the parent of two babies: Mia, 26 months old, and Gabriel, 5 months old. Mia is selected in the baby book. */
+/**
+ * Signs in as the parent of two babies: Mia, 26 months old, and Gabriel, 5 months old. Mia is selected in the baby
+ * book.
+ */
 export async function signInParent() {
   const account = await signIn({ babies: true });
   await Promise.all([verifyAndGetTokenDetailsBatched(_getValidTokens()), BabyBookService.getWhitelistedTokens()]);

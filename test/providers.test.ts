@@ -1,7 +1,7 @@
 import axios from 'axios';
 
 import { callAPI } from './api';
-import { control } from './control';
+import { sandbox } from './sandbox';
 
 it.each([
   ['/partners', { result: 1, partners: expect.arrayContaining([expect.objectContaining({ partnercode: 'devudor' })]) }],
@@ -11,12 +11,12 @@ it.each([
   ['/sessions/accountactive', []],
   ['/wallet/account', { data: { loyaltypoints: 250 } }],
 ])('returns the sample data of a new account for GET %s', async (path, expected) => {
-  const { accesstoken } = await control.newAccount();
+  const { accesstoken } = await sandbox.createAccount();
   expect(await callAPI('get', path, undefined, `Access ${accesstoken}`)).toMatchObject(expected);
 });
 
 it('redirects short links to the page of a patient record, with its token, and to the page of a doctor', async () => {
-  const { records } = await control.newAccount();
+  const { records } = await sandbox.createAccount();
   const { shortLinkURL, productionURL } = globalThis.tessalineSettings ?? {};
   const recordResponse = await axios.get(`${shortLinkURL}${records.linked.linkcode}`);
   const recordURL = new URL(recordResponse.request.responseURL);
@@ -28,7 +28,7 @@ it('redirects short links to the page of a patient record, with its token, and t
 });
 
 it('shows the discount IDs of a profile only to its own account', async () => {
-  const credential = `Access ${(await control.newAccount()).accesstoken}`;
+  const credential = `Access ${(await sandbox.createAccount()).accesstoken}`;
   const { profileid } = await callAPI('post', '/profile/create', { firstname: 'Ana', tokens: [] }, credential);
   const idSet = { name: 'Ana Cruz', idtype: 'pwd' };
   const { _id } = await callAPI('post', `/profile/${profileid}/idset`, idSet, credential);
@@ -39,6 +39,6 @@ it('shows the discount IDs of a profile only to its own account', async () => {
   const fetchIDSets = (accountCredential: string) => callAPI('get', '/profile/idset', undefined, accountCredential);
   const ids = [{ itemtype: 'idfront', docid: 'doc2' }];
   expect(await fetchIDSets(credential)).toEqual({ result: 1, idsets: [{ _id, profileid, ...idSet, ids }] });
-  const otherAccount = await control.newAccount();
+  const otherAccount = await sandbox.createAccount();
   expect(await fetchIDSets(`Access ${otherAccount.accesstoken}`)).toEqual({ result: 1, idsets: [] });
 });

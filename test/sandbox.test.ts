@@ -1,7 +1,7 @@
 import axios, { type AxiosError } from 'axios';
 
 import { callAPI } from './api';
-import { control } from './control';
+import { sandbox } from './sandbox';
 
 const getURL = (host: string, path: string) => {
   const { origin } = new URL(globalThis.tessalineSettings?.productionURL ?? '');
@@ -18,7 +18,7 @@ it('has separate routes for each host, and lists requests without a route', asyn
   await expect(axios.get(getURL('flags', '/api/time'))).rejects.toMatchObject({ response: { status: 404 } });
   // This request has a route, but there is no short link with this name.
   await expect(axios.get(getURL('go', '/nothing'))).rejects.toMatchObject({ response: { status: 404 } });
-  expect(await control.delete('/calls/unknown')).toEqual([`GET ${getURL('flags', '/api/time')}`]);
+  expect(await sandbox.delete('/calls/unknown')).toEqual([`GET ${getURL('flags', '/api/time')}`]);
 });
 
 it('hides the codes of gift cards in the request log', async () => {
@@ -26,7 +26,7 @@ it('hides the codes of gift cards in the request log', async () => {
   await axios.get(getURL('api', `${giftCardsPath}?redeem_code=GC7K2M1000&limit=10`)).catch(() => {});
   await axios.post(getURL('api', `${giftCardsPath}/GC7K2M1000/refund`)).catch(() => {});
 
-  const requests = await control.calls(giftCardsPath);
+  const requests = await sandbox.getRequests(giftCardsPath);
   expect(requests.map(({ path, query }) => path + query)).toEqual([
     `${giftCardsPath}?redeem_code=CODE&limit=10`,
     `${giftCardsPath}/CODE/refund`,
@@ -52,7 +52,7 @@ it.each([
   ['/faults', { status: 500, pth: '/api/version' }, 'can only have these fields'],
   ['/version', {}, 'The version must be a number.'],
 ])('rejects a mistyped request to %s, without any effect: %j', async (path, body, message) => {
-  await expect(control.post(path, body)).rejects.toThrow(new RegExp(`returned 400: .*${message}`));
+  await expect(sandbox.post(path, body)).rejects.toThrow(new RegExp(`returned 400: .*${message}`));
   expect((await axios.get(getURL('api', '/api/version'))).data).toEqual({ version: 20250731 });
 });
 
@@ -61,7 +61,7 @@ it.each([
   ['a misspelt feature flag', '/flags', { app_vxbabybok: true }, 400],
   ['a push message without content', '/push', {}, 400],
 ])('rejects %s', async (_request, path, body, status) => {
-  await expect(control.post(path, body)).rejects.toThrow(`returned ${status}`);
+  await expect(sandbox.post(path, body)).rejects.toThrow(`returned ${status}`);
 });
 
 it('shows the sample patient’s booking requests in the control panel, and accepts each only once', async () => {
@@ -72,23 +72,23 @@ it('shows the sample patient’s booking requests in the control panel, and acce
   const acceptForm = (await fetchControlPage()).querySelector<HTMLElement>('form[data-path$="/accept"]');
   const acceptPath = acceptForm?.dataset.path ?? '';
 
-  await control.post(acceptPath, { time: '16:45' });
+  await sandbox.post(acceptPath, { time: '16:45' });
 
   expect((await fetchControlPage()).body.textContent).toContain('16:45: accepted');
-  await expect(control.post(acceptPath)).rejects.toThrow('returned 409');
+  await expect(sandbox.post(acceptPath)).rejects.toThrow('returned 409');
 });
 
 it('sets and moves its clock, and rejects an invalid time', async () => {
-  await control.post('/clock', { set: '2031-05-01T23:59:59.000Z' });
-  await control.moveClock(1000);
+  await sandbox.post('/clock', { set: '2031-05-01T23:59:59.000Z' });
+  await sandbox.moveClock(1000);
 
   expect((await axios.get(timeURL)).data.now).toMatch(/^2031-05-02T00:00:0/);
-  await expect(control.post('/clock', { set: 'soon' })).rejects.toThrow('Invalid time.');
+  await expect(sandbox.post('/clock', { set: 'soon' })).rejects.toThrow('Invalid time.');
 });
 
 it('fails only the next request that matches the fault', async () => {
-  await control.fault({ path: '/api/time', method: 'GET', status: 503, body: { result: -9 } });
-  await control.fault({ path: '/api/time', status: 'drop' });
+  await sandbox.addFault({ path: '/api/time', method: 'GET', status: 503, body: { result: -9 } });
+  await sandbox.addFault({ path: '/api/time', status: 'drop' });
 
   const getOutcome = (method: string) =>
     axios({ method, url: timeURL }).then(
@@ -102,7 +102,7 @@ it('fails only the next request that matches the fault', async () => {
 });
 
 it('omits the optional fields of responses while minimal responses are on', async () => {
-  const { own } = (await control.newAccount()).records;
+  const { own } = (await sandbox.createAccount()).records;
   const fetchTodaysAppointment = async () =>
     (await callAPI('get', '/appointments', undefined, `Token ${own.accesstoken}`)).now;
   const fetchDoctor = async () => {
@@ -111,10 +111,10 @@ it('omits the optional fields of responses while minimal responses are on', asyn
   };
   const fullAppointment = await fetchTodaysAppointment();
 
-  await control.post('/spare');
+  await sandbox.post('/spare');
   const minimalAppointment = await fetchTodaysAppointment();
   const minimalDoctor = await fetchDoctor();
-  await control.delete('/spare');
+  await sandbox.delete('/spare');
 
   expect(minimalAppointment).toMatchObject({
     status: 'Queued',
@@ -128,16 +128,16 @@ it('omits the optional fields of responses while minimal responses are on', asyn
 });
 
 it('logs the requests that it receives, with their credential', async () => {
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await axios.get(`${timeURL}?page=2`, { headers: { Authorization: 'Access abc' } });
 
-  expect(await control.calls('/api')).toEqual([
+  expect(await sandbox.getRequests('/api')).toEqual([
     { host: 'api', method: 'GET', path: '/api/time', query: '?page=2', authorization: 'Access abc' },
   ]);
 });
 
 it('redirects short links to their target', async () => {
-  const { link } = await control.post<{ link: string }>('/links', { code: 'abc', target: timeURL });
+  const { link } = await sandbox.post<{ link: string }>('/links', { code: 'abc', target: timeURL });
 
   expect((await axios.head(link)).request.responseURL).toBe(timeURL);
 });

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { createRecordStore } from '../../sandbox/features/records/RecordStore.ts';
 import {
-  createControl,
+  createSandboxClient,
   type MeasureContext,
   measureLowest,
   measurePress,
@@ -19,16 +19,16 @@ const oneWeek = 7 * 86_400_000;
  * Opens the dashboard of the baby book from Home, and a growth chart with 100 weekly measurements from the dashboard.
  */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
-  const control = createControl(appSandbox);
-  await control.post('/flags', { app_vxbabybook: true });
-  const account = await control.newAccount({ babies: true });
+  const sandbox = createSandboxClient(appSandbox);
+  await sandbox.post('/flags', { app_vxbabybook: true });
+  const account = await sandbox.createAccount({ babies: true });
   const token = account.records.babies[0]?.token ?? '';
-  await control.post(`/babybook/${token}/clear`);
+  await sandbox.post(`/babybook/${token}/clear`);
   for (let weeksAgo = 1; weeksAgo <= 100; weeksAgo += 1) {
     const day = new Date(appSandbox.clock.now() - weeksAgo * oneWeek).toISOString().slice(0, 10);
     const height = 0.89 - weeksAgo / 350;
     const weight = 13 - weeksAgo / 14;
-    await control.post(`/babybook/${token}/measurements`, { day, height, weight });
+    await sandbox.post(`/babybook/${token}/measurements`, { day, height, weight });
   }
 
   const selectedBabyID = `${appSandbox.use(createRecordStore).find(token)?.patientid}_${token}`;
@@ -52,7 +52,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     dashboard: () => measureButton(dashboardButton, 'Mia Reyes'),
     chart: () => measureButton(heightButton, 'Age (months)', openDashboard),
   });
-  await control.post('/flags', { app_vxbabybook: false });
+  await sandbox.post('/flags', { app_vxbabybook: false });
 
   return [
     {

@@ -5,7 +5,7 @@ import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { medicines } from '../../sandbox/samples/medicines.ts';
 import {
   appWithoutSpinner,
-  createControl,
+  createSandboxClient,
   type MeasureContext,
   measureLowest,
   measurePress,
@@ -21,7 +21,7 @@ const basketSize = 60;
 const minSpinnerDuration = 400;
 
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
-  const account = await createControl(appSandbox).newAccount();
+  const account = await createSandboxClient(appSandbox).createAccount();
 
   const runOnScreen = (route: string, task: (page: Page) => Promise<number>) =>
     runOnPhone(browser, async (page) => {

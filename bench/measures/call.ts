@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import {
-  createControl,
+  createSandboxClient,
   type MeasureContext,
   measureLowest,
   type Result,
@@ -16,15 +16,15 @@ import { countRenders, getRenderCount, resetRenderCount } from '../renderCount.t
 const queueDelay = 300;
 
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
-  const control = createControl(appSandbox);
+  const sandbox = createSandboxClient(appSandbox);
 
   /** Opens Home. Returns a function that makes the doctor call the patient. */
   async function openHome(page: Page) {
-    const account = await control.newAccount();
+    const account = await sandbox.createAccount();
     await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
     await waitForIdleNetwork(page);
-    return () => control.post(`/sessions/${account.records.own.token}`);
+    return () => sandbox.post(`/sessions/${account.records.own.token}`);
   }
 
   const measureIncomingCall = () =>

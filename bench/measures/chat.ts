@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import {
-  createControl,
+  createSandboxClient,
   type MeasureContext,
   measurePress,
   type Result,
@@ -16,12 +16,12 @@ const messageCount = 5000;
 
 /** Opens a chat with 5,000 saved messages, sends a message, receives one, and checks how much memory stays in use. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
-  const control = createControl(appSandbox);
+  const sandbox = createSandboxClient(appSandbox);
   // `more` is the number of additional patient records. The measured chat belongs to an additional record.
-  const account = await control.newAccount({ more: 1 });
+  const account = await sandbox.createAccount({ more: 1 });
   const token = account.records.more[0]?.token;
-  await control.post(`/records/${token}/messages/history`, { count: messageCount });
-  const messages = await control.get(`/records/${token}/messages`);
+  await sandbox.post(`/records/${token}/messages/history`, { count: messageCount });
+  const messages = await sandbox.get(`/records/${token}/messages`);
   const savedState = { ...createSignedInState(account), [`Chat/combinedChannel__${token}`]: messages };
 
   return runOnPhone(browser, async (page) => {
@@ -57,7 +57,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await page.waitForTimeout(4000);
 
     const changedBubbles = await collectChangedBubbles(page, { exceptText: 'Just arrived' });
-    await control.post(`/records/${token}/messages`, { text: 'Just arrived' });
+    await sandbox.post(`/records/${token}/messages`, { text: 'Just arrived' });
     await messageList.getByText('Just arrived', { exact: true }).waitFor();
     const changedBubbleCount = await changedBubbles.evaluate(({ size }) => size);
 

@@ -1,11 +1,11 @@
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { doctors } from '../../sandbox/samples/doctors.ts';
-import { createControl, type MeasureContext, type Result, runOnPhone } from '../measure.ts';
+import { createSandboxClient, type MeasureContext, type Result, runOnPhone } from '../measure.ts';
 
 /** Scrolls through the search results until all doctors have appeared, and counts the rendered cards. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
-  const account = await createControl(appSandbox).newAccount();
+  const account = await createSandboxClient(appSandbox).createAccount();
   const shownDoctors = new Set<string>();
   const maxCardCount = await runOnPhone(browser, async (page) => {
     await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));

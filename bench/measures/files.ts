@@ -4,7 +4,7 @@ import { createPDF } from '../../e2e/createPDF.ts';
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import {
-  createControl,
+  createSandboxClient,
   type MeasureContext,
   measureLowest,
   measurePress,
@@ -16,7 +16,7 @@ import {
 
 /** Opens "My Files" with 1,000 files, and a PDF document with 50 pages. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
-  const account = await createControl(appSandbox).newAccount();
+  const account = await createSandboxClient(appSandbox).createAccount();
   const signedInState = createSignedInState(account);
   const { token } = account.records.own;
   const files = Array.from({ length: 1000 }, (_, index) => ({

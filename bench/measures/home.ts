@@ -11,7 +11,7 @@ import { findDoctor } from '../../sandbox/samples/doctors.ts';
 import type { Sandbox } from '../../sandbox/sandbox.ts';
 import { readSavedState } from '../longStandingAccount.ts';
 import {
-  createControl,
+  createSandboxClient,
   type MeasureContext,
   measureLowest,
   measurePress,
@@ -26,12 +26,12 @@ import { countRenders, getRenderCount, resetRenderCount } from '../renderCount.t
 
 /** Opens Home with all its cards. One of them is the banner of a reservation, with a countdown until it expires. */
 export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureContext): Promise<Result[]> {
-  const control = createControl(appSandbox);
+  const sandbox = createSandboxClient(appSandbox);
   // `DemoList` makes Home show the banner of this insurer to patients without a health card.
   const app_vxhmodirect = { ...allFeaturesOn.app_vxhmodirect, DemoList: { zirarira: true } };
-  await control.post('/flags', { ...getDefaultFlags(appSandbox), app_vxhmodirect });
-  await control.post('/directory/available', { usertag: 'rvillare' });
-  const account = await control.newAccount({ babies: true });
+  await sandbox.post('/flags', { ...getDefaultFlags(appSandbox), app_vxhmodirect });
+  await sandbox.post('/directory/available', { usertag: 'rvillare' });
+  const account = await sandbox.createAccount({ babies: true });
   const sessionID = createReservation(appSandbox, account);
 
   const openHome = async (page: Page, savedState: SavedState) => {
@@ -59,7 +59,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
     start: () => measureStart({ browser, sandbox: appSandbox, text: 'Request Accepted', savedState }),
     return: measureReturn,
   });
-  await control.delete('/flags');
+  await sandbox.delete('/flags');
 
   return [
     {

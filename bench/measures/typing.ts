@@ -5,7 +5,7 @@ import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { Sandbox } from '../../sandbox/sandbox.ts';
 import { buildApp } from '../buildApp.ts';
 import {
-  createControl,
+  createSandboxClient,
   type MeasureContext,
   measureLowest,
   type Result,
@@ -18,7 +18,7 @@ import {
 export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   const sandbox = new Sandbox(buildApp('longForm', { entryFile: 'bench/pages/longForm.ts' }));
   await sandbox.start(0);
-  const account = await createControl(sandbox).newAccount();
+  const account = await createSandboxClient(sandbox).createAccount();
 
   const typingDuration = await runOnPhone(browser, async (page) => {
     await startApp(page, sandbox.getOrigin('app'), createSignedInState(account));

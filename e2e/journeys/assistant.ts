@@ -8,12 +8,12 @@ const complaint = 'Chest pain when I climb stairs';
 
 /** A patient describes a complaint to the health assistant and books a doctor, who gets a summary of that chat. */
 export default async function bookFromAssistant(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { choose, waitForText, solveCaptcha } = createBookingSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true, disabled: false }).last().click();
 
   beginStep('The patient opens the health assistant');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await press('Talk to our health assistant');
   await page.getByRole('radio', { name: 'Yes' }).click();
   await takeScreenshot('1-intake');

@@ -4,7 +4,7 @@ import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient uploads a photo and a large picture as IDs, and finds both among the uploaded files. */
 export default async function attachPhoto(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForHome, pickFile } = createBasicSteps(page);
   const uploadParams = {
     cloudFileType: 'id',
@@ -16,7 +16,7 @@ export default async function attachPhoto(journey: Journey) {
     await waitForHome();
   };
   await page.context().grantPermissions(['camera', 'microphone']);
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
 
   beginStep('The patient takes a photo and attaches it');
   await openScreen('Flow__Selectors/CameraRoll', { ...uploadParams, title: 'Upload ID Back' });

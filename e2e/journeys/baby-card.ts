@@ -3,7 +3,7 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A parent opens a baby book, follows the card of each baby on Home, and sees the questions before a consultation. */
 export default async function followBabyCard(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();
   const waitUntilSheetIsClosed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
@@ -11,8 +11,8 @@ export default async function followBabyCard(journey: Journey) {
     await press(/'s Baby Book/);
     await page.getByRole('radio', { name: option }).click();
   };
-  await control.post('/flags', { app_vxbabybook: true });
-  const account = await control.newAccount({ babies: true });
+  await sandbox.post('/flags', { app_vxbabybook: true });
+  const account = await sandbox.createAccount({ babies: true });
 
   beginStep("The doctor's invitation on Home leads to the baby book");
   await startSignedIn(account);
@@ -48,7 +48,7 @@ export default async function followBabyCard(journey: Journey) {
 
   beginStep('The consultation and the chat also show these questions');
   const gabrielToken = account.records.babies[1]?.token;
-  const [questionnaire] = await control.get<{ pqeid: string }[]>(`/babybook/${gabrielToken}/questionnaires`);
+  const [questionnaire] = await sandbox.get<{ pqeid: string }[]>(`/babybook/${gabrielToken}/questionnaires`);
   const requestid = questionnaire?.pqeid.replace('queue-', '');
   await openScreen('Flow__Appointments/ConsultationDetails', { data: { token: gabrielToken, requestid } });
   await waitForText('Just a couple of quick steps:');

@@ -5,7 +5,7 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A parent records a vaccine and the milestones of a baby, gives feedback and reads about past consultations. */
 export default async function keepBabyBook(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, findText, waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first().click();
   const scrollTo = (text: string | RegExp) => findText(text).scrollIntoViewIfNeeded();
@@ -14,8 +14,8 @@ export default async function keepBabyBook(journey: Journey) {
     await waitForAnimations();
     await takeScreenshot(screenshotName);
   };
-  await control.post('/flags', { app_vxbabybook: true });
-  const account = await control.newAccount({ babies: true });
+  await sandbox.post('/flags', { app_vxbabybook: true });
+  const account = await sandbox.createAccount({ babies: true });
   const [girlToken, boyToken] = account.records.babies.map(({ token }) => token);
   const openBabyBook = async (babyToken?: string) => {
     await startSignedIn(account);
@@ -40,7 +40,7 @@ export default async function keepBabyBook(journey: Journey) {
   await page.getByRole('radio', { name: /^\w+ 1, \d{4}$/ }).click();
   await captureAfter(/^Select$/, '04-day');
   await press(/^Select$/);
-  await control.fault({ path: '/api/babybook/patient/immunization', method: 'POST', status: 500 });
+  await sandbox.addFault({ path: '/api/babybook/patient/immunization', method: 'POST', status: 500 });
   await press('Save');
   await waitForText('An unexpected error occurred.');
 
@@ -49,7 +49,7 @@ export default async function keepBabyBook(journey: Journey) {
   await press('Save');
   await waitForText('Vaccine status has been updated');
   await captureAfter(/Taken: \w+ 1, /, '05-marked');
-  const { parentDoses } = await control.get<{ parentDoses: unknown[] }>(`/babybook/${boyToken}`);
+  const { parentDoses } = await sandbox.get<{ parentDoses: unknown[] }>(`/babybook/${boyToken}`);
   assert.equal(parentDoses.length, 2);
   await page.getByRole('link', { name: /Immunization Calendar/ }).click();
   await page.locator('canvas').first().waitFor();

@@ -32,7 +32,7 @@ const getSharedChart = (page: Page) =>
 
 /** A parent tours the baby book, adds a measurement, shares the growth chart and asks the doctor for data. */
 export default async function followBabyGrowth(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
   const waitUntilSheetIsClosed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
@@ -40,8 +40,8 @@ export default async function followBabyGrowth(journey: Journey) {
     await waitForAnimations();
     await takeScreenshot(screenshotName);
   };
-  await control.post('/flags', { app_vxbabybook: true, app_vxbabybook_AB: true });
-  const account = await control.newAccount({ babies: true });
+  await sandbox.post('/flags', { app_vxbabybook: true, app_vxbabybook_AB: true });
+  const account = await sandbox.createAccount({ babies: true });
 
   beginStep("The parent takes the baby book's tour and sends the doctor a question");
   await startSignedIn(account);
@@ -112,7 +112,7 @@ export default async function followBabyGrowth(journey: Journey) {
   await waitUntilSheetIsClosed();
 
   beginStep('In a baby book without measurements, the parent asks the doctor for them');
-  await control.post(`/babybook/${account.records.babies[0]?.token}/clear`);
+  await sandbox.post(`/babybook/${account.records.babies[0]?.token}/clear`);
   await page.goBack();
   await press('Request From Doctor');
   await waitForText('Request Sent!');

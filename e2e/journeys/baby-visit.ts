@@ -9,13 +9,13 @@ type Questionnaire = { responseid: string; pqeid: string };
 
 /** A mother answers the doctor's questions, sees the doctor with her baby, reads the summary and signs out. */
 export default async function bringBabyToDoctor(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, fill, findText, waitForText, openTab } = createBasicSteps(page);
   const waitForButton = (name: RegExp) => page.getByRole('button', { name }).waitFor();
-  await control.post('/flags', allFeaturesOn);
-  const account = await control.newAccount({ babies: true });
+  await sandbox.post('/flags', allFeaturesOn);
+  const account = await sandbox.createAccount({ babies: true });
   const babyToken = account.records.babies[1]?.token ?? '';
-  const [questionnaire] = await control.get<[Questionnaire]>(`/babybook/${babyToken}/questionnaires`);
+  const [questionnaire] = await sandbox.get<[Questionnaire]>(`/babybook/${babyToken}/questionnaires`);
   const appointmentPath = `/appointments/${questionnaire.pqeid}`;
   await page.clock.install();
 
@@ -49,7 +49,7 @@ export default async function bringBabyToDoctor(journey: Journey) {
 
   beginStep('On the day of the consultation, the mother sees how many patients are ahead');
   await openTab('Account');
-  const { starttime } = await control.post<{ starttime: string }>(appointmentPath, { ahead: 1 });
+  const { starttime } = await sandbox.post<{ starttime: string }>(appointmentPath, { ahead: 1 });
   await moveClocksTo(journey, Date.parse(starttime));
   await openTab('Doctors');
   await press('Consultations');
@@ -59,20 +59,20 @@ export default async function bringBabyToDoctor(journey: Journey) {
   await press('Close');
 
   beginStep('The doctor measures and vaccinates Gabriel, prescribes a medicine and completes the consultation');
-  await control.post(`/babybook/${babyToken}/measurements`, { height: 0.667, weight: 7.9 });
-  await control.post(`/babybook/${babyToken}/doses`, { vaccine: 'PCV' });
-  await sendFile(control, babyToken, 'prescription');
-  await control.post(appointmentPath, { status: 'Complete' });
+  await sandbox.post(`/babybook/${babyToken}/measurements`, { height: 0.667, weight: 7.9 });
+  await sandbox.post(`/babybook/${babyToken}/doses`, { vaccine: 'PCV' });
+  await sendFile(sandbox, babyToken, 'prescription');
+  await sandbox.post(appointmentPath, { status: 'Complete' });
   const completedConsultation = page.getByRole('button', { name: /^Completed.*Dalisay/s });
   await waitForPoll(journey, { interval: 45_000, newElement: completedConsultation });
 
   beginStep('A notification about the summary opens the baby book');
-  await control.post(`/babybook/${babyToken}/notify`);
+  await sandbox.post(`/babybook/${babyToken}/notify`);
   await waitForSandbox('the phone has a notification about the summary', async () => {
-    const phones = await control.get('/push');
+    const phones = await sandbox.get('/push');
     return JSON.stringify(phones).includes('visitsummary');
   });
-  await control.post('/push/press');
+  await sandbox.post('/push/press');
   await waitForButton(/^Height 66.7 cm Weight 7.9 kg/);
   await waitForButton(/^Vaccines Next Vaccine/);
   await waitForButton(/summary is ready/);

@@ -4,7 +4,7 @@ import { sendFile } from '../steps/doctor.ts';
 
 /** A patient turns a prescription into a basket, changes and renames it, adds a product and goes to the checkout. */
 export default async function fillBasket(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForAnimations } = createBasicSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name }).first();
   const findHeading = (name: string) => page.getByRole('heading', { name });
@@ -13,10 +13,10 @@ export default async function fillBasket(journey: Journey) {
     await waitForAnimations();
     await takeScreenshot(screenshotName);
   };
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
-  const { uploadid } = await sendFile(control, recordToken, 'prescription');
-  await control.post('/flags', { app_vxpharmacyv35: true });
+  const { uploadid } = await sendFile(sandbox, recordToken, 'prescription');
+  await sandbox.post('/flags', { app_vxpharmacyv35: true });
 
   beginStep("The patient orders the medicines of a doctor's prescription");
   await startSignedIn(account);

@@ -4,7 +4,7 @@ import { createBookingSteps } from '../steps/booking.ts';
 
 /** A mother books a doctor for a child whom the doctor doesn't know yet, and verifies the child's own mobile number. */
 export default async function bookForNewChild(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, waitForText, findText, pickDayFromToday, enterReason } = createBookingSteps(page);
   async function solveCaptcha() {
     const captchaFrame = await page.waitForSelector('iframe');
@@ -14,7 +14,7 @@ export default async function bookForNewChild(journey: Journey) {
   const ageError = 'Doctor only accepts new patients below 18 years old';
 
   beginStep('The mother chooses an online consultation and a day');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'cmanalo', fromSearch: true });
   await choose('Online');
   await pickDayFromToday(2);
@@ -46,7 +46,7 @@ export default async function bookForNewChild(journey: Journey) {
   await solveCaptcha();
   await waitForText('Mobile No. Verification');
   await takeScreenshot('3-code');
-  await page.getByRole('textbox').fill(await getOneTimeCode(control, '+639175550777'));
+  await page.getByRole('textbox').fill(await getOneTimeCode(sandbox, '+639175550777'));
   await waitForText(/Mateo/);
   await takeScreenshot('4-booked');
 }

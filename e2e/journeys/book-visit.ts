@@ -9,13 +9,13 @@ const queuePollInterval = 15_000;
  * A patient books a consultation at a clinic. Two days later, the app shows the queue until it is the patient's turn.
  */
 export default async function visitClinic(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, waitForText, findAndBook, pickDayFromToday, enterReason } = createBookingSteps(page);
-  await control.post('/directory/available', { usertag: 'rvillare', available: false });
+  await sandbox.post('/directory/available', { usertag: 'rvillare', available: false });
   await page.clock.install();
 
   beginStep('The patient searches for a doctor on Home, and chooses a consultation in person');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await findAndBook('Villareal');
   await waitForText('How would you like to consult?');
   await takeScreenshot('1-type');
@@ -34,7 +34,7 @@ export default async function visitClinic(journey: Journey) {
   await takeScreenshot('4-requested');
 
   beginStep('The clinic accepts the booking, and the patient opens it on Home');
-  await control.post(`/appointments/${requestid}/accept`, { time: '23:55' });
+  await sandbox.post(`/appointments/${requestid}/accept`, { time: '23:55' });
   await press('Close');
   await press(/Request Accepted.*at 11:55 pm/s);
   await waitForText('All Set for Your Consultation');
@@ -42,18 +42,18 @@ export default async function visitClinic(journey: Journey) {
   await press('Close');
 
   beginStep('On the day of the consultation, the patient sees the queue');
-  await control.post(`/appointments/${requestid}`, { ahead: 2 });
-  await control.moveClock(twoDays);
+  await sandbox.post(`/appointments/${requestid}`, { ahead: 2 });
+  await sandbox.moveClock(twoDays);
   await page.clock.fastForward(twoDays);
   await page.getByText('Today at 11:55 pm').click();
   await waitForText('There are 2 people ahead of you');
   await takeScreenshot('6-queue');
 
   beginStep("The queue gets shorter, until it is the patient's turn");
-  await control.post(`/appointments/${requestid}`, { ahead: 1 });
+  await sandbox.post(`/appointments/${requestid}`, { ahead: 1 });
   await page.clock.fastForward(queuePollInterval);
   await waitForText('There is 1 person ahead of you');
-  await control.post(`/appointments/${requestid}`, { ahead: 0, status: 'Serving' });
+  await sandbox.post(`/appointments/${requestid}`, { ahead: 0, status: 'Serving' });
   await page.clock.fastForward(queuePollInterval);
   await waitForText('You may visit your provider now');
   await takeScreenshot('7-turn');

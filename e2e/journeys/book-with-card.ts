@@ -6,12 +6,12 @@ import { createBookingSteps } from '../steps/booking.ts';
  * (LOA). A wrong LOA number is rejected, and the right one is accepted.
  */
 export default async function bookWithHealthCard(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, pickDayFromToday, enterReason, pickFile } = createBookingSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
 
   beginStep('The patient chooses to pay with a health card');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare' });
   await choose('In-Person');
   await choose('YES');

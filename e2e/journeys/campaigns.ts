@@ -1,7 +1,7 @@
 import type { Journey } from '../journey.ts';
 
 /** A patient opens the campaigns on Home, and finds a doctor in one of them. */
-export default async function openCampaigns({ page, control, beginStep, startSignedIn, takeScreenshot }: Journey) {
+export default async function openCampaigns({ page, sandbox, beginStep, startSignedIn, takeScreenshot }: Journey) {
   const findButton = (name: RegExp | string) => page.getByRole('button', { name });
   const openCampaign = async (bannerName: RegExp) => {
     // The banners never stop pulsing, and Playwright's `click` would wait until they do.
@@ -10,7 +10,7 @@ export default async function openCampaigns({ page, control, beginStep, startSig
   };
 
   beginStep('The patient scrolls to the campaigns on Home');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   const campaignsTitle = page.getByText('Connect with a trusted specialist today');
   await campaignsTitle.evaluate((element) => element.scrollIntoView({ block: 'center' }));
   await takeScreenshot('1-home');

@@ -3,7 +3,7 @@ import { createBookingSteps } from '../steps/booking.ts';
 
 /** A patient cancels a consultation request. The app shows it as cancelled only after the server has confirmed this. */
 export default async function cancelRequest(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, waitForText } = createBookingSteps(page);
   const openList = (name: string) => page.getByRole('button', { name, exact: true, pressed: false }).click();
   async function submitCancellation() {
@@ -14,7 +14,7 @@ export default async function cancelRequest(journey: Journey) {
   }
 
   beginStep('The patient opens a pending request');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await page.getByRole('link', { name: 'View All' }).first().click();
   await openList('Consultations');
   await page.getByText('Pending Approval').first().click();
@@ -22,7 +22,7 @@ export default async function cancelRequest(journey: Journey) {
   await takeScreenshot('1-request');
 
   beginStep('The server fails to cancel the request, and the app still shows it as pending');
-  await control.fault({ path: '/api/appointments/cancel', status: 500 });
+  await sandbox.addFault({ path: '/api/appointments/cancel', status: 500 });
   await submitCancellation();
   await waitForText('Your Booking is Under Review');
   await takeScreenshot('2-not-cancelled');

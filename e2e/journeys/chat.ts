@@ -7,11 +7,11 @@ import { waitForPage, waitForSandbox, waitForSocket } from '../steps/waiting.ts'
 
 /** A patient and a clinic exchange messages and photos. Each arrives once and in order, even without a connection. */
 export default async function chatWithClinic(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, pickFile } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
-  const sendFromClinic = (text: string) => control.post(`/records/${recordToken}/messages`, { text });
+  const sendFromClinic = (text: string) => sandbox.post(`/records/${recordToken}/messages`, { text });
 
   const openInbox = () => page.getByRole('tab', { name: /Messages/ }).click();
   const inboxCard = page.getByRole('button', { name: /— Liza.*•/ });
@@ -55,12 +55,12 @@ export default async function chatWithClinic(journey: Journey) {
   };
 
   beginStep('The clinic invites the patient to the chat and writes a message, which the inbox shows as unread');
-  await control.post(`/records/${recordToken}/messages/invite`);
+  await sandbox.post(`/records/${recordToken}/messages/invite`);
   await page.context().grantPermissions(['camera', 'microphone']);
   await startSignedIn(account);
   await openInbox();
   await inboxCard.getByText(/invited you/).waitFor();
-  await waitForSocket(control, recordToken);
+  await waitForSocket(sandbox, recordToken);
   await sendFromClinic('Please send a photo of your readings.');
   await unreadCount.waitFor();
   await takeScreenshot('1-inbox');
@@ -75,7 +75,7 @@ export default async function chatWithClinic(journey: Journey) {
   await takeScreenshot('3-attached');
   await press('Send');
   await chat.getByText('Here they are.').waitFor();
-  await sendFile(control, recordToken, 'photo');
+  await sendFile(sandbox, recordToken, 'photo');
   await messageField.fill('Thank you!');
   await press('Send');
   await waitForBothPhotos();
@@ -83,16 +83,16 @@ export default async function chatWithClinic(journey: Journey) {
   await takeScreenshot('4-photos');
   // The app sends this message only after the upload of the photo before it.
   await waitForSandbox('the clinic has received "Thank you!"', async () => {
-    const [newestMessage] = await control.get<{ msg?: string }[]>(`/records/${recordToken}/messages`);
+    const [newestMessage] = await sandbox.get<{ msg?: string }[]>(`/records/${recordToken}/messages`);
     return newestMessage?.msg === 'Thank you!';
   });
 
   beginStep('The connection drops while the clinic writes, and the message arrives when the connection is back');
-  await control.post('/socket/cut');
+  await sandbox.post('/socket/cut');
   await page.getByRole('status').getByText('NO CONNECTION').last().waitFor();
   await sendFromClinic('Written meanwhile');
-  await control.delete('/socket/cut');
-  await waitForSocket(control, recordToken);
+  await sandbox.delete('/socket/cut');
+  await waitForSocket(sandbox, recordToken);
   await press('Back');
   await inboxCard.getByText('Thank you!').or(inboxCard.getByText('Written meanwhile')).waitFor();
   await unreadCount.waitFor({ state: 'detached' });
@@ -107,16 +107,16 @@ export default async function chatWithClinic(journey: Journey) {
   await waitForBothPhotos();
 
   beginStep('A screen reader announces a new message');
-  await waitForSocket(control, recordToken);
+  await waitForSocket(sandbox, recordToken);
   await sendFromClinic('Have you slept well?');
   const announcement = page.locator('[aria-live=polite]');
   await announcement.getByText("Villareal's Virtual Secretary: Have you slept well?").waitFor();
 
   beginStep('The patient scrolls up to the oldest loaded message, and the app requests older ones');
-  await control.post(`/records/${recordToken}/messages/history`, { count: 30 });
+  await sandbox.post(`/records/${recordToken}/messages/history`, { count: 30 });
   // First let the app finish its requests for new messages. Only its request for older messages must be delayed.
   await page.waitForTimeout(3500);
-  await control.fault({ path: '/api/messages/combined', delay: 1500 });
+  await sandbox.addFault({ path: '/api/messages/combined', delay: 1500 });
   const [loadedMessages] = await Promise.all([scrollToOldestMessage(), page.waitForResponse(/lasttimestamp/)]);
 
   beginStep('The messages have the same order for a screen reader as on the screen');

@@ -11,7 +11,7 @@ import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient orders prescribed medicines and a product with a discount ID, pays for the order, gets it and rates it. */
 export default async function orderFromBasket(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, waitForText, waitForAnimations } = createBasicSteps(page);
   const findButton = (name: string | RegExp) =>
     page.getByRole('button', { name, exact: true, disabled: false }).first();
@@ -21,10 +21,10 @@ export default async function orderFromBasket(journey: Journey) {
     await waitForAnimations();
     await takeScreenshot(screenshotName);
   };
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
-  const { uploadid } = await sendFile(control, recordToken, 'prescription');
-  await control.post('/flags', { app_vxpharmacyv35: true });
+  const { uploadid } = await sendFile(sandbox, recordToken, 'prescription');
+  await sandbox.post('/flags', { app_vxpharmacyv35: true });
   await page.context().grantPermissions(['camera', 'microphone']);
 
   beginStep('The patient puts the prescribed medicines and a product into the basket');
@@ -73,7 +73,7 @@ export default async function orderFromBasket(journey: Journey) {
   await captureAfterAnimations('5-received');
 
   beginStep('The pharmacist has received the medicines, the discount ID and the address, and asks for the payment');
-  const setStatus = (status: number) => control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
+  const setStatus = (status: number) => sandbox.post<OrderRecord>(`/orders/${orderid}/status`, { status });
   const order = await setStatus(orderStatus.awaitingPayment);
   await findHeading('Please pay for your order').waitFor();
   const medicineCounts = order.prescriptions?.map((prescription) => [

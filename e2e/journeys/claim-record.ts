@@ -7,15 +7,15 @@ import { createBasicSteps } from '../steps/basics.ts';
  * and a code.
  */
 export default async function claimRecord(journey: Journey) {
-  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForHome, solveCaptcha, acceptConsents } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken, patient } = account.records.linked;
 
   beginStep('The patient opens the link of the clinic');
   await startSignedIn(account);
   await waitForHome();
-  await control.post('/push/link', { address: `${sandbox.getOrigin('site')}/record?token=${recordToken}` });
+  await sandbox.post('/push/link', { address: `${sandboxServer.getOrigin('site')}/record?token=${recordToken}` });
   await solveCaptcha();
 
   beginStep('The patient accepts the consents');
@@ -29,7 +29,7 @@ export default async function claimRecord(journey: Journey) {
   const codeField = page.getByLabel(lastDigits);
   await codeField.waitFor();
   await takeScreenshot('2-code');
-  await codeField.fill(await getOneTimeCode(control, patient.mobilenumber));
+  await codeField.fill(await getOneTimeCode(sandbox, patient.mobilenumber));
   await waitForHome();
   await takeScreenshot('3-claimed');
 }

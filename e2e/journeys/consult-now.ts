@@ -7,7 +7,7 @@ import { waitForSocket } from '../steps/waiting.ts';
 
 /** A patient asks for a consultation right now. The first doctor declines. The second one accepts and calls. */
 export default async function consultNow(journey: Journey) {
-  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText, enterReason } = createBookingSteps(page);
   const waitForHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
   const findDoctor = (name: RegExp) => page.getByRole('group', { name });
@@ -20,12 +20,12 @@ export default async function consultNow(journey: Journey) {
     await waitForHeading('Complete Your Payment');
     return id;
   };
-  const { app_vxodconfig: config } = createTilesFlag(sandbox);
-  await control.post('/flags', { app_vxodconfig: { ...config, ODDoctorFetchLimit: 20 } });
-  await control.post('/directory/available', { usertag: 'rvillare' });
+  const { app_vxodconfig: config } = createTilesFlag(sandboxServer);
+  await sandbox.post('/flags', { app_vxodconfig: { ...config, ODDoctorFetchLimit: 20 } });
+  await sandbox.post('/directory/available', { usertag: 'rvillare' });
 
   beginStep('The patient looks for an available doctor');
-  await startSignedIn(await control.newAccount({ address: 'Pasig' }));
+  await startSignedIn(await sandbox.createAccount({ address: 'Pasig' }));
   await page.getByTestId('faces').waitFor();
   await page.getByRole('button', { name: 'CONSULT NOW' }).scrollIntoViewIfNeeded();
   await takeScreenshot('1-card');
@@ -50,8 +50,8 @@ export default async function consultNow(journey: Journey) {
   await takeScreenshot('6-banner');
 
   beginStep('The patient has paid, but the doctor declines, and the app suggests other doctors');
-  await control.post(`/payments/bill-${firstRequestID}/pay`);
-  await control.post(`/ondemand/${firstRequestID}/decline`, { reason: 'I am with another patient.' });
+  await sandbox.post(`/payments/bill-${firstRequestID}/pay`);
+  await sandbox.post(`/ondemand/${firstRequestID}/decline`, { reason: 'I am with another patient.' });
   await waitForText('Find Another');
   await takeScreenshot('7-find-another');
   await press(/Find Another/);
@@ -66,11 +66,11 @@ export default async function consultNow(journey: Journey) {
   await takeScreenshot('9-waiting');
 
   beginStep('The doctor accepts and calls the patient');
-  const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${secondRequestID}/accept`);
+  const { session } = await sandbox.post<{ session: [{ token: string }] }>(`/ondemand/${secondRequestID}/accept`);
   await waitForHeading('Accepted');
   await takeScreenshot('10-accepted');
   const [{ token: recordToken }] = session;
-  await waitForSocket(control, recordToken);
-  await control.post(`/sessions/${recordToken}`);
+  await waitForSocket(sandbox, recordToken);
+  await sandbox.post(`/sessions/${recordToken}`);
   await waitForText('is calling...');
 }

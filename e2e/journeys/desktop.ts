@@ -9,7 +9,7 @@ const column = { x: 485, width: 430 };
 
 /** A patient uses the app by keyboard in a wide window. The focus is always visible, and stays in an open dialog. */
 export default async function navigateByKeyboard(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, pickDayFromToday } = createBookingSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name });
   const waitForFocus = (element: Locator) => element.and(page.locator(':focus')).waitFor();
@@ -20,7 +20,7 @@ export default async function navigateByKeyboard(journey: Journey) {
   await page.setViewportSize({ width: 1400, height: 900 });
 
   beginStep('The Tab key moves the focus to the next card on Home, and the whole card scrolls into view');
-  await startSignedIn(await control.newAccount({ firstname: 'Liza' }));
+  await startSignedIn(await sandbox.createAccount({ firstname: 'Liza' }));
   await findButton(/^Request Accepted/).press('Tab');
   const secondCard = findButton(/^Booking Invitation/);
   await waitForFocus(secondCard);
@@ -66,7 +66,7 @@ export default async function navigateByKeyboard(journey: Journey) {
   beginStep(
     'In the booking form, the focus moves to the times of the chosen day, and then to the top of the next page',
   );
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await page.getByRole('tab', { name: 'Account' }).waitFor();
   await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare', fromSearch: true });
   await choose('Online');

@@ -4,15 +4,15 @@ import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient finds a doctor, saves the doctor, reads the profile, and removes the doctor from the saved doctors. */
 export default async function saveDoctor(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const doctorCard = page.getByRole('group', { name: /Villareal/ });
   const pressOnCard = (buttonName: string) => doctorCard.getByRole('button', { name: buttonName }).click();
-  await control.post('/directory/available', { usertag: 'cmanalo', available: false });
-  await control.post('/directory/available', { usertag: 'rvillare' });
+  await sandbox.post('/directory/available', { usertag: 'cmanalo', available: false });
+  await sandbox.post('/directory/available', { usertag: 'rvillare' });
 
   beginStep('The patient finds a doctor in the search results, and saves the doctor');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openScreen('Flow__NativeBooking/SearchResults');
   await doctorCard.waitFor();
   await takeScreenshot('1-results');

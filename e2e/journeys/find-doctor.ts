@@ -5,7 +5,7 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient searches for a specialty, narrows the results with filters, and books one of the doctors. */
 export default async function findDoctor(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
   const press = (buttonName: string | RegExp) => findButton(buttonName).click();
@@ -18,7 +18,7 @@ export default async function findDoctor(journey: Journey) {
   };
 
   beginStep('The patient types a few letters on Home, and opens the suggested specialty');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await press(/^Search/);
   await page.getByRole('textbox').fill('card');
   await findButton(/SOCIETY/).waitFor();

@@ -26,9 +26,9 @@ const tenMinutes = 10 * 60_000;
 
 /** A new patient registers, consults a doctor by video, gets the prescribed medicines and signs out. */
 export default async function haveFirstConsultation(journey: Journey) {
-  const { page, control, beginStep, startApp } = journey;
-  await control.post('/flags', allFeaturesOn);
-  await control.post('/directory/available', { usertag: doctorUsertag, available: false });
+  const { page, sandbox, beginStep, startApp } = journey;
+  await sandbox.post('/flags', allFeaturesOn);
+  await sandbox.post('/directory/available', { usertag: doctorUsertag, available: false });
   await page.context().grantPermissions(['camera', 'microphone']);
   await page.clock.install();
 
@@ -44,7 +44,7 @@ export default async function haveFirstConsultation(journey: Journey) {
 
   await rateOrderAndConsultation(journey);
   const getSurveyResponse = async (surveyID?: string) => {
-    const { response } = await control.get<{ response: Record<string, unknown> }>(`/surveys/${surveyID}`);
+    const { response } = await sandbox.get<{ response: Record<string, unknown> }>(`/surveys/${surveyID}`);
     return response;
   };
   const orderSurveyResponse = await getSurveyResponse(order.surveyinfo?.surveyid);
@@ -68,7 +68,7 @@ function getDaysToOpenDay(): number {
   return (Date.parse(openDay) - Date.parse(today)) / dayMs;
 }
 
-async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey): Promise<Appointment> {
+async function bookAndPay({ page, sandbox, beginStep, takeScreenshot }: Journey): Promise<Appointment> {
   const { press, choose, fill, waitForText, findAndBook, pickDayFromToday, enterReason } = createBookingSteps(page);
 
   beginStep('The patient finds a doctor, and closes the announcement of the clinic');
@@ -93,26 +93,26 @@ async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey)
   await takeScreenshot('01-paid');
 
   beginStep('The clinic accepts the booking, and Home shows the time');
-  const appointment = await control.post<Appointment>(`/appointments/${requestid}/accept`, { time: '10:00' });
+  const appointment = await sandbox.post<Appointment>(`/appointments/${requestid}/accept`, { time: '10:00' });
   await press('Close');
   await page.getByRole('button', { name: /Request Accepted.*at 10:00 am/s }).waitFor();
   return appointment;
 }
 
 async function consultByVideo(journey: Journey, { requestid, token: recordToken, starttime }: Appointment) {
-  const { page, control, beginStep, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, takeScreenshot } = journey;
   const { press, waitForText, findText, openTab } = createBookingSteps(page);
   const appointmentPath = `/appointments/${requestid}`;
 
   beginStep('Ten minutes before the consultation, the patient enters the waiting room');
   await openTab('Account');
-  await control.post(appointmentPath, { ahead: 1 });
+  await sandbox.post(appointmentPath, { ahead: 1 });
   await moveClocksTo(journey, Date.parse(starttime) - tenMinutes);
   await openTab('Doctors');
   await press('Enter Waiting Room');
   await waitForText('There is 1 person ahead of you');
   await takeScreenshot('02-waiting');
-  await control.post(appointmentPath, { ahead: 0, status: 'Serving' });
+  await sandbox.post(appointmentPath, { ahead: 0, status: 'Serving' });
   await waitForPoll(journey, { interval: 15_000, newElement: findText('Please standby for your turn.') });
 
   beginStep('The doctor calls, and the doctor and the patient see each other');
@@ -124,16 +124,16 @@ async function consultByVideo(journey: Journey, { requestid, token: recordToken,
   await takeScreenshot('03-call');
 
   beginStep('The doctor sends a prescription and completes the consultation');
-  const { uploadid } = await sendFile(control, recordToken, 'prescription');
-  const { surveyinfo } = await control.post<AppointmentWithSurvey>(appointmentPath, { status: 'Complete' });
-  await control.delete(`/sessions/${recordToken}`);
+  const { uploadid } = await sendFile(sandbox, recordToken, 'prescription');
+  const { surveyinfo } = await sandbox.post<AppointmentWithSurvey>(appointmentPath, { status: 'Complete' });
+  await sandbox.delete(`/sessions/${recordToken}`);
   await doctorPage.close();
   await page.getByRole('button', { name: 'View Files' }).waitFor();
   await takeScreenshot('04-completed');
   return { consultationSurveyID: surveyinfo.surveyid, prescriptionID: uploadid };
 }
 
-async function orderMedicines({ page, control, beginStep, takeScreenshot }: Journey): Promise<OrderRecord> {
+async function orderMedicines({ page, sandbox, beginStep, takeScreenshot }: Journey): Promise<OrderRecord> {
   const { press, fill, waitForText, waitForAnimations, pickCity, pinLocation } = createBookingSteps(page);
 
   beginStep('The patient orders the prescribed medicines');
@@ -156,7 +156,7 @@ async function orderMedicines({ page, control, beginStep, takeScreenshot }: Jour
   await waitForText('Hi Rosario, we received your order');
 
   beginStep('The chat says that a pharmacist processes the order, and asks for the payment');
-  const startNextStage = () => control.post<OrderRecord>(`/orders/${orderid}/next`);
+  const startNextStage = () => sandbox.post<OrderRecord>(`/orders/${orderid}/next`);
   await startNextStage();
   await waitForText('I will be assisting you');
   await startNextStage();

@@ -4,10 +4,10 @@ import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient pays for a consultation request with a coupon, and sees the payment and later the clinic's acceptance. */
 export default async function payForRequest(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
-  const account = await control.newAccount();
-  const { unpaid: request } = await control.post<{ unpaid: { requestid: string } }>('/sample-consultations', account);
+  const account = await sandbox.createAccount();
+  const { unpaid: request } = await sandbox.post<{ unpaid: { requestid: string } }>('/sample-consultations', account);
 
   beginStep('The patient opens the unpaid request');
   await startSignedIn(account);
@@ -31,7 +31,7 @@ export default async function payForRequest(journey: Journey) {
   await takeScreenshot('3-paid');
 
   beginStep('The clinic accepts the request, and the patient sees this after the return from another screen');
-  await control.post(`/appointments/${request.requestid}/accept`, { time: '09:30' });
+  await sandbox.post(`/appointments/${request.requestid}/accept`, { time: '09:30' });
   await press(/frequently asked questions/);
   await press('Back');
   await waitForText('All Set for Your Consultation');

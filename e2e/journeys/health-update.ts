@@ -10,17 +10,17 @@ type Questionnaire = { responseid: string; status: string; answers: Record<strin
  * the parent answers the questions about the toddler's ill brother.
  */
 export default async function answerHealthQuestions(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForHome, waitForAnimations } = createBasicSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const choose = (name: string | RegExp) => page.getByRole('radio', { name }).first().click();
   const tick = (name: string) => page.getByRole('checkbox', { name }).click();
   const waitUntilSheetIsClosed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
-  await control.post('/flags', { app_vxbabybook: true });
-  const account = await control.newAccount({ babies: true });
+  await sandbox.post('/flags', { app_vxbabybook: true });
+  const account = await sandbox.createAccount({ babies: true });
   const [girlToken, boyToken] = account.records.babies.map(({ token }) => token);
   const getLatestQuestionnaire = async (babyToken?: string) => {
-    const [latestQuestionnaire] = await control.get<Questionnaire[]>(`/babybook/${babyToken}/questionnaires`);
+    const [latestQuestionnaire] = await sandbox.get<Questionnaire[]>(`/babybook/${babyToken}/questionnaires`);
     return latestQuestionnaire;
   };
   const openFromChat = async (buttonName: string) => {

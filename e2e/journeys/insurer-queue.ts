@@ -7,10 +7,10 @@ import { waitForPoll } from '../steps/waiting.ts';
 
 /** A patient signs in with a health card, and waits in the insurer's queue for a consultation. */
 export default async function waitInInsurerQueue(journey: Journey) {
-  const { page, control, beginStep, startApp, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startApp, openScreen, takeScreenshot } = journey;
   const { press, findText, waitForText, waitForHome } = createBasicSteps(page);
-  await control.post('/flags', { app_vxhmodirect: allFeaturesOn.app_vxhmodirect });
-  const { mobilenumber: mobileNumber } = await control.newAccount();
+  await sandbox.post('/flags', { app_vxhmodirect: allFeaturesOn.app_vxhmodirect });
+  const { mobilenumber: mobileNumber } = await sandbox.createAccount();
   await page.clock.install();
 
   beginStep("The patient chooses the insurer and enters the health card's member ID");
@@ -30,7 +30,7 @@ export default async function waitInInsurerQueue(journey: Journey) {
   await takeScreenshot('3-captcha');
   await captcha.click();
   await waitForText('your registered contact');
-  await page.getByRole('textbox').fill(await getOneTimeCode(control, mobileNumber));
+  await page.getByRole('textbox').fill(await getOneTimeCode(sandbox, mobileNumber));
   await waitForText('Logging you in...');
   await waitForHome();
 
@@ -51,14 +51,14 @@ export default async function waitInInsurerQueue(journey: Journey) {
   await takeScreenshot('7-home');
 
   beginStep("It is the patient's turn");
-  await control.post(`/appointments/${requesttoken}/accept`);
+  await sandbox.post(`/appointments/${requesttoken}/accept`);
   await press(/in line/);
   await waitForText('It’s now your turn, Liza!');
   await page.waitForResponse((response) => response.url().includes('/hmoregister/status/'));
   await takeScreenshot('8-turn');
 
   beginStep('After the consultation, the app shows its details');
-  await control.post(`/appointments/${requesttoken}`, { status: 'Complete' });
+  await sandbox.post(`/appointments/${requesttoken}`, { status: 'Complete' });
   await waitForText('Consultation Details');
   await takeScreenshot('9-completed');
   await openScreen('hmodirect/memberships');

@@ -3,17 +3,17 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient opens a clinic's invitation to book. Later, a reminder arrives, and the patient asks for another day. */
 export default async function answerInvitationAndReminder(journey: Journey) {
-  const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandboxServer, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText, waitForHome } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { own, daughters, waiting } = account.records;
   const accountPath = `/accounts/${account.accountid}`;
   const openReminder = async (recordToken: string) => {
-    const { id } = await control.post<{ id: string }>(`${accountPath}/reminders/${recordToken}`);
+    const { id } = await sandbox.post<{ id: string }>(`${accountPath}/reminders/${recordToken}`);
     await openScreen('Tabbed');
-    await control.post('/push/link', { address: `${sandbox.getOrigin('api')}/apptreminder/${id}` });
+    await sandbox.post('/push/link', { address: `${sandboxServer.getOrigin('api')}/apptreminder/${id}` });
   };
-  const { invitetoken } = await control.post<{ invitetoken: string }>(`${accountPath}/invites/${own.token}`, {
+  const { invitetoken } = await sandbox.post<{ invitetoken: string }>(`${accountPath}/invites/${own.token}`, {
     pesos: 600,
   });
 

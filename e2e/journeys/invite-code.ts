@@ -4,9 +4,9 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient enters the code of a clinic's invitation, and gets the profile that the clinic has made. */
 export default async function enterInviteCode(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, solveCaptcha, openTab, acceptConsents } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const [invitation] = account.records.invited;
   if (!invitation?.invitecode) throw new Error('The sample account has no invitation.');
 
@@ -26,7 +26,7 @@ export default async function enterInviteCode(journey: Journey) {
   const lastDigits = mobileNumber.slice(-4);
   const codeField = page.getByLabel(lastDigits);
   await codeField.waitFor();
-  await codeField.fill(await getOneTimeCode(control, mobileNumber));
+  await codeField.fill(await getOneTimeCode(sandbox, mobileNumber));
 
   beginStep('The account contains the new profile');
   await openTab('Account');

@@ -5,7 +5,7 @@ import { createLabSteps } from '../steps/labs.ts';
 
 /** A patient books lab tests at home for two children, and sees a result. */
 export default async function bookTestsAtHome(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, fill, findText, waitForText, openService, pickTests, pickBirthday, pickCity, pickTime } =
     createLabSteps(page);
   async function enterChild(firstName: string, age: number) {
@@ -16,7 +16,7 @@ export default async function bookTestsAtHome(journey: Journey) {
   }
 
   beginStep('The patient chooses tests at home');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openService(/Ve-Vuvuziziz Lab Services/);
   await choose('Home Service');
   await takeScreenshot('1-service');
@@ -69,7 +69,7 @@ export default async function bookTestsAtHome(journey: Journey) {
   await takeScreenshot('9-booked');
 
   beginStep('The laboratory sends the results, and the patient finds them');
-  await control.post(`/orders/${orderid}/status`, { status: orderStatus.done });
+  await sandbox.post(`/orders/${orderid}/status`, { status: orderStatus.done });
   await press('Close');
   await openScreen('Tabbed/Files', { currentState: 'LABTESTS' });
   await waitForText(/Maria Clara Santos/);

@@ -6,14 +6,14 @@ import { createLabSteps } from '../steps/labs.ts';
  * camera or a map. What the patient picks there must still appear in the field of the booking form.
  */
 export default async function fillFieldsOnOtherScreens(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, fill, waitForText, pickFile, openService, pickTests, pickBirthday, waitUntilEnabled } =
     createLabSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
-  await control.post('/flags', { app_vxhpexpress: true });
+  await sandbox.post('/flags', { app_vxhpexpress: true });
 
   beginStep('The patient begins an express booking for a child');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openService(/Ve-Vuvuziziz Lab Services/);
   await choose('Branch Walk-in');
   await press('Continue');
@@ -36,7 +36,7 @@ export default async function fillFieldsOnOtherScreens(journey: Journey) {
   beginStep('The patient attaches a photo of a lab request, but the upload fails');
   await press('Attach file from your device');
   await pickFile('Photos', 'assets/icon.png');
-  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 400 });
+  await sandbox.addFault({ path: '/api/prescriptions', method: 'POST', status: 400 });
   await press('Attach');
   await waitForText('Upload failed.');
   await takeScreenshot('3-failed');

@@ -6,7 +6,7 @@ import { createLabSteps } from '../steps/labs.ts';
  * test.
  */
 export default async function bookExpressTests(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const steps = createLabSteps(page);
   const {
     press,
@@ -20,10 +20,10 @@ export default async function bookExpressTests(journey: Journey) {
     pickBirthday,
     waitUntilEnabled,
   } = steps;
-  await control.post('/flags', { app_vxhpexpress: true });
+  await sandbox.post('/flags', { app_vxhpexpress: true });
 
   beginStep('The patient chooses an appointment at a branch');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openService(/Ve-Vuvuziziz Lab Services/);
   await choose('Branch Walk-in');
   await takeScreenshot('1-service');

@@ -8,20 +8,20 @@ type Order = { orderid: string; ordertype: string; orderrefno: string };
 
 /** A patient gets a coupon for lab tests and later the result, and pays for an express booking. */
 export default async function orderLabTests(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
   const saveCard = async (buttonName: string, screenshotName: string) => {
     const download = await triggerEvent(page.waitForEvent('download'), () => press(buttonName));
     await download.saveAs(`${screenshotFolder}lab-orders-${screenshotName}.png`);
   };
   const getNewestOrder = async (orderType: string) => {
-    const orders = await control.get<Order[]>(`/accounts/${account.accountid}/orders`);
+    const orders = await sandbox.get<Order[]>(`/accounts/${account.accountid}/orders`);
     return orders.find(({ ordertype }) => ordertype === orderType) as Order;
   };
-  await control.post('/flags', { app_newhpcoupon: true });
-  const labRequest = await sendFile(control, recordToken, 'labRequest');
+  await sandbox.post('/flags', { app_newhpcoupon: true });
+  const labRequest = await sendFile(sandbox, recordToken, 'labRequest');
 
   beginStep('The patient orders the tests of a lab request, and gets a coupon for them');
   await startSignedIn(account);
@@ -38,7 +38,7 @@ export default async function orderLabTests(journey: Journey) {
 
   beginStep('The laboratory sends the result, and the patient sees it');
   const couponOrder = await getNewestOrder('diagnostics');
-  await control.post(`/orders/${couponOrder.orderid}/status`, { status: orderStatus.done });
+  await sandbox.post(`/orders/${couponOrder.orderid}/status`, { status: orderStatus.done });
   await press('Close');
   await openScreen('Flow__MedicineOrders/LabOrderDetails', { orderid: couponOrder.orderid });
   await waitForText(/not all results are ready/);
@@ -56,7 +56,7 @@ export default async function orderLabTests(journey: Journey) {
 
   beginStep('The laboratory confirms the booking, and the patient saves its card as a picture');
   await waitForText('Generating...');
-  await control.moveClock(15_000);
+  await sandbox.moveClock(15_000);
   await openScreen('Flow__MedicineOrders/OrderDetails_VXHPExpress', { orderid, fromPayment: true });
   await waitForText(`ZR VV${orderrefno}`);
   await takeScreenshot('7-confirmed');

@@ -15,11 +15,11 @@ const question = 'Do I have to fast for these?';
 
 /** A patient gets a lab request from the doctor, books and pays for the tests, reads the result and signs out. */
 export default async function followLabRequest(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, fill, waitForText, openTab, waitUntilEnabled, fillExpressBooking } = createLabSteps(page);
   const chat = page.getByRole('log');
-  await control.post('/flags', allFeaturesOn);
-  const account = await control.newAccount();
+  await sandbox.post('/flags', allFeaturesOn);
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
   await page.clock.install();
 
@@ -27,8 +27,8 @@ export default async function followLabRequest(journey: Journey) {
   await startSignedIn(account);
   await openTab('Messages');
   await press(/Villareal — Liza/);
-  await waitForSocket(control, recordToken);
-  const { uploadid } = await sendFile(control, recordToken, 'labRequest');
+  await waitForSocket(sandbox, recordToken);
+  const { uploadid } = await sendFile(sandbox, recordToken, 'labRequest');
   await fill('Message', question);
   await press('Send');
   await chat.getByText(question).waitFor();
@@ -54,11 +54,11 @@ export default async function followLabRequest(journey: Journey) {
   await takeScreenshot('1-booked');
 
   beginStep('The laboratory confirms the booking, and the patient pays');
-  const [order] = await control.get<[Required<OrderRecord>]>(`/accounts/${account.accountid}/orders`);
+  const [order] = await sandbox.get<[Required<OrderRecord>]>(`/accounts/${account.accountid}/orders`);
   const { orderid, orderrefno, timeOfAppointment, orderData } = order;
   assert.equal(orderData[0]?.prescriptions?.[0]?.uploadid, uploadid);
   await press('Message Tessaline');
-  await control.post(`/orders/${orderid}/next`);
+  await sandbox.post(`/orders/${orderid}/next`);
   // The total contains the two tests whose prices the app did not know yet when the patient booked them.
   await payOnPage(page, () => press('Pay Now'), '₱2,370.00');
   await waitForText("We've confirmed your payment");
@@ -72,7 +72,7 @@ export default async function followLabRequest(journey: Journey) {
   await press('Close');
 
   beginStep('The results are ready, and the patient finds them through the message about them');
-  await control.post(`/orders/${orderid}/next`);
+  await sandbox.post(`/orders/${orderid}/next`);
   await openTab('Messages');
   await press(new RegExp(`${orderrefno}.*Your results are ready`, 's'));
   await press('View Order Details');

@@ -3,12 +3,12 @@ import { createLabSteps } from '../steps/labs.ts';
 
 /** A patient sends a photo of a lab request to the laboratory, and gets a reference code for a CT scan at a branch. */
 export default async function requestScan(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, waitForText, pickFile, openService, pickBirthday } = createLabSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
 
   beginStep('The patient chooses a CT scan at home, but the app only offers it at a branch');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openService(/CT Scans/);
   await waitForText('Get your lab results');
   await takeScreenshot('1-service');

@@ -4,11 +4,11 @@ import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient pays an open bill in the transaction history, and filters the consultations there. */
 export default async function payOpenBill(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
 
   beginStep('The patient pays an open bill, which then is cleared');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await page.getByRole('tab', { name: 'Account' }).click();
   await press('Transaction History');
   await waitForText('Unsettled');

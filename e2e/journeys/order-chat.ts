@@ -10,7 +10,7 @@ import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient orders prescribed medicines, and does everything else in the chat of the order until the delivery. */
 export default async function orderInChat(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForAnimations, pickFile } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
   const chat = page.getByRole('log');
@@ -19,10 +19,10 @@ export default async function orderInChat(journey: Journey) {
     // Wait until the chat has scrolled to the new message.
     await waitForAnimations();
   };
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
-  const { uploadid } = await sendFile(control, recordToken, 'prescription');
-  await control.post('/flags', { app_vxpharmacyv35: true });
+  const { uploadid } = await sendFile(sandbox, recordToken, 'prescription');
+  await sandbox.post('/flags', { app_vxpharmacyv35: true });
   await page.context().grantPermissions(['camera', 'microphone']);
 
   beginStep('The patient orders the prescribed medicines, and the chat of the order opens');
@@ -39,30 +39,30 @@ export default async function orderInChat(journey: Journey) {
   await takeScreenshot('1-greeting');
 
   beginStep('A pharmacist introduces herself, and the patient writes a message');
-  const [order] = await control.get<OrderRecord[]>(`/accounts/${account.accountid}/orders`);
+  const [order] = await sandbox.get<OrderRecord[]>(`/accounts/${account.accountid}/orders`);
   const orderPath = `/orders/${order?.orderid}`;
   const orderNumber = order?.orderrefno;
-  await control.post(`${orderPath}/next`);
+  await sandbox.post(`${orderPath}/next`);
   await page.getByLabel('Message', { exact: true }).fill('Please call before you come.');
   await press('Send');
   await waitForChatText(/I’m Carla Reyes/);
   await takeScreenshot('2-pharmacist');
 
   beginStep('Some medicines are unavailable, and the patient removes them');
-  await control.post(`${orderPath}/unavailable`);
+  await sandbox.post(`${orderPath}/unavailable`);
   await press('Reply to Message');
   await press('Remove these items');
   await waitForChatText(/^• /);
   await takeScreenshot('3-unavailable');
 
   beginStep('The pharmacist sends a map link, and the patient confirms the location');
-  await control.post(`${orderPath}/messages/maplink`);
+  await sandbox.post(`${orderPath}/messages/maplink`);
   await press('Confirm Map Link');
   await waitForChatText('Liza has confirmed the map link.');
   await takeScreenshot('4-location');
 
   beginStep('The pharmacist asks for the payment, and the patient pays');
-  const { amount } = await control.post<OrderRecord>(`${orderPath}/status`, { status: orderStatus.awaitingPayment });
+  const { amount } = await sandbox.post<OrderRecord>(`${orderPath}/status`, { status: orderStatus.awaitingPayment });
   await waitForChatText('The total amount for your order is');
   await takeScreenshot('5-bill');
   const total = amount?.toLocaleString('en', { minimumFractionDigits: 2 });
@@ -78,24 +78,24 @@ export default async function orderInChat(journey: Journey) {
   await press(new RegExp(`${orderNumber}`));
 
   beginStep('The order is on its way, and the patient and the pharmacist send each other a photo');
-  await control.post(`${orderPath}/next`);
+  await sandbox.post(`${orderPath}/next`);
   await page.getByRole('button', { name: 'Track My Order' }).waitFor();
   await press('Attach a file');
   await pickFile('Photos', 'sandbox/samples/photo.jpg');
   await page.getByRole('button', { name: 'remove', exact: true }).waitFor();
   await Promise.all([page.waitForResponse(/ordermessages.*attachment/), press('Send')]);
-  await control.post(`${orderPath}/messages/photo`);
+  await sandbox.post(`${orderPath}/messages/photo`);
   await waitForChatText('Sent an attachment');
   await takeScreenshot('7-photos');
 
   beginStep('After the delivery, the patient can no longer write messages');
-  await control.post(`${orderPath}/next`);
+  await sandbox.post(`${orderPath}/next`);
   await waitForText('You can no longer send messages');
   await waitForChatText(/successfully delivered/);
   await takeScreenshot('8-delivered');
 
   beginStep('The pharmacist has received every message of the patient once');
-  const messages = await control.get<{ from: string; msg: string }[]>(`${orderPath}/messages`);
+  const messages = await sandbox.get<{ from: string; msg: string }[]>(`${orderPath}/messages`);
   const patientMessages = messages.filter(({ from }) => from === '1').map(({ msg }) => msg);
   assert.deepEqual(patientMessages, [
     '',

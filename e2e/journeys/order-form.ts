@@ -11,13 +11,13 @@ import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient orders medicines with the order form, which the app shows while the basket's feature flag is off. */
 export default async function orderWithForm(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText, pinLocation } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
   const waitForHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { own: patientRecord } = account.records;
-  const { uploadid } = await sendFile(control, patientRecord.token, 'prescription');
+  const { uploadid } = await sendFile(sandbox, patientRecord.token, 'prescription');
   await page.context().grantPermissions(['camera', 'microphone']);
 
   beginStep('The patient opens the order form from the Services tab');
@@ -68,14 +68,14 @@ export default async function orderWithForm(journey: Journey) {
   const { orderid } = await getResponse<{ orderid: string }>(page, '/account/orders', () => finishButton.dblclick());
   await waitForHeading('We have received your order');
   await takeScreenshot('7-received');
-  const requests = await control.calls('/api/medicine/account/orders');
+  const requests = await sandbox.getRequests('/api/medicine/account/orders');
   const orderRequests = requests.filter(
     ({ method, authorization }) => method === 'POST' && authorization?.includes(patientRecord.accesstoken),
   );
   assert.equal(orderRequests.length, 1);
 
   beginStep('The pharmacist has received what the patient entered, and asks for the payment');
-  const setStatus = (status: number) => control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
+  const setStatus = (status: number) => sandbox.post<OrderRecord>(`/orders/${orderid}/status`, { status });
   const order = await setStatus(orderStatus.awaitingPayment);
   await waitForHeading('Please pay for your order');
   const receivedOrder = {

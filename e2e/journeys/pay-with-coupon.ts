@@ -7,9 +7,9 @@ import { payOnPage } from '../steps/payOnPage.ts';
  * A patient books an online consultation and pays for it with a coupon. The payment page asks for the reduced price.
  */
 export default async function payWithCoupon(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, pickDayFromToday, enterReason } = createBookingSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const daughterCredential = `Token ${account.records.daughters.accesstoken}`;
   const bookingRequestsResponse = page.waitForResponse(
     (response) =>
@@ -20,7 +20,7 @@ export default async function payWithCoupon(journey: Journey) {
   const [openRequest] = await response.json();
 
   beginStep("The clinic declines the daughter's open request, because a patient can have only one at a doctor");
-  await control.post(`/appointments/${openRequest.requestid}/refuse`);
+  await sandbox.post(`/appointments/${openRequest.requestid}/refuse`);
 
   beginStep('The patient books an online consultation for the daughter');
   await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'cmanalo', fromSearch: true });

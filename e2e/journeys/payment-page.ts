@@ -6,13 +6,13 @@ import { triggerEvent } from '../steps/events.ts';
 
 /** The sandbox's payment page declines a payment, accepts another one, and leads back to the app. */
 export default async function tryPaymentPage(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press } = createBasicSteps(page);
   const waitForHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   await startSignedIn(account);
   const billsPath = `/records/${account.records.own.token}/bills`;
-  const bill = await control.post<{ id: string; checkoutURL: string }>(billsPath, { pesos: 1250 });
+  const bill = await sandbox.post<{ id: string; checkoutURL: string }>(billsPath, { pesos: 1250 });
 
   beginStep('The payment is declined');
   await page.goto(bill.checkoutURL);
@@ -25,7 +25,7 @@ export default async function tryPaymentPage(journey: Journey) {
   await press('Pay ₱1,250.00');
   await waitForHeading('Payment successful');
   await takeScreenshot('2-paid');
-  await assert.rejects(control.post(`/payments/${bill.id}/pay`), /cleared/);
+  await assert.rejects(sandbox.post(`/payments/${bill.id}/pay`), /cleared/);
 
   beginStep('The button on the payment page opens the app with the result of the payment');
   const linkRequest = page.waitForRequest('**/control/push/link');

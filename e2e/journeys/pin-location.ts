@@ -3,13 +3,13 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient finds an address on the map, moves the pin to other addresses, and uses the phone's location. */
 export default async function pinLocation(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 14.5519, longitude: 121.0244 });
 
   beginStep('The patient searches for an address, and the map shows it');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openScreen('Flow__Selectors/ItemSelector', { dataType: 'Geolocation', search: 'Timog Quezon City' });
   const suggestion = page.getByRole('button', { name: /^46 Timog Avenue/ });
   await suggestion.waitFor();

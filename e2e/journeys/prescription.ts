@@ -10,14 +10,14 @@ import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient finds and reads a prescription from the doctor, opens it in another tab and downloads it. */
 export default async function readPrescription(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
 
   beginStep("The doctor sends a prescription, and the patient finds it among the account's files");
   await startSignedIn(account);
-  const { uploadid } = await sendFile(control, recordToken, 'prescription');
+  const { uploadid } = await sendFile(sandbox, recordToken, 'prescription');
   await page.getByRole('tab', { name: 'Account' }).click();
   await press('Prescriptions');
   const newestPrescription = page.getByRole('button', { name: /^Prescription from/ }).first();

@@ -6,13 +6,13 @@ import { createBasicSteps } from '../steps/basics.ts';
  * patient only has to know the child's last name and birth date.
  */
 export default async function verifyProfile(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const press = (buttonName: string) => page.getByRole('button', { name: buttonName }).click();
   const waitForHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
 
   beginStep('The app offers the unverified profile at its start, and the patient opens it later from the Account tab');
-  await startSignedIn(await control.newAccount({ unverified: true }));
+  await startSignedIn(await sandbox.createAccount({ unverified: true }));
   await waitForHeading('Unverified Profiles');
   await press('Back');
   await page.getByRole('tab', { name: 'Account' }).click();

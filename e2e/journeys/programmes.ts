@@ -5,13 +5,13 @@ import { createBasicSteps } from '../steps/basics.ts';
  * A patient signs up for the glucose sensor programme, pre-registers for the coaching programme, and opens its support.
  */
 export default async function joinProgrammes(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, solveCaptcha } = createBasicSteps(page);
   const press = (buttonName: RegExp | string) => page.getByRole('button', { name: buttonName }).last().click();
   const choose = (optionName: string) => page.getByRole('radio', { name: optionName }).click();
 
   beginStep('The patient opens the sensor programme from Home');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await page.getByText('MyFreeStyle Program').scrollIntoViewIfNeeded();
   await takeScreenshot('1-banner');
   await press(/MyFreeStyle Program/);

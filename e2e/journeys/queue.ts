@@ -6,9 +6,9 @@ const queuePollInterval = 15_000;
 
 /** A patient watches the queue of today's consultation until it is the patient's turn. */
 export default async function waitInQueue(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForHome } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken, accesstoken } = account.records.own;
   await page.clock.install();
 
@@ -28,13 +28,13 @@ export default async function waitInQueue(journey: Journey) {
   await takeScreenshot('1-waiting-room');
 
   beginStep('One patient leaves the queue');
-  await control.post(appointmentPath, { ahead: 1, time: '23:59' });
+  await sandbox.post(appointmentPath, { ahead: 1, time: '23:59' });
   await page.clock.fastForward(queuePollInterval);
   await waitForText('There is 1 person ahead of you');
   await takeScreenshot('2-one-ahead');
 
   beginStep("It is the patient's turn");
-  await control.post(appointmentPath, { ahead: 0, status: 'Serving' });
+  await sandbox.post(appointmentPath, { ahead: 0, status: 'Serving' });
   await page.clock.fastForward(queuePollInterval);
   await waitForText('Please standby for your turn.');
   await takeScreenshot('3-turn');

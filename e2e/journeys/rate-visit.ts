@@ -10,12 +10,12 @@ type Appointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: s
  * interruption. Later, the patient cancels a request.
  */
 export default async function rateConsultation(journey: Journey) {
-  const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandboxServer, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name }).last();
   const press = (buttonName: string | RegExp) => findButton(buttonName).click();
   const findStars = (count: number) => page.getByRole('radio', { name: `${count} stars` });
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
 
   beginStep('The app loads the appointment of today and an open request');
   const [appointmentsResponse, requestsResponse] = await Promise.all([
@@ -31,19 +31,19 @@ export default async function rateConsultation(journey: Journey) {
   const [openRequest]: [Appointment] = await requestsResponse.json();
 
   beginStep('The doctor completes the consultation, and its card on Home offers a rating');
-  const completedAppointment = await control.post<Appointment>(`/appointments/${appointment.pqeid}`, {
+  const completedAppointment = await sandbox.post<Appointment>(`/appointments/${appointment.pqeid}`, {
     status: 'Complete',
   });
   const { surveyid } = completedAppointment.surveyinfo;
   // This notification makes the app refresh its appointments at once.
-  await control.post('/push', { opened: true, data: { type: 'bookingaccept', token: account.records.own.token } });
+  await sandbox.post('/push', { opened: true, data: { type: 'bookingaccept', token: account.records.own.token } });
   await press(/^Consultations$/i);
   await findButton(/^Rate/i).waitFor();
 
   beginStep(
     'A notification asks for a rating. The patient says that the consultation did not happen, and skips the rest',
   );
-  await control.post('/push', { opened: true, data: { surveyid } });
+  await sandbox.post('/push', { opened: true, data: { surveyid } });
   await findButton('Yes, it is done').waitFor();
   await takeScreenshot('1-done');
   await press(/^No$/i);
@@ -53,7 +53,7 @@ export default async function rateConsultation(journey: Journey) {
   await press('Skip this for now');
 
   beginStep('A link asks for the rating again. The patient begins it, and leaves');
-  await control.post('/push/link', { address: `${sandbox.getOrigin('site')}/?surveyid=${surveyid}` });
+  await sandbox.post('/push/link', { address: `${sandboxServer.getOrigin('site')}/?surveyid=${surveyid}` });
   await press('Yes, it is done');
   await findStars(3).first().click();
   await takeScreenshot('3-stars');
@@ -77,7 +77,7 @@ export default async function rateConsultation(journey: Journey) {
   await press('Close this');
 
   beginStep('The server has the final rating, without the complaint that the patient replaced by a better rating');
-  const { response } = await control.get<{ response: object }>(`/surveys/${surveyid}`);
+  const { response } = await sandbox.get<{ response: object }>(`/surveys/${surveyid}`);
   assert.deepEqual(response, {
     consultexperience: 5,
     callquality: 5,

@@ -3,7 +3,7 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** While the server is down, the app still shows the list of consultations. Later it can refresh the list again. */
 export default async function refreshWithoutServer(journey: Journey) {
-  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const consultationStatus = 'Your confirmation needed';
   const pullToRefresh = async () => {
@@ -15,18 +15,18 @@ export default async function refreshWithoutServer(journey: Journey) {
   const isAccountRequest = (request: { url: () => string }) => request.url().endsWith('/api/patient/account');
 
   beginStep('The patient opens the list of consultations');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await page.getByRole('link', { name: 'View All' }).first().click();
   await waitForText(consultationStatus);
 
   beginStep('The server goes down, and the patient refreshes the list, which stays visible');
-  await sandbox.stop();
+  await sandboxServer.stop();
   await Promise.all([page.waitForEvent('requestfailed', isAccountRequest), pullToRefresh()]);
   await page.getByRole('progressbar').waitFor({ state: 'detached' });
   await waitForText(consultationStatus);
   await takeScreenshot('1-list');
 
   beginStep('The server is up again, and the patient can refresh the list');
-  await sandbox.start(sandbox.port);
+  await sandboxServer.start(sandboxServer.port);
   await Promise.all([page.waitForEvent('requestfinished', isAccountRequest), pullToRefresh()]);
 }

@@ -5,10 +5,10 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient signs in with a mobile number, a captcha and a one-time code, and stays signed in after a restart. */
 export default async function signIn(journey: Journey) {
-  const { page, control, beginStep, startApp, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startApp, takeScreenshot } = journey;
   const { press, waitForText, waitForHome, solveCaptcha } = createBasicSteps(page);
   // A clinic creates an unverified profile for the mobile number that the patient enters below.
-  await control.post('/unverified');
+  await sandbox.post('/unverified');
 
   beginStep('The patient enters the mobile number and solves the captcha');
   await startApp();
@@ -23,7 +23,7 @@ export default async function signIn(journey: Journey) {
   beginStep('The patient enters the one-time code');
   await waitForText('Mobile No. Verification');
   await takeScreenshot('2-code');
-  await page.getByRole('textbox').fill(await getOneTimeCode(control, samplePatient.mobilenumber));
+  await page.getByRole('textbox').fill(await getOneTimeCode(sandbox, samplePatient.mobilenumber));
 
   beginStep('The app offers a profile that a clinic has created for this number, also after a restart');
   const profileOffer = page.getByRole('heading', { name: 'Unverified Profiles' });

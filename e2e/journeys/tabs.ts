@@ -5,14 +5,14 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient looks at the tabs, and returns to the same place on Home. A link then leads to the doctors of a city. */
 export default async function lookAtTabs(journey: Journey) {
-  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
   const openTab = (name: string) => page.getByRole('tab', { name, exact: true }).click();
   const findButton = (name: string | RegExp) => page.getByRole('button', { name });
   const waitForHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
 
   beginStep('The patient scrolls through Home');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await waitForHeading('Consultations');
   await takeScreenshot('1-home');
   // This card appears last, and moves the cards below it.
@@ -48,7 +48,7 @@ export default async function lookAtTabs(journey: Journey) {
   await takeScreenshot('7-grid');
 
   beginStep('A link opens the list of cities, and a city leads to its doctors');
-  await control.post('/push/link', { address: `${sandbox.getOrigin('site')}/city` });
+  await sandbox.post('/push/link', { address: `${sandboxServer.getOrigin('site')}/city` });
   await page.getByPlaceholder('Search cities').waitFor();
   await takeScreenshot('8-cities');
   await findButton('Quezon City').click();

@@ -6,7 +6,7 @@ import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient tests connection, microphone and camera in a test call, which needs the permission to use them. */
 export default async function tryTestCall(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText, waitForHome } = createBasicSteps(page);
   const setPageVisibility = (state: 'hidden' | 'visible') =>
     page.evaluate(`
@@ -15,7 +15,7 @@ export default async function tryTestCall(journey: Journey) {
     `);
 
   beginStep('Without permission for camera and microphone, the test call does not begin');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await openScreen('Flow__Calls/IncomingCall', { testMode: true });
   await waitForText('This is just a test call.');
   await takeScreenshot('1-explanation');

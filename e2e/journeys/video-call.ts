@@ -56,9 +56,9 @@ async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
 
 /** A patient and a doctor have a video call. Each must receive the picture and the sound of the other. */
 export default async function callDoctor(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText, waitForHome, pickFile } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
   const ongoingCall = page.getByRole('button', { name: /Ongoing call with/ });
   const waitUntilCameraIsOff = () =>
@@ -85,7 +85,7 @@ export default async function callDoctor(journey: Journey) {
   await ongoingCall.waitFor();
 
   beginStep('The patient answers later, and leaves while the doctor is absent');
-  await control.post(`/sessions/${recordToken}`, { absent: true });
+  await sandbox.post(`/sessions/${recordToken}`, { absent: true });
   await press('Answer');
   await waitForText(/Waiting for doctor/);
   await endCall();

@@ -7,13 +7,13 @@ import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient opens a picture, a video and three PDF files: a protected file, a damaged file, and a file with a link. */
 export default async function openFiles(journey: Journey) {
-  const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { page, sandboxServer, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   const { token: recordToken } = account.records.own;
   const firstPage = page.getByRole('img', { name: 'Page 1', exact: true });
   const openFile = async (fileType: 'protected' | 'labRequest') => {
-    const file = await sendFile(control, recordToken, fileType);
+    const file = await sendFile(sandbox, recordToken, fileType);
     await openScreen('Rezid__Viewers/FileViewer', { ...file, cloudFileType: 'session', url: '' });
   };
   await startSignedIn(account);
@@ -34,11 +34,11 @@ export default async function openFiles(journey: Journey) {
   await press('Back');
 
   beginStep('A damaged file can be loaded again');
-  await control.fault({ host: 'files', path: '/stored/', status: 200, body: { no: 'document' } });
+  await sandbox.addFault({ host: 'files', path: '/stored/', status: 200, body: { no: 'document' } });
   await openFile('labRequest');
   await page.getByRole('button', { name: 'Reload File' }).waitFor();
   await takeScreenshot('2-broken');
-  const linkURL = `${sandbox.getOrigin('site')}/privacy`;
+  const linkURL = `${sandboxServer.getOrigin('site')}/privacy`;
   const fileWithLink = { body: createPDF(3, linkURL), headers: { 'access-control-allow-origin': '*' } };
   await page.route('**/stored/**', (route) => route.fulfill(fileWithLink), { times: 1 });
   await press('Reload File');

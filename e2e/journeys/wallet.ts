@@ -3,11 +3,11 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient adds a gift card, asks for the refund of another gift card, and spends rewards points. */
 export default async function spendGiftCardsAndPoints(journey: Journey) {
-  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);
 
   beginStep('The patient adds a gift card by its code');
-  await startSignedIn(await control.newAccount());
+  await startSignedIn(await sandbox.createAccount());
   await page.getByRole('tab', { name: 'Account' }).click();
   await waitForText('+120.00');
   await takeScreenshot('1-account');

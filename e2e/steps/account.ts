@@ -2,8 +2,8 @@ import type { Journey } from '../journey.ts';
 import { createBasicSteps } from './basics.ts';
 
 /** Returns the one-time code that the sandbox has sent to a mobile number or an email address. */
-export async function getOneTimeCode(control: Journey['control'], recipient: string) {
-  const { code } = await control.get<{ code: string }>(`/codes/${recipient}`);
+export async function getOneTimeCode(sandbox: Journey['sandbox'], recipient: string) {
+  const { code } = await sandbox.get<{ code: string }>(`/codes/${recipient}`);
   return code;
 }
 
@@ -11,7 +11,7 @@ export async function getOneTimeCode(control: Journey['control'], recipient: str
  * Creates functions with which a patient registers, signs in and signs out. Mobile numbers have the form
  * "+639175550000".
  */
-export function createAccountSteps({ page, control }: Pick<Journey, 'page' | 'control'>) {
+export function createAccountSteps({ page, sandbox }: Pick<Journey, 'page' | 'sandbox'>) {
   const { press, fill, waitForText, waitForHome, solveCaptcha, acceptConsents, openTab, pickBirthday } =
     createBasicSteps(page);
 
@@ -23,7 +23,7 @@ export function createAccountSteps({ page, control }: Pick<Journey, 'page' | 'co
 
   async function enterOneTimeCode(mobileNumber: string) {
     await waitForText('Mobile No. Verification');
-    const code = await getOneTimeCode(control, mobileNumber);
+    const code = await getOneTimeCode(sandbox, mobileNumber);
     await page.getByRole('textbox').fill(code);
   }
 

@@ -38,7 +38,7 @@ const getRenderedText = (page: Page) =>
  * one of its tabs.
  */
 export async function checkSignOut(journey: Journey, { firstName, privateTexts }: FormerPatient) {
-  const { page, control, beginStep, takeScreenshot } = journey;
+  const { page, sandbox, beginStep, takeScreenshot } = journey;
   const { press, waitForText, openTab } = createBasicSteps(page);
   const { register, signOut } = createAccountSteps(journey);
   const formerTexts = [firstName, ...privateTexts];
@@ -47,7 +47,7 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
     assert.ok(!remainingTexts.length, `The former patient's data is still ${place}: ${remainingTexts.join(', ')}`);
   };
   const getSentCredentials = async () => {
-    const requests = await control.calls('/api/');
+    const requests = await sandbox.getRequests('/api/');
     return requests.flatMap(({ authorization }) => authorization ?? []);
   };
   const checkScreen = async (expectedText: string) => {
@@ -64,16 +64,16 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
   await signOut(firstName);
   checkNothingIsLeft('stored after the sign-out', await getStoredText(page));
   await waitForSandbox("the phone's notifications are deleted", async () => {
-    const phones = await control.get<Phone[]>('/push');
+    const phones = await sandbox.get<Phone[]>('/push');
     return phones.every(({ tray }) => !tray.length);
   });
   await waitForSandbox("the app's socket has left all rooms", async () => {
-    const joinedRooms = await control.get<string[]>('/socket/joined');
+    const joinedRooms = await sandbox.get<string[]>('/socket/joined');
     return !joinedRooms.length;
   });
 
   beginStep('Another patient registers on the same phone, and sees nothing of the former patient');
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await register('+639175550999', 'Benigno', 'Quiambao');
   await checkScreen('Need a Doctor?');
   for (const { tab, innerTab, emptyText } of emptyTabs) {
@@ -91,7 +91,7 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
 
   beginStep('The app has neither stored nor sent anything of the former patient since then');
   checkNothingIsLeft('stored', await getStoredText(page));
-  checkNothingIsLeft('in the requests', JSON.stringify(await control.calls('/')));
+  checkNothingIsLeft('in the requests', JSON.stringify(await sandbox.getRequests('/')));
   const sentCredentials = await getSentCredentials();
   const hasSentFormerCredential = sentCredentials.some((credential) => formerCredentials.has(credential));
   assert.ok(!hasSentFormerCredential, "The app has sent the former patient's credential");

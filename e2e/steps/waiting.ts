@@ -3,7 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 import type { Journey } from '../journey.ts';
 
 /** The phone and the sandbox each have their own clock. */
-type Clocks = Pick<Journey, 'page' | 'control'>;
+type Clocks = Pick<Journey, 'page' | 'sandbox'>;
 
 const sandboxTimeout = 30_000;
 
@@ -46,9 +46,9 @@ export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 
   );
 
 /** Waits until the app's socket receives the events of a patient's record, such as new messages. */
-export const waitForSocket = (control: Journey['control'], recordToken: string) =>
+export const waitForSocket = (sandbox: Journey['sandbox'], recordToken: string) =>
   waitForSandbox("the app's socket has joined the record's room", async () => {
-    const joinedRooms = await control.get<string[]>('/socket/joined');
+    const joinedRooms = await sandbox.get<string[]>('/socket/joined');
     return joinedRooms.includes(recordToken);
   });
 
@@ -56,15 +56,15 @@ export const waitForSocket = (control: Journey['control'], recordToken: string) 
  * Moves both clocks to a later time without running the app's timers, as if the phone had been asleep. The journey must
  * have called `page.clock.install()` before it started the app.
  */
-export async function moveClocksTo({ page, control }: Clocks, timestamp: number) {
-  await control.post('/clock', { set: new Date(timestamp).toISOString() });
+export async function moveClocksTo({ page, sandbox }: Clocks, timestamp: number) {
+  await sandbox.post('/clock', { set: new Date(timestamp).toISOString() });
   await page.clock.setSystemTime(timestamp);
 }
 
 /** Moves both clocks forward to the app's next poll, and waits for the element that appears after the poll. */
-export async function waitForPoll({ page, control }: Clocks, poll: { interval: number; newElement: Locator }) {
+export async function waitForPoll({ page, sandbox }: Clocks, poll: { interval: number; newElement: Locator }) {
   const skipInterval = async () => {
-    await control.moveClock(poll.interval);
+    await sandbox.moveClock(poll.interval);
     await page.clock.fastForward(poll.interval);
   };
   await skipInterval();

@@ -12,7 +12,7 @@ const navigationCall =
  * on the screen. If you write another such function, add it here.
  */
 const focusCheck =
-  /\b(waitForFocus|is\w*Focused|dispatchFromRoute|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
+  /\b(waitUntilFocusedOrClosed|is\w*Focused|dispatchFromRoute|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
 
 type AsyncFunction = {
   /** The number of spaces before the first line of the function. */
@@ -44,7 +44,7 @@ function checkFile(file: string): Problem[] {
     const navigatesTooLate = outerFunctions[0]?.hasWaited && navigationCall.test(line) && !hasFocusCheck;
     if (navigatesTooLate) {
       const message =
-        'This could close an incoming call. Before the navigation, wait for the focus: await waitForFocus(route)';
+        'This could close an incoming call. Before the navigation, wait for the focus: await waitUntilFocusedOrClosed(route)';
       problems.push({ file, line: index + 1, message });
     }
   }

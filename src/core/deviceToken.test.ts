@@ -1,11 +1,11 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { getFirebaseToken, refreshFCMToken } from './deviceToken';
 
 const getToken = () => getFirebaseToken('ACCOUNT_LEVEL', 'none');
 const getPermissionEvents = async () => {
-  const events = await control.get<{ name: string; parameters?: object }[]>('/insight');
+  const events = await sandbox.get<{ name: string; parameters?: object }[]>('/insight');
   return events.filter(({ name }) => name.startsWith('NO_'));
 };
 
@@ -16,23 +16,23 @@ it('gets a new token after a refresh, even if the deletion failed at first', asy
   const secondToken = await getToken();
   expect(secondToken).not.toBe(firstToken);
 
-  await control.fault({ host: 'insight', path: '/phone/', method: 'DELETE', status: 503 });
+  await sandbox.addFault({ host: 'insight', path: '/phone/', method: 'DELETE', status: 503 });
   await refreshFCMToken();
   expect(await getToken()).not.toBe(secondToken);
 });
 
 it('returns no token until the previous one is deleted', async () => {
   await getToken();
-  await control.fault({ host: 'insight', path: '/phone/', method: 'DELETE', status: 503, times: 2 });
+  await sandbox.addFault({ host: 'insight', path: '/phone/', method: 'DELETE', status: 503, times: 2 });
   await refreshFCMToken();
   expect(await getToken()).toBe('none');
   expect(await getToken()).toMatch(/^push-token/);
 });
 
 it('returns the fallback and logs the reason if notifications are not allowed', async () => {
-  await control.post('/push/permission', { status: 0 });
+  await sandbox.post('/push/permission', { status: 0 });
   expect(await getToken()).toBe('none');
-  await control.post('/push/permission', { status: 1 });
+  await sandbox.post('/push/permission', { status: 1 });
   await waitFor(async () =>
     expect(JSON.stringify(await getPermissionEvents())).toContain('"overall":"_ACCOUNT_LEVEL__0"'),
   );

@@ -61,7 +61,7 @@ export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise
 /**
  * Like `getFirebaseToken`, but takes at most two seconds. On a timeout, returns the latest token, which may be empty.
  */
-export function getFirebaseTokenSoon(label?: string): Promise<string> {
+export function getFirebaseTokenWithTimeout(label?: string): Promise<string> {
   const token = getFirebaseToken(label, NO_PUSH_TOKEN);
   const latestToken = wait(maxTokenWaitMs).then(() => currentPushToken.value);
   return Promise.race([token, latestToken]);

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { LinkingOpen } from './links';
@@ -48,7 +48,7 @@ it.each([
 
 describe('LinkingOpen', () => {
   const openWindow = jest.spyOn(window, 'open').mockReturnValue(null);
-  const getReports = () => control.get<{ kind: string }[]>('/insight');
+  const getReports = () => sandbox.get<{ kind: string }[]>('/insight');
   const createCallbacks = () => ({
     supportedFunc: undefined,
     unsupportedFunc: jest.fn(),
@@ -57,7 +57,7 @@ describe('LinkingOpen', () => {
 
   beforeEach(async () => {
     openWindow.mockClear();
-    await control.delete('/insight');
+    await sandbox.delete('/insight');
   });
 
   it('opens a page, and logs its URL without the query', async () => {

@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { openApp, waitForRoute } from '@test/openApp';
+import { sandbox } from '@test/sandbox';
 import { setPageVisibility } from '@test/setPageVisibility';
 import { signIn } from '@test/signIn';
 import { act, render, screen, waitFor } from '@testing-library/react';
@@ -46,7 +46,7 @@ it('removes the account’s data at a sign-out, but keeps the reason for the sig
 it('shows on the sign-in screen that the session has expired', async () => {
   await signIn();
   const millisecondsUntilExpiry = store.getState().Account.tokenExpiry * 1000 - Date.now();
-  await control.moveClock(millisecondsUntilExpiry + 6 * 60_000);
+  await sandbox.moveClock(millisecondsUntilExpiry + 6 * 60_000);
   await openApp();
   await waitForRoute('Flow__Accounts/Login');
   expect(await screen.findByText('Your session has expired, please log in again.')).toBeVisible();
@@ -76,7 +76,7 @@ it('signs out when the back end rejects any request because the session has ende
   const { mobilenumber } = await signIn();
   await openApp();
   await waitForRoute('Tabbed/Home');
-  await control.delete(`/accounts/${mobilenumber}/sessions`);
+  await sandbox.delete(`/accounts/${mobilenumber}/sessions`);
   await act(() => _get('/appointments').catch(() => {}));
   await waitForRoute('Flow__Accounts/Login');
 });
@@ -101,15 +101,15 @@ it.each([
   [20250731, false],
   [20250732, true],
 ])('when the back end requires version %i, the app is blocked: %s', async (version, isBlocked) => {
-  await control.post('/version', { version });
+  await sandbox.post('/version', { version });
   render(<App />);
   if (isBlocked) expect(await screen.findByRole('heading', { name: 'Update Required' })).toBeVisible();
   else await waitForRoute('Flow__Accounts/Login');
-  await control.post('/version', { version: 20250731 });
+  await sandbox.post('/version', { version: 20250731 });
 });
 
 it('opens according to the last known version if the version request fails', async () => {
-  await control.fault({ path: '/api/version', status: 503 });
+  await sandbox.addFault({ path: '/api/version', status: 503 });
   await openApp();
   await waitForRoute('Flow__Accounts/Login');
 });

@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -28,7 +28,7 @@ it('shows and reports that the app has failed to render, and renders it again af
     </ErrorBoundary>,
   );
   expect(screen.getByRole('heading', { name: 'Error Encountered' })).toBeVisible();
-  await waitFor(async () => expect(JSON.stringify(await control.get('/insight'))).toContain('RAZ_App'));
+  await waitFor(async () => expect(JSON.stringify(await sandbox.get('/insight'))).toContain('RAZ_App'));
 
   await userEvent.click(screen.getByRole('button', { name: 'Back to Home' }));
   expect(screen.getByText('Error Encountered')).toBeVisible();

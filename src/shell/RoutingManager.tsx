@@ -41,7 +41,9 @@ export function RoutingManager() {
   return <RootStack />;
 }
 
-/** All screens that the patient can open now. Starts with Home or the sign-in screen. `others` adds routes for tests. */
+/**
+ * All screens that the patient can open now. Starts with Home or the sign-in screen. `others` adds routes for tests.
+ */
 export function RootStack({ others: testRoutes = [] }: { others?: readonly Route[] }) {
   const isSignedIn = useIsSignedIn();
   const accountRoutes = isSignedIn ? signedInRoutes : signedOutRoutes;

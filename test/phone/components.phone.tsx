@@ -42,7 +42,10 @@ it('hides the content behind a modal from screen readers', async () => {
   expect(screen.getByText('Terms')).toBeOnTheScreen();
 });
 
-/** Returns the views that can receive a touch: the given view and those inside it, without those that let touches through. */
+/**
+ * Returns the views that can receive a touch: the given view and those inside it, without those that let touches
+ * through.
+ */
 function findTouchableViews(view: RenderedElement): RenderedElement[] {
   const { pointerEvents = 'auto' } = StyleSheet.flatten(view.props.style) ?? {};
   if (pointerEvents === 'none') return [];

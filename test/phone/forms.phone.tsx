@@ -14,8 +14,8 @@ import { expectNoBrowserOnlyContent, longTimeout, openApp, wait, waitUntilIdle }
 const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 /**
- * Opens a form. Returns the function `checkPage`, which waits until the current page has loaded. `checkPage` fails if the app
- * has logged an error, or renders something that only works in a browser.
+ * Opens a form. Returns the function `checkPage`, which waits until the current page has loaded. `checkPage` fails if
+ * the app has logged an error, or renders something that only works in a browser.
  */
 async function openForm(formType: string) {
   const { mock: errorMock } = jest.spyOn(console, 'error').mockClear().mockImplementation();

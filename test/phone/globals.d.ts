@@ -1,4 +1,5 @@
-// Global functions that phones and browsers have in common. When the phone's code is checked, TypeScript knows no others.
+// Global functions that phones and browsers have in common. When the phone's code is checked, TypeScript knows no
+// others.
 declare function atob(text: string): string;
 declare function btoa(text: string): string;
 declare function structuredClone<Value>(value: Value): Value;

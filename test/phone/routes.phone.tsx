@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act } from '@testing-library/react-native';
 
@@ -35,7 +35,7 @@ it.each(allRoutes.map((route) => [getFeature(route.name), route.name, route] as 
   async (_feature, name, route) => {
     const { mock: errorMock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
     store.dispatch(ActionCreators.System.SystemReset());
-    const account = await (signedOutRoutes.includes(route) ? control.newAccount() : signIn());
+    const account = await (signedOutRoutes.includes(route) ? sandbox.createAccount() : signIn());
     await openApp();
     await waitUntilIdle();
 

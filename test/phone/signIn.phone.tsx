@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { settings } from '@/core/config';
@@ -7,7 +7,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { expectNoBrowserOnlyContent, longTimeout, openApp } from './phoneApp';
 
 it('lets the patient sign in, with all fields and buttons labelled for screen readers', async () => {
-  const { mobilenumber } = await control.newAccount();
+  const { mobilenumber } = await sandbox.createAccount();
   await openApp();
 
   const numberField = await screen.findByLabelText('Mobile Number', {}, longTimeout);
@@ -21,12 +21,12 @@ it('lets the patient sign in, with all fields and buttons labelled for screen re
     if (!webView) throw new Error('The app shows no captcha.');
     return webView;
   }, longTimeout);
-  const { answer: token } = await control.post<{ answer: string }>('/captcha');
+  const { answer: token } = await sandbox.post<{ answer: string }>('/captcha');
   const data = JSON.stringify({ kind: 'token', token });
   await fireEvent(captchaPage, 'message', { nativeEvent: { url: settings.captchaURL, data } });
 
   const codeField = await screen.findByLabelText(/code sent to/, {}, longTimeout);
-  const { code } = await control.get<{ code: string }>(`/codes/${mobilenumber}`);
+  const { code } = await sandbox.get<{ code: string }>(`/codes/${mobilenumber}`);
   await fireEvent.changeText(codeField, code);
 
   await waitFor(() => expect(navigationRef.getRootState()?.routes[0]?.name).toBe('Tabbed'), longTimeout);

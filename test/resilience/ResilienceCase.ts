@@ -1,8 +1,8 @@
 import type { SampleAccount } from '../../sandbox/controlTypes';
 
 /**
- * What a feature's `routes.samples.ts` can export as `resilienceCases`. The keys are route names and form types. To open a
- * route a second time, with other params, add an entry with any other name and set its `route`.
+ * What a feature's `routes.samples.ts` can export as `resilienceCases`. The keys are route names and form types. To
+ * open a route a second time, with other params, add an entry with any other name and set its `route`.
  */
 export type ResilienceCases = Record<string, ResilienceCase>;
 

@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import { flagsOff, setFlags } from '@test/flags';
 import { openRoute } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { cleanup } from '@testing-library/react';
 
@@ -33,7 +33,7 @@ function restoreState(state: RootState) {
 /** Creates an account with the sample data that the screen needs. Returns the route's params. */
 async function createSampleData(screenCase: ScreenCase) {
   const { isSignedOut, isFirstScreen, account: accountDetails, params: createParams, formType } = screenCase;
-  const account = await (isSignedOut ? control.newAccount(accountDetails) : signIn(accountDetails));
+  const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
   // Fetch the patient records, because some functions that create params read them from the store.
   if (!isSignedOut && !isFirstScreen) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
@@ -70,7 +70,7 @@ export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen>
     setFlags(flags === 'on' ? defaultFlags : flagsOff);
     fakeNetwork.backEnd = backEnd;
     // Makes the sandbox omit the optional fields of its responses.
-    if (backEnd === 'minimal') await control.post('/spare');
+    if (backEnd === 'minimal') await sandbox.post('/spare');
     fakeNetwork.sentRequests.clear();
     // Each screen gets its own copy, so that it can't change the params of the next one.
     const copiedParams = params && JSON.parse(JSON.stringify(params));
@@ -84,7 +84,7 @@ export async function closeScreen() {
   fakeNetwork.pendingRequests.clear();
   fakeNetwork.backEnd = 'working';
   // Makes the sandbox send complete responses again.
-  await control.delete('/spare');
+  await sandbox.delete('/spare');
   // Let pending timers run now, so that they don't affect the next screen.
   await advanceTime(15_000);
 }

@@ -17,7 +17,9 @@ export const getVisibleTexts = () =>
 export const isSpinnerVisible = () =>
   findVisible('[role="progressbar"]:not([aria-valuenow]), [aria-busy="true"]').length > 0;
 
-/** Browsers fire `load` for each iframe, even if its page could not be fetched. jsdom doesn't load these pages at all. */
+/**
+ * Browsers fire `load` for each iframe, even if its page could not be fetched. jsdom doesn't load these pages at all.
+ */
 function fireLoadOfNewFrames() {
   for (const frame of document.querySelectorAll('iframe:not([data-loaded])')) {
     frame.setAttribute('data-loaded', '');

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { createRef } from 'react';
@@ -23,7 +23,7 @@ describe('a button', () => {
 
     expect(onPress).toHaveBeenCalledWith();
     await waitFor(async () =>
-      expect(await control.get('/insight')).toMatchObject([{ name: 'Click', parameters: { origin: 'Home_Book' } }]),
+      expect(await sandbox.get('/insight')).toMatchObject([{ name: 'Click', parameters: { origin: 'Home_Book' } }]),
     );
   });
 

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
@@ -19,7 +19,7 @@ it('a text field has its label as name, accepts text and logs the touch in analy
 
   expect(onChangeText).toHaveBeenLastCalledWith('ab');
   await waitFor(async () =>
-    expect(await control.get('/insight')).toMatchObject([{ name: 'Click', parameters: { origin: 'Link_Code' } }]),
+    expect(await sandbox.get('/insight')).toMatchObject([{ name: 'Click', parameters: { origin: 'Link_Code' } }]),
   );
 });
 

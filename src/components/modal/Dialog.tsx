@@ -3,7 +3,7 @@ import { Modal, type ModalProps, View, type ViewProps } from 'react-native';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
-import { notifyScreenChange } from '@/platform/input/DoubleTapGuard';
+import { ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
 import { getFocusedElement, labelByContent, restoreFocus, trapFocus } from '@/platform/input/focus';
 
 type DialogProps = ViewProps & {
@@ -81,8 +81,8 @@ function useDialogFocus(label: string | undefined, isDialogOpen: boolean) {
   useLayoutEffect(() => {
     if (!isDialogOpen) return;
     // If a double press opens or closes the dialog, the app has to ignore the second press.
-    notifyScreenChange();
-    return notifyScreenChange;
+    ignoreStalePresses();
+    return ignoreStalePresses;
   }, [isDialogOpen]);
   return setDialogView;
 }

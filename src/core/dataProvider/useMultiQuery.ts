@@ -146,12 +146,12 @@ export function useMultiQuery(source: Source) {
 
   const hasFailed = failedParts.size > 0;
   const isStale = useDebouncedFailure(hasFailed);
-  const sharedFields = useMemo(
+  const queryState = useMemo(
     () => ({ ready, refreshing, hasFailed, isStale, missing: failedParts, ...providerFunctions }),
     [ready, refreshing, hasFailed, isStale, failedParts, providerFunctions],
   );
   return {
-    sharedFields,
+    queryState,
     /**
      * Call this when the data may have changed at the back end, for example after a reconnect. All parts then count as
      * stale. If no screen needs them now, they are fetched by the next `refresh`.

@@ -1,6 +1,6 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { flagsOff as defaults } from '@test/flags';
+import { sandbox } from '@test/sandbox';
 import { act, render, screen, waitFor } from '@testing-library/react';
 import { useContext } from 'react';
 import { Provider } from 'react-redux';
@@ -58,7 +58,7 @@ const renderApp = () =>
 beforeEach(async () => {
   Object.assign(State_FeatureFlags, defaults);
   storage.remove(StorageKey);
-  await control.delete('/flags');
+  await sandbox.delete('/flags');
 });
 
 it('uses the saved flags instead of the defaults, and keeps unknown ones', () => {
@@ -90,9 +90,9 @@ it('renders only the components that use a changed flag, and updates the flags f
 
 it('loads the flags from the service at startup and when reloaded', async () => {
   installFakeClock();
-  await control.post('/flags', { app_vxpharmacyv35: true });
+  await sandbox.post('/flags', { app_vxpharmacyv35: true });
   // The first request fails and is retried.
-  await control.fault({ host: 'flags', status: 'drop' });
+  await sandbox.addFault({ host: 'flags', status: 'drop' });
   storage.set(StorageKey, JSON.stringify({ app_ordernowbtn: 'Order now' }));
   renderApp();
   expect(await screen.findByText(/New pharmacy/)).toBeVisible();
@@ -101,13 +101,13 @@ it('loads the flags from the service at startup and when reloaded', async () => 
     app_ordernowbtn: 'Order now',
   } satisfies Partial<FeatureFlags>);
 
-  await control.post('/flags', { app_vxpharmacyv35: false });
+  await sandbox.post('/flags', { app_vxpharmacyv35: false });
   await act(reload);
   await waitFor(() => expect(getSavedFlags().app_vxpharmacyv35).toBe(false));
 
   // If the request fails, the flags keep their values.
-  await control.post('/flags', { app_vxpharmacyv35: true });
-  await control.fault({ host: 'flags', status: 'drop' });
+  await sandbox.post('/flags', { app_vxpharmacyv35: true });
+  await sandbox.addFault({ host: 'flags', status: 'drop' });
   await act(reload);
   expect(screen.getByText(/Old pharmacy/)).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { appConfig } from '@/core/config';
@@ -13,10 +13,10 @@ type Report = { kind: string; name: string; message: string; log: string[]; para
 
 /** Waits for the only report or event that has been sent, and removes it from the server. */
 async function receiveReport(): Promise<Report> {
-  const fetchReports = () => control.get<Report[]>('/insight');
+  const fetchReports = () => sandbox.get<Report[]>('/insight');
   await waitFor(async () => expect(await fetchReports()).toHaveLength(1));
   const [report] = await fetchReports();
-  await control.delete('/insight');
+  await sandbox.delete('/insight');
   return report as Report;
 }
 
@@ -25,7 +25,7 @@ const accessToken = `head.${tokenPayload}.signature`;
 
 beforeEach(async () => {
   store.dispatch(Account.logout());
-  await control.delete('/insight');
+  await sandbox.delete('/insight');
 });
 
 describe('a crash report', () => {
@@ -52,7 +52,7 @@ describe('a crash report', () => {
 
   it('describes a failed request by its account, the names of its fields and the result', async () => {
     store.dispatch(Account.updateAccessToken(accessToken));
-    await control.fault({ path: '/api/', status: 500, body: { result: -5, summary: 'SECRET' } });
+    await sandbox.addFault({ path: '/api/', status: 500, body: { result: -5, summary: 'SECRET' } });
     const body = { complaint: 'SECRET', note: '' };
     await _post('/patient/verify?code=SECRET', null, body, { headers: { token: 'SECRET' } }).catch(
       logCrash('VERIFY', 'NON_200'),
@@ -84,7 +84,7 @@ describe('a crash report', () => {
   });
 
   it('is not sent for a lost connection or a cancelled request', async () => {
-    await control.fault({ path: '/api/', status: 'drop' });
+    await sandbox.addFault({ path: '/api/', status: 'drop' });
     await _get('/time').catch(logCrash('LOST'));
     logCrash('CANCELLED')({ _isCancel: true });
     logCrash('LAST')();

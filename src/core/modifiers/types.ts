@@ -16,8 +16,8 @@ export type ModifierScreen<Params, State = object> = Readonly<ScreenSnapshot<Par
   setState: (changes: Partial<State & { ready: boolean }>) => void;
   isOpen: () => boolean;
   /**
-   * Goes back by the given number of screens, 1 by default. Does nothing if the modifier's screen isn't focused, so that
-   * a late response can't close another screen.
+   * Goes back by the given number of screens, 1 by default. Does nothing if the modifier's screen isn't focused, so
+   * that a late response can't close another screen.
    */
   close: (screenCount?: number) => void;
   /** Replaces the modifier's screen with another one. Does nothing if the modifier's screen isn't focused. */

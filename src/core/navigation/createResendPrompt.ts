@@ -1,6 +1,6 @@
 import { navigationRef } from './references';
 import { returnTo } from './returnTo';
-import { waitForFocus } from './waitForFocus';
+import { waitUntilFocusedOrClosed } from './waitUntilFocusedOrClosed';
 
 /** The texts of the confirmation, by what the app knows about the previous attempt. */
 const confirmationTexts = {
@@ -30,7 +30,7 @@ const confirmationTexts = {
 export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') => Promise<boolean> {
   const sendingRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   return async (previousAttempt) => {
-    const isSendingScreenFocused = sendingRoute !== undefined && (await waitForFocus(sendingRoute));
+    const isSendingScreenFocused = sendingRoute !== undefined && (await waitUntilFocusedOrClosed(sendingRoute));
     if (!isSendingScreenFocused) throw createNoChoiceError();
 
     let shouldResend: boolean | undefined;
@@ -44,7 +44,7 @@ export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') =
       SecondaryAction: () => handleChoice(true),
     });
     // The confirmation covers the sending screen. When that screen is focused again, the confirmation has closed.
-    await waitForFocus(sendingRoute);
+    await waitUntilFocusedOrClosed(sendingRoute);
     // The confirmation can close without a choice, for example if a link opens another screen.
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;

@@ -9,7 +9,7 @@ import { dispatchFromRoute } from './dispatchFromRoute';
 import { openTab } from './openTab';
 import { navigationRef } from './references';
 import { isRouteOpen, type OpenRoute, returnTo } from './returnTo';
-import { waitForFocus } from './waitForFocus';
+import { waitUntilFocusedOrClosed } from './waitUntilFocusedOrClosed';
 
 const Root = createNativeStackNavigator<ParamListBase>();
 const Inner = createNativeStackNavigator<ParamListBase>();
@@ -124,15 +124,15 @@ it('replaces only the given screen, not one that opened later', () => {
 it('waits until no other screen covers the screen, and resolves to false if the screen closes', async () => {
   openApp();
   // The route of the tab navigator is focused while any tab is.
-  await expect(waitForFocus(navigationRef.getRootState()?.routes[0] as OpenRoute)).resolves.toBe(true);
+  await expect(waitUntilFocusedOrClosed(navigationRef.getRootState()?.routes[0] as OpenRoute)).resolves.toBe(true);
 
   pushRoute('Form');
   const form = getFocusedRoute();
-  await expect(waitForFocus(form)).resolves.toBe(true);
+  await expect(waitUntilFocusedOrClosed(form)).resolves.toBe(true);
 
   pushRoute('Picker');
   const handleSettled = jest.fn();
-  const focused = waitForFocus(form).then(handleSettled);
+  const focused = waitUntilFocusedOrClosed(form).then(handleSettled);
   pushRoute('Picker');
   expect(handleSettled).not.toHaveBeenCalled();
   act(() => void returnTo(form));
@@ -140,7 +140,7 @@ it('waits until no other screen covers the screen, and resolves to false if the 
   expect(handleSettled).toHaveBeenCalledWith(true);
 
   pushRoute('Picker');
-  const closed = waitForFocus(form);
+  const closed = waitUntilFocusedOrClosed(form);
   act(() => void openTab());
   await expect(closed).resolves.toBe(false);
 });

@@ -1,8 +1,8 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 
 import { checkInternet } from './checkInternet';
 
-const countRequests = async () => (await control.calls('/api/time')).length;
+const countRequests = async () => (await sandbox.getRequests('/api/time')).length;
 
 it('sends one request for simultaneous checks, and another one when the last response is old or missing', async () => {
   const dateNow = jest.spyOn(Date, 'now');
@@ -11,7 +11,7 @@ it('sends one request for simultaneous checks, and another one when the last res
   expect(await countRequests()).toBe(0);
 
   passTime(6);
-  await control.fault({ path: '/api/time', status: 'drop' });
+  await sandbox.addFault({ path: '/api/time', status: 'drop' });
   const outcomes = await Promise.allSettled([checkInternet(), checkInternet()]);
   expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
   expect(await countRequests()).toBe(1);

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { requestProcessor } from './requestProcessor';
@@ -8,8 +8,8 @@ it('rejects with the failure, and sends a crash report and an analytics event', 
   errorLogger({ result: -1 });
   await expect(requestPromise).rejects.toEqual({ result: -1 });
 
-  await waitFor(async () => expect(await control.get('/insight')).toHaveLength(2));
-  expect(await control.get('/insight')).toEqual(
+  await waitFor(async () => expect(await sandbox.get('/insight')).toHaveLength(2));
+  expect(await sandbox.get('/insight')).toEqual(
     expect.arrayContaining([
       expect.objectContaining({ kind: 'crash', name: 'BasketService_addItem' }),
       expect.objectContaining({

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { appConfig, settings } from '@/core/config';
@@ -9,15 +9,15 @@ import { setEnvironment } from './apiBase';
 import { cancelWrapper } from './cancelWrapper';
 import { _delete, _get, _head, _post, _put, abortAllRequests, REQUEST_ALLOW_CONFIG } from './requests';
 
-const waitForFirstCall = () => waitFor(async () => expect(await control.calls('/')).toHaveLength(1));
+const waitForFirstCall = () => waitFor(async () => expect(await sandbox.getRequests('/')).toHaveLength(1));
 const signIn = (accessToken: string) => store.dispatch(Account.updateAccessToken(accessToken));
 
 beforeEach(async () => {
   store.dispatch(Account.logout());
   REQUEST_ALLOW_CONFIG.allowed = true;
   setEnvironment('production');
-  await control.delete('/calls');
-  await control.delete('/faults');
+  await sandbox.delete('/calls');
+  await sandbox.delete('/faults');
 });
 
 describe('the Authorization header', () => {
@@ -45,9 +45,9 @@ describe('the Authorization header', () => {
     signIn('jwt');
     await _get(url, credential, { headers }).catch(() => {});
     // Most of the other hosts don't have this endpoint, and a call to an unknown endpoint would make the test fail.
-    await control.delete('/calls/unknown');
+    await sandbox.delete('/calls/unknown');
 
-    const [call, ...otherCalls] = await control.calls('/');
+    const [call, ...otherCalls] = await sandbox.getRequests('/');
     expect(otherCalls).toEqual([]);
     expect(call?.authorization).toBe(expectedHeader);
   });
@@ -57,13 +57,13 @@ describe('the Authorization header', () => {
     setEnvironment('staging');
     await _get('/time');
 
-    expect(await control.calls('/')).toMatchObject([{ host: 'staging', authorization: 'Access jwt' }]);
+    expect(await sandbox.getRequests('/')).toMatchObject([{ host: 'staging', authorization: 'Access jwt' }]);
   });
 });
 
 describe('duplicate requests', () => {
   it('both return the newer response, as separate copies', async () => {
-    await control.fault({ path: '/api/time', delay: 500, status: 500 });
+    await sandbox.addFault({ path: '/api/time', delay: 500, status: 500 });
     const olderRequest = _get('/time');
     await waitForFirstCall();
 
@@ -73,7 +73,7 @@ describe('duplicate requests', () => {
   });
 
   it('both time out when the newer one does', async () => {
-    await control.fault({ path: '/api/time', delay: 1000, times: 2 });
+    await sandbox.addFault({ path: '/api/time', delay: 1000, times: 2 });
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask', 'performance', 'Date'] });
     const handleError = jest.fn();
     _get('/time').catch(handleError);
@@ -88,8 +88,8 @@ describe('duplicate requests', () => {
   });
 
   it('need the same credential', async () => {
-    await control.fault({ path: '/api/time', delay: 100, body: { for: 'a' }, status: 200 });
-    await control.fault({ path: '/api/time', delay: 100, body: { for: 'b' }, status: 200 });
+    await sandbox.addFault({ path: '/api/time', delay: 100, body: { for: 'a' }, status: 200 });
+    await sandbox.addFault({ path: '/api/time', delay: 100, body: { for: 'b' }, status: 200 });
     const firstRequest = _get('/time', { accesstoken: 'a' });
     await waitForFirstCall();
 
@@ -98,7 +98,7 @@ describe('duplicate requests', () => {
   });
 
   it('with a request key cancel the older one silently', async () => {
-    await control.fault({ path: '/api/time', delay: 500 });
+    await sandbox.addFault({ path: '/api/time', delay: 500 });
     const olderRequest = _get('/time', null, {}, true, true, 'list').catch((failure) => failure);
     const newerRequest = _get('/version', null, {}, true, true, 'list');
 
@@ -107,8 +107,8 @@ describe('duplicate requests', () => {
   });
 
   it('don’t affect each other if they are writes', async () => {
-    await control.fault({ path: '/api/time', status: 200, body: 1, delay: 50 });
-    await control.fault({ path: '/api/time', status: 200, body: 2 });
+    await sandbox.addFault({ path: '/api/time', status: 200, body: 1, delay: 50 });
+    await sandbox.addFault({ path: '/api/time', status: 200, body: 2 });
     const responses = await Promise.all([_post('/time'), _post('/time')]);
 
     expect(responses.map(({ data }) => data).sort()).toEqual([1, 2]);
@@ -120,7 +120,7 @@ describe('a failed request', () => {
     ['response of a rejection', { status: 403, body: { result: -9 } } as const, { status: 403, data: { result: -9 } }],
     ['message of a lost connection', { status: 'drop' } as const, { message: 'Network Error' }],
   ])('rejects with the %s', async (_, fault, expectedFailure) => {
-    await control.fault({ path: '/api/time', ...fault });
+    await sandbox.addFault({ path: '/api/time', ...fault });
     await expect(_get('/time')).rejects.toMatchObject({ ...expectedFailure, _isCancel: false, _TARGURL: '/time' });
   });
 
@@ -131,7 +131,7 @@ describe('a failed request', () => {
     ['POST', 10, () => _post('/time')],
     ['PUT', 60, () => _put('/time', null, {}, { timeoutSeconds: 60 })],
   ])('rejects when a %s request times out after %i seconds', async (_, seconds, sendRequest) => {
-    await control.fault({ path: '/api/time', delay: 1000 });
+    await sandbox.addFault({ path: '/api/time', delay: 1000 });
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask', 'performance', 'Date'] });
     const handleFailure = jest.fn();
     sendRequest().catch(cancelWrapper({ action: handleFailure }));
@@ -144,7 +144,7 @@ describe('a failed request', () => {
   });
 
   it('rejects silently when all requests are aborted, even if a duplicate has replaced it', async () => {
-    await control.fault({ path: '/api/', delay: 500, times: 3 });
+    await sandbox.addFault({ path: '/api/', delay: 500, times: 3 });
     const requests = [_get('/time'), _get('/time'), _post('/version')];
     abortAllRequests();
 
@@ -154,7 +154,7 @@ describe('a failed request', () => {
   });
 
   it('doesn’t cancel a request in flight if it was rejected because requests are not allowed', async () => {
-    await control.fault({ path: '/api/time', delay: 100 });
+    await sandbox.addFault({ path: '/api/time', delay: 100 });
     const requestInFlight = _get('/time', null, {}, true, true, 'key');
     REQUEST_ALLOW_CONFIG.allowed = false;
 
@@ -162,7 +162,7 @@ describe('a failed request', () => {
       message: 'REQUEST_ALLOW_CONFIG DISABLED',
     });
     expect(await requestInFlight).toMatchObject({ status: 200 });
-    expect(await control.calls('/')).toHaveLength(1);
+    expect(await sandbox.getRequests('/')).toHaveLength(1);
   });
 });
 
@@ -176,9 +176,9 @@ it.each([
     expect.stringMatching(/^multipart.*boundary=/),
   ],
 ])('sends the right content type for %s', async (_, body, options, expectedType) => {
-  await control.fault({ path: '/api/time', status: 200, body: {} });
+  await sandbox.addFault({ path: '/api/time', status: 200, body: {} });
   await _post('/time', null, body, options);
-  expect(await control.calls('/')).toMatchObject([{ contentType: expectedType }]);
+  expect(await sandbox.getRequests('/')).toMatchObject([{ contentType: expectedType }]);
 });
 
 function createPictureForm() {

@@ -30,17 +30,18 @@ type ExistingEntry<Result> = {
 
 type Write<Result> = {
   /**
-   * What the write creates, such as "order medicine". If `findExisting` only finds the entries of one patient, add the
-   * patient to the kind.
+   * What the write creates, such as "order medicine". If `findExistingEntries` only finds the entries of one patient,
+   * add the patient to the kind.
    */
   kind: string;
   /** Everything that the patient has chosen. Must be equal when the patient sends the same thing again. */
-  contentToCompare?: unknown;
+  identifiedBy?: unknown;
   send: () => Promise<Result>;
   /** Fetches the existing entries of this kind, the newest first. Gets the `countBefore` of the last attempt. */
-  findExisting: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
+  findExistingEntries: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
   /**
-   * The current number of entries. If the entries have no dates, `findExisting` needs this number to find new entries.
+   * The current number of entries. If the entries have no dates, `findExistingEntries` needs this number to find the
+   * new ones.
    */
   countBefore?: number;
 };
@@ -56,20 +57,20 @@ type Write<Result> = {
  */
 export async function sendOnce<Result>({
   kind,
-  contentToCompare,
+  identifiedBy,
   send,
-  findExisting,
+  findExistingEntries,
   countBefore = 0,
 }: Write<Result>): Promise<Result> {
   const askToResend = createResendPrompt();
   const key = createKey(kind);
-  const payloadHash = createHash(contentToCompare);
+  const payloadHash = createHash(identifiedBy);
   const forgetWrite = () => store.dispatch(UncertainWrites.remove(key));
 
   const previousWrite = getUncertainWrite(key);
   const isSamePayload = previousWrite?.mark === payloadHash;
   if (previousWrite) {
-    const previousEntry = await findSavedEntry(previousWrite, findExisting).catch((checkError) =>
+    const previousEntry = await findSavedEntry(previousWrite, findExistingEntries).catch((checkError) =>
       resendWithoutCheck({ checkError, previousWrite, askToResend }),
     );
     if (previousEntry) {
@@ -100,7 +101,9 @@ export async function sendOnce<Result>({
     const isRejected = !isOutage(error);
     // The back end may reject this attempt because an earlier attempt with the same payload has already arrived.
     const shouldCheck = !isRejected || isSamePayload;
-    const savedEntry = shouldCheck ? await findSavedEntry(write, findExisting).catch(() => undefined) : undefined;
+    const savedEntry = shouldCheck
+      ? await findSavedEntry(write, findExistingEntries).catch(() => undefined)
+      : undefined;
     if (isRejected || savedEntry) forgetWrite();
     if (savedEntry) return savedEntry.returnValue;
     throw error;
@@ -152,15 +155,15 @@ function getUncertainWrite(key: string): UncertainWrite | undefined {
 /** Finds the entry that one of the write's attempts has created. Checks again while an attempt may still arrive. */
 async function findSavedEntry<Result>(
   write: UncertainWrite,
-  findExisting: Write<Result>['findExisting'],
+  findExistingEntries: Write<Result>['findExistingEntries'],
 ): Promise<ExistingEntry<Result> | undefined> {
-  const entries = await retryWithTimeout(() => findExisting(write.amount));
+  const entries = await retryWithTimeout(() => findExistingEntries(write.amount));
   // The entries have dates of the server's clock, so make sure that the difference to the phone's clock is known.
   if (entries.some(({ date }) => date)) await getServerTime().catch(() => {});
   const savedEntry = entries.find(({ date }) => date === undefined || wasCreatedBy(write, date));
   if (savedEntry || !canStillArrive(write)) return savedEntry;
   await wait(checkIntervalMs);
-  return findSavedEntry(write, findExisting);
+  return findSavedEntry(write, findExistingEntries);
 }
 
 function isLongOutage({ tries: attempts }: UncertainWrite): boolean {

@@ -1,11 +1,14 @@
 import { retryWithTimeout } from '../reading/retry';
 import { isOutage } from './RequestFailure';
 
+type Options = {
+  /** Pass 'any failure' if the back end rejects a write that it has already saved. By default, only outages count. */
+  verifyAfter?: 'outage' | 'any failure';
+};
+
 /**
  * For writes whose response can get lost although the back end has saved the data. After an outage, `findWritten`
  * checks whether the data was saved. It returns the saved data or `true`, or `undefined` if nothing was saved.
- *
- * Pass 'any failure' if the back end rejects a write that it has already saved.
  *
  * Pass `write` as a function to send it a second time if nothing was saved. The first attempt can still arrive after
  * the second one, so only pass a function for writes that do no harm if they happen twice, such as saving an address.
@@ -14,7 +17,7 @@ import { isOutage } from './RequestFailure';
 export async function verifyOnFailure<Result>(
   write: Promise<Result> | (() => Promise<Result>),
   findWritten: () => Promise<Result | undefined>,
-  verifyAfter: 'outage' | 'any failure' = 'outage',
+  { verifyAfter = 'outage' }: Options = {},
 ): Promise<Result> {
   const sendWrite = typeof write === 'function' ? write : undefined;
   const firstAttempt = typeof write === 'function' ? write() : write;
@@ -26,7 +29,7 @@ export async function verifyOnFailure<Result>(
     const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
     if (savedResult) return savedResult;
     // If the first attempt arrives late, the back end may reject the second one, so verify after any failure.
-    if (sendWrite && isOutage(error)) return verifyOnFailure(sendWrite(), findWritten, 'any failure');
+    if (sendWrite && isOutage(error)) return verifyOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
     throw error;
   }
 }

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { parseWith } from './parseAs';
@@ -56,7 +56,7 @@ it('reports the field names of a dropped list item, but not its values', async (
   const items = parseWith(listOf(objectOf({ id })), [{ id: 1 }, { key: 2, diagnosis: 'asthma' }]);
 
   expect(items).toEqual([{ id: '1' }]);
-  const getReports = async () => JSON.stringify(await control.get('/insight'));
+  const getReports = async () => JSON.stringify(await sandbox.get('/insight'));
   await waitFor(async () => expect(await getReports()).toContain('key, diagnosis'));
   expect(await getReports()).not.toContain('asthma');
 });

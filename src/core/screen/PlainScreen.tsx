@@ -4,8 +4,8 @@ import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
-import { notifyScreenChange } from '@/platform/input/DoubleTapGuard';
-import { handleBarLayout } from '@/platform/input/handleBarLayout';
+import { ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
+import { keepFocusAboveBar } from '@/platform/input/keepFocusAboveBar';
 import { Covered } from '@/platform/views/Covered';
 
 import { usePreventLeaving } from '../hooks/usePreventLeaving';
@@ -31,7 +31,7 @@ export function PlainScreen(props: PlainScreenProps) {
   const needsTopBarBuffer = showTopBarBuffer || (showTopBar && isBarFloating && !disableScroll);
   const bodyRef = usePageChange(props.pageKey);
   // One route can show several `PlainScreen`s in turn. Ignore presses that were meant for the previous one.
-  useLayoutEffect(notifyScreenChange, []);
+  useLayoutEffect(ignoreStalePresses, []);
   const isSending = Boolean(showLoading) && loadingScreenType === 'overlay';
   usePreventLeaving(isSending);
 
@@ -62,7 +62,7 @@ function BottomArea({ lastComponent, lastComponentFloating = true, lastComponent
   const defaultStyle = lastComponentFloating ? styles.floating : undefined;
   return (
     <View
-      onLayout={lastComponentFloating ? handleBarLayout : undefined}
+      onLayout={lastComponentFloating ? keepFocusAboveBar : undefined}
       style={lastComponentWrapperStyle ?? defaultStyle}
     >
       <SnackbarConsumer position="top" />

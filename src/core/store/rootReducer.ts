@@ -23,8 +23,8 @@ export function rootReducer(state: RootState | undefined, action: Action): RootS
   }
   if (!isReset(action)) return combinedReducer(state, action);
 
-  // After an error, many patients sign out and in again. The `Doubts` slice contains the orders whose response was lost.
-  // Keep this slice, so that these patients don't place the same order twice.
+  // After an error, many patients sign out and in again. The `Doubts` slice contains the orders whose response was
+  // lost. Keep this slice, so that these patients don't place the same order twice.
   const keptSlices = state && isSignOut(action) ? { Doubts: state.Doubts } : undefined;
   return combinedReducer(keptSlices, action);
 }

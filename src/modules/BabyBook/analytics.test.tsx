@@ -1,10 +1,10 @@
 import '@/components/widgets/sheets/Sheet';
 
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -31,7 +31,7 @@ beforeEach(() => {
 
 it('logs the gender as a code for the banner on the Home screen, and as a word for the tour', async () => {
   const { girl, boy } = await signInParent();
-  await control.post(`/babybook/${girl.token}/admitted`, { admitted: false });
+  await sandbox.post(`/babybook/${girl.token}/admitted`, { admitted: false });
   store.dispatch(BabyBook.setWhitelistedTokens([boy.token]));
   store.dispatch(BabyBook.setSelectedBabyID(null));
   openRoute('Tabbed');
@@ -61,7 +61,7 @@ it('logs the baby and the preview that the card on the Home screen shows', async
 
 it('logs the data that the dashboard shows, without data of the previous baby', async () => {
   const { boy, records } = await signInParent();
-  await control.post(`/babybook/${boy.token}/measurements`, { weight: 4 });
+  await sandbox.post(`/babybook/${boy.token}/measurements`, { weight: 4 });
   openRoute('profile/dashboard');
   await screen.findByText('Normal');
   act(() => selectBaby(boy.id));
@@ -92,7 +92,7 @@ it('logs which chart is shared, and the growth status that the dashboard has sho
 
 it('logs how the parent adds and deletes a measurement, even if deleting fails', async () => {
   const { girl } = await signInParent();
-  await control.post(`/babybook/${girl.token}/clear`);
+  await sandbox.post(`/babybook/${girl.token}/clear`);
   const babyParams = { token: girl.token, gender: '1', age: 'bb:26m' };
   const measurementParams = {
     ...babyParams,
@@ -115,7 +115,7 @@ it('logs how the parent adds and deletes a measurement, even if deleting fails',
   await userEvent.click(await screen.findByText('VIEW ALL GROWTH LOGS'));
   await waitForRoute('profile/growthhistory');
   await userEvent.click((await screen.findAllByText('12 kg')).at(-1) as HTMLElement);
-  await control.fault({ path: '/api/babybook/patient/growthdata', method: 'DELETE', status: 500 });
+  await sandbox.addFault({ path: '/api/babybook/patient/growthdata', method: 'DELETE', status: 500 });
   await userEvent.click(await screen.findByText('Delete'));
   await screen.findByText('Delete entry?');
   await userEvent.click(screen.getAllByText('Delete').at(-1) as HTMLElement);

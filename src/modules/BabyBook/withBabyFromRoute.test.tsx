@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
+import { sandbox } from '@test/sandbox';
 import { act, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
@@ -18,11 +18,11 @@ it.each([
   async (route, content) => {
     const { girl, boy } = await signInParent();
     selectBaby(girl.id);
-    await control.delete('/calls');
+    await sandbox.delete('/calls');
     openRoute(route, { babyToken: boy.token });
     await screen.findByText(content);
     await waitForRoute(route);
-    expect(JSON.stringify(await control.calls('/api/babybook/'))).not.toContain(girl.token);
+    expect(JSON.stringify(await sandbox.getRequests('/api/babybook/'))).not.toContain(girl.token);
 
     act(() => selectBaby(girl.id));
     await waitFor(() => expect(screen.queryByText(/Gabriel/)).toBeNull());
@@ -52,7 +52,7 @@ it('opens a new baby book that the app does not know yet, and shows an error if 
   const { girl, boy } = await signInParent();
   selectBaby(boy.id);
   store.dispatch(BabyBook.setWhitelistedTokens([boy.token]));
-  await control.fault({ path: '/api/babybook/tokens', status: 500 });
+  await sandbox.addFault({ path: '/api/babybook/tokens', status: 500 });
   openRoute('profile/dashboard', { babyToken: girl.token });
   await screen.findByText('The baby book could not be loaded.');
   await screen.findByText('Mia Reyes');

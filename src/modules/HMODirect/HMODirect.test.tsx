@@ -1,10 +1,10 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -29,7 +29,7 @@ const basePath = '/api/patient/hmoregister';
 
 /** Counts the POST requests to one of the insurer endpoints, such as "/book". */
 async function countRequests(endpoint: string): Promise<number> {
-  const requests = await control.calls(basePath);
+  const requests = await sandbox.getRequests(basePath);
   return requests.filter(({ path, method }) => method === 'POST' && path === basePath + endpoint).length;
 }
 
@@ -44,8 +44,8 @@ const openDoctorSelection = () => openRoute('hmodirect/selection', { partnercode
 
 beforeEach(async () => {
   store.dispatch(System.SystemReset());
-  await control.delete('/calls');
-  await control.delete('/spare');
+  await sandbox.delete('/calls');
+  await sandbox.delete('/spare');
 });
 
 it('converts numbers to ordinals', () => {
@@ -61,7 +61,7 @@ it('books once after two presses and a lost response, and no longer shows a canc
   await press(/Rera Doduva/);
   await press('Cardiology');
   const confirmButton = await screen.findByRole('button', { name: 'Confirm' });
-  await control.fault({ path: `${basePath}/book`, status: 'lost' });
+  await sandbox.addFault({ path: `${basePath}/book`, status: 'lost' });
   act(() => {
     fireEvent.click(confirmButton);
     fireEvent.click(confirmButton);
@@ -70,10 +70,10 @@ it('books once after two presses and a lost response, and no longer shows a canc
   expect(await countRequests('/book')).toBe(1);
 
   const { newRequests: outdatedRequests } = store.getState().EventsList;
-  await control.fault({ path: `${basePath}/cancel`, status: 200, body: { result: 0 }, times: 1 });
+  await sandbox.addFault({ path: `${basePath}/cancel`, status: 200, body: { result: 0 }, times: 1 });
   await press('Cancel Booking');
   await screen.findByText('Unable to cancel the booking');
-  await control.fault({ path: `${basePath}/cancel`, status: 'lost' });
+  await sandbox.addFault({ path: `${basePath}/cancel`, status: 'lost' });
   await press('Cancel Booking');
   await waitForRoute('Start');
   await screen.findByText('You have successfully cancelled the booking');
@@ -84,17 +84,17 @@ it('books once after two presses and a lost response, and no longer shows a canc
 it.each(['complete', 'minimal'])(
   'does not book again if a doctor has taken the request after a lost response (%s responses)',
   async (responseType) => {
-    if (responseType === 'minimal') await control.post('/spare');
+    if (responseType === 'minimal') await sandbox.post('/spare');
     await signInMember();
-    await control.fault({ path: `${basePath}/book`, status: 'lost' });
-    await control.fault({ path: '/api/appointments/newrequests', status: 400, times: 99 });
+    await sandbox.addFault({ path: `${basePath}/book`, status: 'lost' });
+    await sandbox.addFault({ path: '/api/appointments/newrequests', status: 400, times: 99 });
     openDoctorSelection();
     await press('Cardiology');
     await press('Confirm');
     await screen.findByText('Please try again');
-    await control.delete('/faults');
+    await sandbox.delete('/faults');
     const [bookingRequest] = await getAppointmentRequests();
-    await control.post(`/appointments/${bookingRequest?.requestid}/accept`);
+    await sandbox.post(`/appointments/${bookingRequest?.requestid}/accept`);
     await press('Confirm');
     await screen.findByText(/^It’s now your turn/);
     expect(await countRequests('/book')).toBe(1);
@@ -108,7 +108,7 @@ async function joinAndWaitForTurn() {
   const clock = installFakeClock();
   await screen.findByText('Hi, Maria Teresa!');
   const { requestid } = store.getState().EventsList.newRequests[0] ?? {};
-  const { token } = await control.post<{ token: string }>(`/appointments/${requestid}/accept`);
+  const { token } = await sandbox.post<{ token: string }>(`/appointments/${requestid}/accept`);
   await screen.findByText(/^It’s now your turn/);
   return { clock, requestid, token };
 }
@@ -120,30 +120,30 @@ it('opens the finished appointment, not a later one of another family member, ev
   await waitFor(() => expect(getTodaysAppointments()).toContainEqual(expect.objectContaining({ status: 'Queued' })));
   await hmoBook({ partnercode, memberid, usertag: cardiologist });
   const laterRequest = (await getAppointmentRequests()).find(({ status }) => status === 'Pending');
-  await control.post(`/appointments/${laterRequest?.requestid}/accept`);
+  await sandbox.post(`/appointments/${laterRequest?.requestid}/accept`);
   await getAppointmentRequests();
   const laterAppointment = { requestid: laterRequest?.requestid };
   await waitFor(() => expect(getTodaysAppointments()).toContainEqual(expect.objectContaining(laterAppointment)));
-  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
-  await control.post(`/appointments/${requestid}`, { status: 'Complete' });
+  await sandbox.addFault({ path: '/api/appointments', status: 500, times: 99 });
+  await sandbox.post(`/appointments/${requestid}`, { status: 'Complete' });
   await clock.advance(7500);
   await screen.findByText('Your consultation has been completed');
   expect(getTodaysAppointments()).toContainEqual(expect.objectContaining({ ...laterAppointment, status: 'Queued' }));
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('opens today’s appointment if the stored list still contains an older one', async () => {
   await signInMember();
-  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/appointments', status: 500, times: 99 });
   openDoctorSelection();
   const { clock, requestid, token } = await joinAndWaitForTurn();
   await act(() => fetchDoctorAndPatient(token));
   const olderAppointment = { requestid: 'older', date: '2020-01-06', status: 'Complete' } as const;
   act(() => void store.dispatch(EventsList.addToAll2(token, { now: olderAppointment })));
-  await control.post(`/appointments/${requestid}`, { status: 'Complete' });
+  await sandbox.post(`/appointments/${requestid}`, { status: 'Complete' });
   await clock.advance(7500);
   await waitForRoute('Flow__Appointments/ConsultationEventTypeNow', { token });
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('shows that the patient has missed the call, and lets them join the queue again', async () => {
@@ -153,11 +153,11 @@ it('shows that the patient has missed the call, and lets them join the queue aga
   const { clock, requestid } = await joinAndWaitForTurn();
   const expectedAppointment = expect.objectContaining({ requestid });
   await waitFor(() => expect(getTodaysAppointments()).toContainEqual(expectedAppointment));
-  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
-  await control.post(`/appointments/${requestid}`, { status: 'NoShow' });
+  await sandbox.addFault({ path: '/api/appointments', status: 500, times: 99 });
+  await sandbox.post(`/appointments/${requestid}`, { status: 'NoShow' });
   await clock.advance(7500);
   await screen.findByText('Your consultation has been Marked as No Show');
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   act(() => navigationRef.goBack());
   await clock.user.click(screen.getByRole('button', { name: /Rera Doduva/ }));
   await screen.findByRole('button', { name: 'Cardiology' });
@@ -166,11 +166,11 @@ it('shows that the patient has missed the call, and lets them join the queue aga
 it('lets the patient join a call that has stopped ringing', async () => {
   await signInMember();
   const { requesttoken } = await hmoBook({ partnercode, memberid, usertag: cardiologist });
-  const { token } = await control.post<{ token: string }>(`/appointments/${requesttoken}/accept`);
+  const { token } = await sandbox.post<{ token: string }>(`/appointments/${requesttoken}/accept`);
   const tenMinutes = 600_000;
-  await control.moveClock(-tenMinutes);
-  await control.post(`/sessions/${token}`);
-  await control.moveClock(tenMinutes);
+  await sandbox.moveClock(-tenMinutes);
+  await sandbox.post(`/sessions/${token}`);
+  await sandbox.moveClock(tenMinutes);
   openRoute('hmodirect/waiting', { partnercode, requesttoken });
   await press(/^Ongoing call with/);
   await waitForRoute('Flow__Calls/Conference', { token, fromSession: true });
@@ -184,19 +184,19 @@ it('closes the waiting screen after the call, even if the status doesn’t show 
   await press('Confirm');
   await screen.findByText('Hi, Maria Teresa!');
   const [bookingRequest] = store.getState().EventsList.newRequests;
-  await control.fault({ path: `${basePath}/status/`, status: 500, times: 99 });
-  const { token } = await control.post<{ token: string }>(`/appointments/${bookingRequest?.requestid}/accept`);
+  await sandbox.addFault({ path: `${basePath}/status/`, status: 500, times: 99 });
+  const { token } = await sandbox.post<{ token: string }>(`/appointments/${bookingRequest?.requestid}/accept`);
   // An incoming call fetches its patient record while it rings.
   await act(() => fetchDoctorAndPatient(token));
   act(() => void store.dispatch(Call.incomingCall({ token, _STATUS: 'connected' })));
   await waitForRoute('Start');
   expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('lets the patient reload the doctors and choose a member, and shows a rejection', async () => {
   await signInMember('M0');
-  await control.fault({ path: `${basePath}/doctors`, status: 500, times: 1 });
+  await sandbox.addFault({ path: `${basePath}/doctors`, status: 500, times: 1 });
   openRoute('hmodirect/booking', { partnercode });
   await press('Try again');
   await userEvent.click(await screen.findByRole('radio', { name: 'M0' }));
@@ -208,7 +208,7 @@ it('lets the patient reload the doctors and choose a member, and shows a rejecti
 
 it('hides the error of a failed attempt when the next one succeeds', async () => {
   await signInMember();
-  await control.fault({ path: `${basePath}/book`, status: 500 });
+  await sandbox.addFault({ path: `${basePath}/book`, status: 500 });
   openDoctorSelection();
   await press('Primary Care');
   await press('Confirm');
@@ -220,11 +220,11 @@ it('hides the error of a failed attempt when the next one succeeds', async () =>
 
 it('shows that the place in the queue is unknown if there is never a response', async () => {
   await signInMember();
-  await control.fault({ path: `${basePath}/status/`, delay: 15_000, times: 99 });
+  await sandbox.addFault({ path: `${basePath}/status/`, delay: 15_000, times: 99 });
   installFakeClock();
   openRoute('hmodirect/waiting', { partnercode, requesttoken: 'waiting' });
   await screen.findByText('Your place could not be loaded yet.', undefined, { timeout: 20_000 });
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('shows a demo without a membership, and books nothing', async () => {
@@ -290,8 +290,8 @@ it('removes the last membership, even after a lost response and an outage', asyn
   await signInMember();
   openRoute('hmodirect/memberships');
   await screen.findByText('Santos, Maria Teresa Villanueva');
-  await control.fault({ path: '/api/patient/account', status: 400, times: 1 });
-  await control.fault({ path: `${basePath}/unbind`, status: 'lost' });
+  await sandbox.addFault({ path: '/api/patient/account', status: 400, times: 1 });
+  await sandbox.addFault({ path: `${basePath}/unbind`, status: 'lost' });
   await press(`Remove ${memberid}`);
   await press('Continue');
   await screen.findByText('Failed to remove membership from your account');

@@ -127,12 +127,12 @@ export function hmoBook(booking: Membership & { usertag: string }) {
 
   return sendOnce<Infer<typeof bookResponseSchema>>({
     kind: `queue ${booking.partnercode}`,
-    contentToCompare: booking,
+    identifiedBy: booking,
     send() {
       const request = _post(ENDPOINTS.book, undefined, booking, { timeoutSeconds: bookingTimeoutSeconds });
       return parseResponse('HMODirectService_hmoBook', request, bookResponseSchema);
     },
-    async findExisting() {
+    async findExistingEntries() {
       const appointments = await fetchNewPatientRequests(isAtInsurer);
       return appointments.map(toExistingEntry);
     },

@@ -1,7 +1,7 @@
 import { ObservableValue } from '@/core/contextStore';
-import { getFirebaseTokenSoon } from '@/core/deviceToken';
+import { getFirebaseTokenWithTimeout } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { NO_PUSH_TOKEN } from '@/core/requests/constants';
@@ -34,7 +34,7 @@ const newRecordMs = 10_000;
  * A new request for the details doesn't cancel the previous request, so responses can arrive in any order. With
  * `latestWins`, an older response can't replace a newer response.
  */
-const detailsReadGuard = createReadGuard({ latestWins: true });
+const detailsReader = createFreshReader({ latestWins: true });
 
 /**
  * Why the last request for the account's details failed. `undefined` after a successful request. `TokenData` repeats
@@ -61,7 +61,7 @@ function requestDetails() {
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
-  const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, detailsReadGuard.read(fetchDetails));
+  const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, detailsReader.read(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
       // If the patient has deleted the account, the message "session expired" would be wrong.
@@ -148,8 +148,8 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
  * the next request for the account's details fails.
  */
 export function updateStoredAccount(changes: Partial<AccountDetails>) {
-  // A request that is in flight may return the old details, so `invalidate` repeats this request.
-  detailsReadGuard.invalidate();
+  // A request that is in flight may return the old details, so `repeatPendingReads` repeats this request.
+  detailsReader.repeatPendingReads();
   const { details } = store.getState().Account;
   store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));
 }
@@ -157,7 +157,7 @@ export function updateStoredAccount(changes: Partial<AccountDetails>) {
 /** Removes a patient record from the account. If the back end rejects the removal, the record stays. */
 export async function AccountRemovePatientToken(token: string): Promise<void> {
   const url = ENDPOINTS.removePatientToken(token);
-  const fcmtoken = (await getFirebaseTokenSoon(token)) || NO_PUSH_TOKEN;
+  const fcmtoken = (await getFirebaseTokenWithTimeout(token)) || NO_PUSH_TOKEN;
   const request = _delete(url, undefined, { fcmtoken });
   const response = await parseResponse(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultResponseSchema);
   const isRemoved =
@@ -166,7 +166,7 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
     logCrash(LOGCRASH_TAGS.AccountRemovePatientToken, 'RESULT_NOT_1')(response);
     return Promise.reject(response);
   }
-  detailsReadGuard.invalidate();
+  detailsReader.repeatPendingReads();
   store.dispatch(Account.removeToken(token));
   store.dispatch(DoctorPatientsList.removeToken(token));
 }

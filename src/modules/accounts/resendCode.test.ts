@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -31,7 +31,7 @@ it.each([
     { result: 1, verifytoken: 'new', partialemail: 'a***@x' },
   ],
 ] as const)('updates the data of a %s code after the response %j', async (codeType, response, expectedData) => {
-  await control.fault({ path: `/api/patient/account/${codeType}/resend`, status: 200, body: response });
+  await sandbox.addFault({ path: `/api/patient/account/${codeType}/resend`, status: 200, body: response });
   const isClaim = codeType === 'claim';
   await AccountResendTypeRequest(
     codeType,

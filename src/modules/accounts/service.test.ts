@@ -1,5 +1,5 @@
 import { fetchCaptchaToken, fetchLastCode } from '@test/api';
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -21,11 +21,11 @@ const getUnverifiedRecords = () => Object.values(store.getState().DoctorPatients
 
 it('keeps the response to the newest request, even if an older one arrives later', async () => {
   await signIn();
-  await control.delete('/calls');
-  await control.fault({ path: detailsPath, delay: 200, status: 200, body: { firstname: 'Old', tokens: [] } });
+  await sandbox.delete('/calls');
+  await sandbox.addFault({ path: detailsPath, delay: 200, status: 200, body: { firstname: 'Old', tokens: [] } });
   const olderRequest = FetchAccountDetails();
-  await waitFor(async () => expect(await control.calls(detailsPath)).toHaveLength(1));
-  await control.fault({
+  await waitFor(async () => expect(await sandbox.getRequests(detailsPath)).toHaveLength(1));
+  await sandbox.addFault({
     path: detailsPath,
     status: 200,
     body: { firstname: 'New', tokens: [], partnerhmo: { maagap: ['m1'] } },
@@ -38,12 +38,12 @@ it('keeps the response to the newest request, even if an older one arrives later
 });
 
 it('replaces the access tokens of patient records after a start, even if the first response is lost', async () => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await sandbox.createAccount();
   const patientTokens = [records.own, records.daughters, records.merged].map(({ token }) => token);
   const storedRecords = patientTokens.map((token) => ({ token, verified: true, accesstoken: 'old' }));
   store.dispatch(Account.updateAccessToken(accesstoken));
   store.dispatch(Account.updateAccountDetails({ tokens: storedRecords }));
-  await control.fault({ path: detailsPath, status: 'drop' });
+  await sandbox.addFault({ path: detailsPath, status: 'drop' });
   await expect(FetchAccountDetails({ firstAttempt: true })).rejects.toBeDefined();
   await FetchAccountDetails();
   const { validTokenObjectsByToken } = getAccount().details;
@@ -52,21 +52,21 @@ it('replaces the access tokens of patient records after a start, even if the fir
 
 it('accepts a new account without a name and patient records, but not a rejection', async () => {
   const { mobilenumber } = await signIn();
-  await control.fault({ path: detailsPath, status: 200, body: { result: -9 } });
+  await sandbox.addFault({ path: detailsPath, status: 200, body: { result: -9 } });
   await expect(FetchAccountDetails()).rejects.toBeDefined();
   expect(getAccount().details.tokens).not.toEqual([]);
-  await control.fault({ path: detailsPath, status: 200, body: { mobilenumber } });
+  await sandbox.addFault({ path: detailsPath, status: 200, body: { mobilenumber } });
   await FetchAccountDetails();
   expect(getAccount().details).toMatchObject({ mobilenumber, tokens: [] });
 });
 
 it('keeps a change that was saved during a request, and repeats that request', async () => {
   await signIn();
-  await control.fault({ path: detailsPath, delay: 200, status: 200, body: { firstname: 'Old', tokens: [] } });
+  await sandbox.addFault({ path: detailsPath, delay: 200, status: 200, body: { firstname: 'Old', tokens: [] } });
   const staleRequest = FetchAccountDetails();
   updateStoredAccount({ firstname: 'New' });
   expect(getAccount().details.firstname).toBe('New');
-  await control.fault({ path: detailsPath, status: 200, body: { firstname: 'New', email: 'e', tokens: [] } });
+  await sandbox.addFault({ path: detailsPath, status: 200, body: { firstname: 'New', email: 'e', tokens: [] } });
   await staleRequest;
   expect(getAccount().details).toMatchObject({ firstname: 'New', email: 'e' });
 });
@@ -77,7 +77,7 @@ it.each([
   ['doesn’t have the record', -1, false],
 ])('removes a patient record: if the back end %s (result %i), the record stays: %s', async (_, result, shouldStay) => {
   const { token } = (await signIn()).records.own;
-  await control.fault({ path: `${detailsPath}/token/${token}`, status: 200, body: { result } });
+  await sandbox.addFault({ path: `${detailsPath}/token/${token}`, status: 200, body: { result } });
   const removal = AccountRemovePatientToken(token);
 
   await (shouldStay ? expect(removal).rejects.toEqual({ result }) : removal);
@@ -92,7 +92,7 @@ it('only adds an unverified patient record with the correct name and birth date'
 
   await expect(bindUnverfiedToken({ token, lastname: 'Somebody', birthdate })).rejects.toBeDefined();
   expect(getUnverifiedRecords()).toMatchObject([{ tokenDetails: { token } }]);
-  await control.fault({ path: '/api/patient/account/claimbind', status: 'lost' });
+  await sandbox.addFault({ path: '/api/patient/account/claimbind', status: 'lost' });
   await bindUnverfiedToken({ token, lastname: patient.lastname, birthdate });
   expect(getUnverifiedRecords()).toMatchObject([{ verified: true, lastName: patient.lastname }]);
 });
@@ -113,13 +113,13 @@ it('registers an account even if the token from a link is the name of another en
 });
 
 it('rejects an empty token for the captcha', async () => {
-  await control.fault({ path: '/api/patient/account/login/validate', status: 200, body: { token: '' } });
+  await sandbox.addFault({ path: '/api/patient/account/login/validate', status: 200, body: { token: '' } });
   await expect(AccountValidate('answer')).rejects.toMatchObject({ _message: 'BAD_RESPONSE' });
 });
 
 it('counts messages as unread if the clinic has sent them before the patient claimed the record', async () => {
   const { token, patient } = (await signIn()).records.linked;
-  await control.post(`/records/${token}/messages`, { text: 'Your results are in.' });
+  await sandbox.post(`/records/${token}/messages`, { text: 'Your results are in.' });
   const { claimverifytoken = '' } = await AccountClaim(token, undefined, await fetchCaptchaToken());
   await AccountClaimVerify(await fetchLastCode(patient.mobilenumber), claimverifytoken);
   await getCombinedMessagesBatched([{ token, ...getValidRecord(token) }]);
@@ -128,7 +128,7 @@ it('counts messages as unread if the clinic has sent them before the patient cla
 
 it('signs out if the session has expired', async () => {
   const { mobilenumber } = await signIn();
-  await control.delete(`/accounts/${mobilenumber}/sessions`);
+  await sandbox.delete(`/accounts/${mobilenumber}/sessions`);
   await expect(FetchAccountDetails()).rejects.toMatchObject({ status: 403 });
   await waitFor(() => expect(getAccount()).toMatchObject({ accessToken: '', logoutStatus: 'expired' }));
 });

@@ -150,7 +150,7 @@ export const AccountDelete = () =>
     kind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
     // `sendOnce` calls this after a deletion whose response was lost, to check whether the account still exists.
-    findExisting: () =>
+    findExistingEntries: () =>
       _get(ENDPOINTS.accountDetails).then(
         () => [],
         (failure) => {

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -11,12 +11,12 @@ import { AccountLogout } from './signOut';
 
 it('aborts all requests during a sign-out, and shows no errors for them', async () => {
   await signIn();
-  await control.delete('/calls');
-  await control.fault({ path: '/api/patient/account', delay: 1500 });
+  await sandbox.delete('/calls');
+  await sandbox.addFault({ path: '/api/patient/account', delay: 1500 });
   const showSnackbar = jest.spyOn(SnackbarContextProvider, 'show');
   const fetchDetails = () => FetchAccountDetails().finally(() => showError('Please try again.'));
   const requestInFlight = fetchDetails();
-  await waitFor(async () => expect(await control.calls('/api/patient/account')).toHaveLength(1));
+  await waitFor(async () => expect(await sandbox.getRequests('/api/patient/account')).toHaveLength(1));
   const signOut = AccountLogout('user');
   const requestDuringSignOut = fetchDetails();
 

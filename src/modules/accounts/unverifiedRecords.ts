@@ -1,4 +1,4 @@
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { _delete, _get, _post } from '@/core/requests/requests';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
@@ -17,7 +17,7 @@ import { unverifiedResponseSchema } from './schemas';
  * stays unverified until the patient adds it to the account or removes it.
  */
 
-const unverifiedReadGuard = createReadGuard();
+const unverifiedRecordsReader = createFreshReader();
 
 /** Returned instead of a lost response if the back end has saved the change. */
 const successResponse = { result: 1 };
@@ -25,7 +25,7 @@ const successResponse = { result: 1 };
 /** Fetches the unverified patient records into the store. */
 export async function getUnverifiedTokens() {
   const fetchUnverified = () => _get(ENDPOINTS.unverifiedTokens).then(parseAs(unverifiedResponseSchema));
-  const request = withCrashReport(`${NAME}_getUnverifiedTokens`, unverifiedReadGuard.read(fetchUnverified));
+  const request = withCrashReport(`${NAME}_getUnverifiedTokens`, unverifiedRecordsReader.read(fetchUnverified));
   const { tokens } = await request;
   store.dispatch(DoctorPatientsList.setUnverifiedTokens(tokens));
   return tokens;
@@ -48,8 +48,8 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
   };
   // After any failure, check whether an earlier attempt has already added the record. The back end rejects the request
   // in this case.
-  await verifyOnFailure(request, checkIfAdded, 'any failure');
-  unverifiedReadGuard.invalidate();
+  await verifyOnFailure(request, checkIfAdded, { verifyAfter: 'any failure' });
+  unverifiedRecordsReader.repeatPendingReads();
   const { token, lastname: lastName } = verification;
   store.dispatch(DoctorPatientsList.setTokenAsVerified({ token, lastName }));
   return true;
@@ -69,8 +69,8 @@ export async function removeUnverifiedToken(token: string) {
   };
   // After any failure, check whether an earlier attempt has already removed the record. The back end rejects the
   // request in this case.
-  await verifyOnFailure(request, checkIfRemoved, 'any failure');
-  unverifiedReadGuard.invalidate();
+  await verifyOnFailure(request, checkIfRemoved, { verifyAfter: 'any failure' });
+  unverifiedRecordsReader.repeatPendingReads();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
   return true;
 }

@@ -2,7 +2,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
 import { useConsent } from '@/modules/consents/useConsent';
@@ -54,7 +54,7 @@ export function useRecordClaim({ action, shouldCheckFirst }: Options) {
     if (shouldCheckFirst) {
       const { result } = await retryWithTimeout(() => AccountClaimCheck(token, defaultAccessToken, captchatoken));
       if (!canContinueClaim(result)) return { status: 'refused', result, token };
-      if (!(await waitForFocus(route))) return { status: 'left' };
+      if (!(await waitUntilFocusedOrClosed(route))) return { status: 'left' };
     }
 
     const consentResult = await getConsent(token);
@@ -68,7 +68,7 @@ export function useRecordClaim({ action, shouldCheckFirst }: Options) {
 
   const claim = async (findToken: FindToken): Promise<ClaimOutcome> => {
     const outcome = await requestClaim(findToken).catch((failure): ClaimOutcome => ({ status: 'failed', failure }));
-    const isStillOpen = await waitForFocus(route);
+    const isStillOpen = await waitUntilFocusedOrClosed(route);
     return isStillOpen ? outcome : { status: 'left' };
   };
   return { claim, isSending };

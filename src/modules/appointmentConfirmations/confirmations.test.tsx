@@ -1,6 +1,6 @@
 import { callAPI } from '@test/api';
-import { control } from '@test/control';
 import { navigateTo, openScreen } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -19,7 +19,7 @@ import {
 
 const unusedMondays = ['2031-05-05', '2031-05-12', '2031-05-19'];
 
-beforeAll(() => control.post('/clock', { set: '2031-05-01T04:00:00.000Z' }));
+beforeAll(() => sandbox.post('/clock', { set: '2031-05-01T04:00:00.000Z' }));
 
 /** Creates an appointment with a reminder, for a patient record that the account hasn't claimed. */
 async function createReminder() {
@@ -28,8 +28,8 @@ async function createReminder() {
   const { waiting: unclaimedRecord } = (await signIn({ unverified: true })).records;
   const credential = `Token ${unclaimedRecord.accesstoken}`;
   const { requestid } = await callAPI('post', '/appointments/book', appointment, credential);
-  await control.post(`/appointments/${requestid}/accept`, { time: '10:30' });
-  const { id } = await control.post<{ id: string }>(`/appointments/${requestid}/remind`, { message: 'See you.' });
+  await sandbox.post(`/appointments/${requestid}/accept`, { time: '10:30' });
+  const { id } = await sandbox.post<{ id: string }>(`/appointments/${requestid}/remind`, { message: 'See you.' });
   return { id, token: unclaimedRecord.token };
 }
 
@@ -65,7 +65,7 @@ it('declines the unclaimed records after a confirmation, and can be repeated aft
   navigateTo(ScreenNames.UnbindUnverifiedTokens);
   const pressConfirm = () => userEvent.click(screen.getByRole('button', { name: 'Confirm' }));
 
-  await control.fault({ path: '/api/appointmentconfirmation/unverifiedtokens', status: 503 });
+  await sandbox.addFault({ path: '/api/appointmentconfirmation/unverifiedtokens', status: 503 });
   await pressConfirm();
   expect(await screen.findByText('An unknown error occurred.')).toBeVisible();
   expect(await getUnverifiedTokens()).toHaveLength(1);

@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import { sandbox } from '@test/sandbox';
 
 async function createReminder(accountid: string, { token }: { token: string }) {
-  const { id } = await control.post<{ id: string }>(`/accounts/${accountid}/reminders/${token}`);
+  const { id } = await sandbox.post<{ id: string }>(`/accounts/${accountid}/reminders/${token}`);
   return id;
 }
 

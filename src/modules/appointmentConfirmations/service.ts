@@ -60,7 +60,7 @@ export const postApptConfirmationStatus = (
   const body = { patientresponse, failedreschedule };
   const request = _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, body).then(parseReminder);
   const findResponse = () => fetchCompletedReminder(reminderId);
-  return verifyOnFailure(request, findResponse, 'any failure');
+  return verifyOnFailure(request, findResponse, { verifyAfter: 'any failure' });
 };
 
 /** Returns the reminder if it already has a response, otherwise `undefined`. */

@@ -1,7 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { AppFrame, navigateTo } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { render, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
@@ -36,31 +36,31 @@ const renderScreens = () =>
     </AppFrame>,
   );
 
-afterEach(() => control.delete('/faults'));
+afterEach(() => sandbox.delete('/faults'));
 
 it('continues the refresh when the patient opens another screen with appointments', async () => {
   await signIn();
-  await control.fault({ path: `${listsPath}/`, delay: 400, times: 99 });
+  await sandbox.addFault({ path: `${listsPath}/`, delay: 400, times: 99 });
   renderScreens();
-  await waitFor(async () => expect(await control.calls(listsPath)).not.toEqual([]));
+  await waitFor(async () => expect(await sandbox.getRequests(listsPath)).not.toEqual([]));
   navigateTo('List');
   expect(await screen.findByText('Loaded')).toBeVisible();
 });
 
 it('refreshes again 45 seconds after the end of a refresh, even if it failed', async () => {
   await signIn();
-  await control.fault({ path: `${listsPath}/`, status: 'drop', times: 99 });
+  await sandbox.addFault({ path: `${listsPath}/`, status: 'drop', times: 99 });
   const clock = installFakeClock();
   renderScreens();
   await screen.findByText('Failed');
-  const initialRequests = await control.calls(listsPath);
+  const initialRequests = await sandbox.getRequests(listsPath);
 
   await clock.advance(43_000);
-  expect(await control.calls(listsPath)).toHaveLength(initialRequests.length);
+  expect(await sandbox.getRequests(listsPath)).toHaveLength(initialRequests.length);
   await clock.advance(3000);
   expect(screen.getByText('Loading')).toBeVisible();
   await waitFor(async () => {
-    const requests = await control.calls(listsPath);
+    const requests = await sandbox.getRequests(listsPath);
     expect(requests.length).toBeGreaterThan(initialRequests.length);
   });
 });

@@ -88,9 +88,9 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
 
   const response = await sendOnce<BookingResult>({
     kind: `booking ${patientRecord?.token ?? body.usertag}`,
-    contentToCompare: getPatientChoices(body),
+    identifiedBy: getPatientChoices(body),
     send: () => _post(url, patientRecord, body, { timeoutSeconds: 60 }).then(parseAs(bookingResponseSchema)),
-    async findExisting() {
+    async findExistingEntries() {
       const bookingRequests = await fetchBookingRequests();
       return bookingRequests.map(toExistingEntry);
     },

@@ -1,4 +1,4 @@
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
@@ -12,12 +12,12 @@ import type { Invite } from './types';
 /**
  * Fetches invitations again if the patient has ignored or reconsidered an invitation while the request was in flight.
  */
-const inviteReadGuard = createReadGuard();
+const inviteReader = createFreshReader();
 
 /** Fetches and stores the doctors' invitations to the account. */
 export async function getAllInvites(): Promise<Invite[]> {
   const fetchInvites = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll), invitesResponseSchema);
-  const { invites } = await inviteReadGuard.read(fetchInvites);
+  const { invites } = await inviteReader.read(fetchInvites);
   store.dispatch(Invites.addAllInviteData(invites));
   return invites;
 }
@@ -30,7 +30,7 @@ export const getSpecificInvitePublic = async (doctorTag: string | undefined, tok
 
 async function fetchAndStoreInvite(url: string): Promise<Invite> {
   const fetchInvite = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(url), inviteResponseSchema);
-  const invite = await inviteReadGuard.read(fetchInvite);
+  const invite = await inviteReader.read(fetchInvite);
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
 }
@@ -47,7 +47,7 @@ type IgnoredUpdate = { token: string; isIgnored: boolean; request: Promise<ApiRe
 async function updateIgnoredState({ token, isIgnored, request }: IgnoredUpdate): Promise<void> {
   const pendingResponse = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteResponseSchema);
   // The back end may have saved the change even if the request has failed.
-  await pendingResponse.finally(inviteReadGuard.invalidate);
+  await pendingResponse.finally(inviteReader.repeatPendingReads);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));
 }

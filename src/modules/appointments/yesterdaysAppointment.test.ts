@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { getServerTime } from '@/core/serverTime';
@@ -12,7 +12,7 @@ it('ignores yesterday’s appointment if it has no request ID', async () => {
   const { own } = (await signIn()).records;
   const withoutRequestId = { pqeid: 'p1', date: '2020-01-01', requestdate: new Date().toISOString() };
   store.dispatch(EventsList.addToAll2(own.token, { now: withoutRequestId }));
-  await control.fault({ path: '/api/appointments', status: 200, body: { future: [] } });
+  await sandbox.addFault({ path: '/api/appointments', status: 200, body: { future: [] } });
   await getTokenAppointments(own, ['future']);
   expect(store.getState().EventsList.now[own.token]).toBeUndefined();
 });
@@ -21,16 +21,16 @@ it.each([
   ['shortly before midnight', '2031-05-01T23:50+08:00', ['Queued', 'Complete', undefined]],
   ['at noon', '2031-05-01T12:00+08:00', ['Queued', undefined, undefined]],
 ])('shows the appointment after midnight if it was requested %s', async (_, requestedAt, expected) => {
-  await control.post('/clock', { set: '2031-05-01T23:55:00+08:00' });
+  await sandbox.post('/clock', { set: '2031-05-01T23:55:00+08:00' });
   const { token } = (await signIn()).records.own;
   const fetchAppointmentAt = async (time: string) => {
-    await control.post('/clock', { set: time });
+    await sandbox.post('/clock', { set: time });
     await getServerTime();
     await getTokenAppointments(getValidRecord(token) ?? { token }, ['future']);
     return store.getState().EventsList.now[token];
   };
   const { requestid } = (await fetchAppointmentAt('2031-05-01T23:56:00+08:00')) ?? {};
-  const updateAppointment = (fields: object) => control.post(`/appointments/${requestid}`, fields);
+  const updateAppointment = (fields: object) => sandbox.post(`/appointments/${requestid}`, fields);
   await updateAppointment({ asked: Date.parse(requestedAt) });
   const evening = await fetchAppointmentAt('2031-05-01T23:57:00+08:00');
   await updateAppointment({ status: 'Complete' });

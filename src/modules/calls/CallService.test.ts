@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -79,7 +79,7 @@ it('rings for a live call even if it seems too old, but not for a patient record
 
 it('rings for an active call, but not again after a restart if it was declined, and stops when the call ends', async () => {
   const { token } = (await signIn()).records.own;
-  await control.post(`/sessions/${token}`);
+  await sandbox.post(`/sessions/${token}`);
   await refreshActiveSessions();
   await waitForRinging(token);
   rejectCall(findStoredCall(token) ?? {});
@@ -87,22 +87,22 @@ it('rings for an active call, but not again after a restart if it was declined, 
   await refreshActiveSessions();
   expect(getCallStatus(token)).toBe('rejected');
 
-  await control.post(`/sessions/${token}`);
+  await sandbox.post(`/sessions/${token}`);
   await refreshActiveSessions();
   await waitForRinging(token);
-  await control.delete(`/sessions/${token}`);
+  await sandbox.delete(`/sessions/${token}`);
   await refreshActiveSessions();
   expect(getCallStatus(token)).toBeUndefined();
 });
 
 it('rings after the first response, even if a second request is still in flight', async () => {
   const { token } = (await signIn()).records.own;
-  await control.post(`/sessions/${token}`);
-  await control.delete('/calls');
-  await control.fault({ path: activeSessionsPath, delay: 200 });
-  await control.fault({ path: activeSessionsPath, delay: 11_000 });
+  await sandbox.post(`/sessions/${token}`);
+  await sandbox.delete('/calls');
+  await sandbox.addFault({ path: activeSessionsPath, delay: 200 });
+  await sandbox.addFault({ path: activeSessionsPath, delay: 11_000 });
   const firstRefresh = refreshActiveSessions();
-  await waitFor(async () => expect(await control.calls(activeSessionsPath)).toHaveLength(1));
+  await waitFor(async () => expect(await sandbox.getRequests(activeSessionsPath)).toHaveLength(1));
   void refreshActiveSessions().catch(() => {});
   await firstRefresh;
   expect(getCallStatus(token)).toBe('ringing');
@@ -110,7 +110,7 @@ it('rings after the first response, even if a second request is still in flight'
 
 it('rings after a press on a link to an active call, and opens Home if the patient has declined the call', async () => {
   const { own, daughters } = (await signIn()).records;
-  await control.post(`/sessions/${own.token}`);
+  await sandbox.post(`/sessions/${own.token}`);
   expect([await openCallFromLink(daughters), findStoredCall(daughters.token)]).toEqual([undefined, undefined]);
   expect([await openCallFromLink(own), getCallStatus(own.token)]).toEqual([undefined, 'ringing']);
   rejectCall(findStoredCall(own.token) ?? {});

@@ -1,6 +1,6 @@
 import { installFakeClock } from '@test/clock';
 import { consultNow } from '@test/consultNow';
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { render, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
@@ -18,15 +18,15 @@ type AcceptRequest = () => Promise<{ token: string }>;
 async function joinInsurerQueue(): Promise<AcceptRequest> {
   await hmoBook({ partnercode: 'zirarira', memberid: 'M5550150', usertag: 'zirarira-cardiology' });
   const [appointmentRequest] = await getAppointmentRequests();
-  return () => control.post<{ token: string }>(`/appointments/${appointmentRequest?.requestid}/accept`);
+  return () => sandbox.post<{ token: string }>(`/appointments/${appointmentRequest?.requestid}/accept`);
 }
 
 async function requestConsultationNow(): Promise<AcceptRequest> {
   const id = await consultNow();
-  await control.post(`/payments/bill-${id}/pay`);
+  await sandbox.post(`/payments/bill-${id}/pay`);
   await getODBookings();
   return async () => {
-    const booking = await control.post<{ session: [{ token: string }] }>(`/ondemand/${id}/accept`);
+    const booking = await sandbox.post<{ session: [{ token: string }] }>(`/ondemand/${id}/accept`);
     return booking.session[0];
   };
 }
@@ -45,7 +45,7 @@ it.each([
     render(<CallWatch>{null}</CallWatch>, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
     await waitFor(() => expect(store.getState().Call.sessionsListLastUpdated.all).toBeDefined());
     const { token } = await acceptRequest();
-    await control.post(`/sessions/${token}`);
+    await sandbox.post(`/sessions/${token}`);
     await clock.advance(15_000);
     await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token, _STATUS: 'ringing' }]));
   },

@@ -69,7 +69,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
   // in the list of active sessions.
   useSocketEvent('status', joinResponseSchema, () => refreshSoon());
 
-  // While the socket is disconnected, requests may still work. After a failed request, `useQuery` retries automatically.
+  // While the socket is disconnected, requests may still work. After a failed request, `useQuery` retries
+  // automatically.
   const shouldRepeat = canRefresh && isSocketDisconnected && failure === undefined;
   useRetry(shouldRepeat, () => refreshSoon());
 

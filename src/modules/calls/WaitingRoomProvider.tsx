@@ -20,8 +20,8 @@ const WaitingRoomContext = createContext({
 export const useWaitingRoom = () => useContext(WaitingRoomContext);
 
 /**
- * Tells the clinic that the patient is waiting for an online consultation, while the appointment is queued and the app is
- * in the foreground. Only the appointment of the last `addAppointment` counts. No screen calls that function yet.
+ * Tells the clinic that the patient is waiting for an online consultation, while the appointment is queued and the app
+ * is in the foreground. Only the appointment of the last `addAppointment` counts. No screen calls that function yet.
  */
 export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const { socket } = useSocket();

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -31,18 +31,18 @@ it.each([
 
 it('stops ringing if the call was answered on another phone while this phone was offline', async () => {
   const { token } = (await signIn()).records.own;
-  await control.post(`/sessions/${token}`);
+  await sandbox.post(`/sessions/${token}`);
   await refreshActiveSessions();
   expect(getCallStatus(token)).toBe('ringing');
-  await control.post(`/sessions/${token}/elsewhere`);
+  await sandbox.post(`/sessions/${token}/elsewhere`);
   await refreshActiveSessions();
   expect(getCallStatus(token)).toBe('rejected');
 });
 
 it('rings when the doctor calls again in a session that was already answered', async () => {
   const { token } = (await signIn()).records.own;
-  await control.post(`/sessions/${token}`);
-  await control.post(`/sessions/${token}/elsewhere`);
+  await sandbox.post(`/sessions/${token}`);
+  await sandbox.post(`/sessions/${token}/elsewhere`);
   const [session = {}] = await getActiveSessions();
   await ringIfAllowed(session, { isLive: true });
   await refreshActiveSessions();
@@ -52,8 +52,8 @@ it('rings when the doctor calls again in a session that was already answered', a
 it('does not ring if the call ends while its patient record is being fetched', async () => {
   const { token } = (await signIn()).records.own;
   store.dispatch(Account.removeToken(token));
-  const { channelid } = await control.post<{ channelid: string }>(`/sessions/${token}`);
-  await control.fault({ path: '/api/patient/account', delay: 300 });
+  const { channelid } = await sandbox.post<{ channelid: string }>(`/sessions/${token}`);
+  await sandbox.addFault({ path: '/api/patient/account', delay: 300 });
   const refresh = refreshActiveSessions();
   await waitFor(() => expect(store.getState().Call.activeSessionsList).toHaveLength(1));
   store.dispatch(Call.resetCall(token, channelid));

@@ -3,9 +3,9 @@
  *
  * 1. The call rings each time the doctor rings, unless the patient is already in this consultation or is joining it.
  * 2. If the app was closed, disconnected or in another call, the call can still ring up to five minutes later.
- * 3. The ringing stops when the patient answers on any phone, when the patient declines, and when the consultation ends.
- * 4. After 45 seconds without an answer, the app declines the call.
- * 5. While the app is in the background, it doesn't decline the call. After 45 seconds, only the sound stops. When the
+ * 3. The ringing stops when the patient answers on any phone, when the patient declines, and when the consultation
+ * ends. 4. After 45 seconds without an answer, the app declines the call. 5. While the app is in the background, it
+ * doesn't decline the call. After 45 seconds, only the sound stops. When the
  *    patient returns to the app, the call rings again.
  */
 
@@ -46,8 +46,8 @@ type RingOptions = {
 
 /**
  * Makes the call ring if the rules at the top of this file allow it. There must be no `await` before the store is
- * updated. Otherwise, a call could ring twice if the socket and a response announce it at the same time, and a call could
- * ring after its end.
+ * updated. Otherwise, a call could ring twice if the socket and a response announce it at the same time, and a call
+ * could ring after its end.
  */
 export async function ringIfAllowed(call: CallRecord, { isLive = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getValidRecord(call.token)) return;
@@ -108,7 +108,9 @@ export function rejectCall(call: CallRecord): void {
 export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
   calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
 
-/** Stops the ringing of a call that the patient has answered on another phone. `call_confirm` is the time of the answer. */
+/**
+ * Stops the ringing of a call that the patient has answered on another phone. `call_confirm` is the time of the answer.
+ */
 export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRecord): void {
   for (const ringingCall of getRingingCalls(getStoredCalls())) {
     const isSameSession = ringingCall.channelid === channelid;

@@ -1,6 +1,6 @@
 import { consultNow } from '@test/consultNow';
-import { control } from '@test/control';
 import { openApp, waitForRoute } from '@test/openApp';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 
@@ -18,20 +18,20 @@ const oneHourMs = 3_600_000;
 /** If a notification can open a screen, the screen is open after this time. */
 const screenOpenTimeMs = 1000;
 
-const failNextRequest = (path: string) => control.fault({ path, status: 500 });
-const disconnectSocket = () => control.post('/socket/cut');
-const reconnectSocket = () => control.delete('/socket/cut');
+const failNextRequest = (path: string) => sandbox.addFault({ path, status: 500 });
+const disconnectSocket = () => sandbox.post('/socket/cut');
+const reconnectSocket = () => sandbox.delete('/socket/cut');
 
 /** Starts the app, and waits until the socket receives the events of the patient record. */
 async function openConnectedApp(token: string) {
   await openApp();
   await waitForRoute('Tabbed/Home');
-  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
 }
 
 /** The doctor calls. Returns the data of the notification for this call. */
 async function startCall(token: string) {
-  const { channelid } = await control.post<{ channelid: string }>(`/sessions/${token}`);
+  const { channelid } = await sandbox.post<{ channelid: string }>(`/sessions/${token}`);
   return { type: 'sessionstart', token, channelid };
 }
 
@@ -39,8 +39,8 @@ afterEach(async () => {
   cleanup();
   act(() => void store.dispatch(ActionCreators.System.SystemReset()));
   await reconnectSocket();
-  await control.delete('/faults');
-  await control.post('/clock', { set: new Date().toISOString() });
+  await sandbox.delete('/faults');
+  await sandbox.post('/clock', { set: new Date().toISOString() });
 });
 
 type Scenario = { situation: string; run: (token: string) => Promise<unknown> };
@@ -72,7 +72,7 @@ const scenarios: Scenario[] = [
   {
     situation: 'the names of doctor and patient cannot be fetched',
     async run(token) {
-      await control.fault({ path: doctorAndPatientPath, status: 500, times: 100 });
+      await sandbox.addFault({ path: doctorAndPatientPath, status: 500, times: 100 });
       await openApp();
       await startCall(token);
     },
@@ -103,7 +103,7 @@ const scenarios: Scenario[] = [
       await disconnectSocket();
       const notificationData = await startCall(token);
       await failNextRequest(activeSessionsPath);
-      await control.post('/push', { opened: true, data: notificationData });
+      await sandbox.post('/push', { opened: true, data: notificationData });
     },
   },
   {
@@ -114,13 +114,13 @@ const scenarios: Scenario[] = [
       const { type, channelid } = await startCall(token);
       await failNextRequest(accountPath);
       const url = `${settings.publicSiteURL}?token=${token}&type=${type}&params=${channelid}`;
-      await control.post('/push/link', { address: url });
+      await sandbox.post('/push/link', { address: url });
     },
   },
   {
     situation: 'the phone’s clock is wrong by an hour',
     async run(token) {
-      await control.post('/clock', { move: oneHourMs });
+      await sandbox.post('/clock', { move: oneHourMs });
       await startCall(token);
       await openApp();
     },
@@ -131,7 +131,7 @@ const scenarios: Scenario[] = [
       await openConnectedApp(token);
       await startCall(token);
       await screen.findByText('is calling...');
-      await control.post('/push', { opened: true, data: { type: 'vx-loyalty-pending-points', token } });
+      await sandbox.post('/push', { opened: true, data: { type: 'vx-loyalty-pending-points', token } });
       await waitFor(() => expect(store.getState().Navigation.queue).toHaveProperty('PUSHNOTIF'));
       await act(() => new Promise((resolve) => setTimeout(resolve, screenOpenTimeMs)));
     },
@@ -139,7 +139,7 @@ const scenarios: Scenario[] = [
 ];
 
 it.each(scenarios)('shows a ringing call although $situation', async ({ run }) => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await sandbox.createAccount();
   const { token } = records.own;
   store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
   await run(token);
@@ -152,9 +152,9 @@ it('shows a ringing call for a new patient although the account’s details cont
   await openApp();
   await waitForRoute('Tabbed/Home');
   const bookingId = await consultNow();
-  await control.post(`/payments/bill-${bookingId}/pay`);
-  await control.post('/accounts/late');
-  const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${bookingId}/accept`);
-  await control.post(`/sessions/${session[0].token}`);
+  await sandbox.post(`/payments/bill-${bookingId}/pay`);
+  await sandbox.post('/accounts/late');
+  const { session } = await sandbox.post<{ session: [{ token: string }] }>(`/ondemand/${bookingId}/accept`);
+  await sandbox.post(`/sessions/${session[0].token}`);
   await screen.findByText('is calling...');
 });

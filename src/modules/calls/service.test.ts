@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { store } from '@/core/store/store';
@@ -11,7 +11,7 @@ const getCallState = () => store.getState().Call;
 it('saves the sessions of several patient records, and keeps the previous sessions if a request is rejected', async () => {
   const { own } = (await signIn()).records;
   store.dispatch(Call.updateSessionList('rejected', [{ channelid: 'previous' }]));
-  await control.post(`/sessions/${own.token}`);
+  await sandbox.post(`/sessions/${own.token}`);
   await getAllSessionsBatched([{ token: 'rejected', accesstoken: 'invalid' }, own]);
 
   expect(getCallState().sessionsList.rejected).toEqual([{ channelid: 'previous' }]);
@@ -21,8 +21,8 @@ it('saves the sessions of several patient records, and keeps the previous sessio
 
 it('uses the session’s token to fetch a session and its video credential', async () => {
   const { token } = (await signIn()).records.own;
-  const { channelid } = await control.post<{ channelid: string }>(`/sessions/${token}`);
-  const { sessiontoken } = await control.post<{ sessiontoken: string }>(`/sessions/${token}/token`);
+  const { channelid } = await sandbox.post<{ channelid: string }>(`/sessions/${token}`);
+  const { sessiontoken } = await sandbox.post<{ sessiontoken: string }>(`/sessions/${token}/token`);
 
   expect(await getSessionDetails(sessiontoken)).toMatchObject({ token, channelid });
   expect(await getPatientRTCToken(sessiontoken)).toEqual({ rtctoken: expect.any(String) });

@@ -1,6 +1,6 @@
 import { toISOString } from '@/core/dates/instants';
 import type { CallRecord } from '@/core/navigation/callRecord';
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { convertToParams } from '@/core/requests/path';
@@ -51,15 +51,15 @@ export function getPatientRTCToken(sessionToken: string) {
  * Ignores stale responses. A new request doesn't cancel the previous request, because a cancellation would delay the
  * ringing of a call. So the responses can arrive in any order.
  */
-const activeSessionsGuard = createReadGuard({ latestWins: true });
+const activeSessionsReader = createFreshReader({ latestWins: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {
   const fetchSessions = () => _get(ENDPOINTS.activeSessions, undefined, {}, cancelDuplicates).then(parseAs(sessions));
-  return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsGuard.read(fetchSessions));
+  return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsReader.read(fetchSessions));
 }
 
 /** Call this when a session has ended. The response to a request in flight may still contain that session. */
-export const invalidateActiveSessions = activeSessionsGuard.invalidate;
+export const invalidateActiveSessions = activeSessionsReader.repeatPendingReads;
 
 /** Returns the newest session first. */
 async function fetchSessionsOfRecord(patientRecord: TokenObject): Promise<SessionRecord[]> {

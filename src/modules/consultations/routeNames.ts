@@ -55,7 +55,9 @@ declare global {
       visit: Pick<Consultation, 'virtualconsult' | 'starttime'>;
       prevState?: OpenRoute<{ reminderID: string }>;
     };
-    /** With `showType`: the account's ongoing online consultations. Otherwise, all consultations of a patient record. */
+    /**
+     * With `showType`: the account's ongoing online consultations. Otherwise, all consultations of a patient record.
+     */
     'Flow__Calls/Sessions': { showType?: 'active'; token?: string; tokenObject?: { token: string } } | undefined;
     'Flow__Notices/ArchivedMergedTokens': undefined;
   }

@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 import type { ResilienceCases } from '@test/resilience/ResilienceCase';
+import { sandbox } from '@test/sandbox';
 
 import type { Consultation } from './types';
 
@@ -10,7 +10,7 @@ export const samples: RouteSamples = {
     data: { token: own.token, status: 'Queued', virtualconsult: true, date: '2031-05-01T16:00:00.000Z' },
   }),
   'Flow__Appointments/BookingInvite': ({ accountid, records }) =>
-    control.post<{ invitetoken: string }>(`/accounts/${accountid}/invites/${records.own.token}`, { pesos: 600 }),
+    sandbox.post<{ invitetoken: string }>(`/accounts/${accountid}/invites/${records.own.token}`, { pesos: 600 }),
   'Flow__Appointments/ConsultationEventTypeNow': ({ records }) => ({ token: records.own.token }),
   'Flow__Appointments/Requirements': () => ({
     requirements: {
@@ -27,7 +27,7 @@ export const resilienceCases: ResilienceCases = {
     // Pass only the ID, as a notification does. If the params contained all fields of the consultation, the screen
     // could show these fields without a response.
     async params({ accountid }) {
-      const { newPatient } = await control.post<{ newPatient: Consultation }>('/sample-consultations', { accountid });
+      const { newPatient } = await sandbox.post<{ newPatient: Consultation }>('/sample-consultations', { accountid });
       return { data: { requesttoken: newPatient.requesttoken } };
     },
   },

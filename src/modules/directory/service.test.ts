@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -23,21 +23,21 @@ test('sends a search without the credential, and logs the viewed doctors', async
   const filters = { offset: 10, dayofweek: 0, date: '2031-03-03', specializations: [{ name: 'Pediatrics' }], fee: 0 };
   const { results } = await getDoctorMatches(filters, { save: true });
 
-  const searchRequests = await control.calls(searchPath);
+  const searchRequests = await sandbox.getRequests(searchPath);
   const searchRequest = searchRequests.at(-1);
   expect(searchRequest?.query).toBe('?offset=10&dayofweek=0&date=2031-03-03&specializations=Pediatrics&limit=10&');
   expect(searchRequest?.authorization).toBeFalsy();
   const { doctorid = '', usertag = '' } = results.hits[0]?._source ?? {};
   expect(getBookingState().doctorIDMap[doctorid]).toBe(usertag);
-  await waitFor(async () => expect(await control.get('/directory/views')).toHaveLength(1));
-  expect(await control.get('/directory/views')).toMatchObject([
+  await waitFor(async () => expect(await sandbox.get('/directory/views')).toHaveLength(1));
+  expect(await sandbox.get('/directory/views')).toMatchObject([
     {
       patientId: accountid,
       doctors: expect.arrayContaining([{ doctorId: doctorid, rank: 11 }]),
       query: { availabilityDate: '2031-03-02T16:00:00.000Z', specializations: ['Pediatrics'] },
     },
   ]);
-  expect((await control.calls('/v1/pageviews'))[0]?.authorization).toBeUndefined();
+  expect((await sandbox.getRequests('/v1/pageviews'))[0]?.authorization).toBeUndefined();
 });
 
 const hasVisibleClinic = (matchesFilters: (clinic: Clinic) => unknown) => (doctor: DirectoryDoctor) =>
@@ -76,13 +76,13 @@ test.each([
   [{ statusCode: 0, payload: { doctors: '{}', blockOffs: '' } }, 'payload.blockOffs: NON_OBJECT\n'],
   [{ statusCode: 0, payload: { doctors: '{"hits', blockOffs: {} } }, 'payload.doctors.hits: NON_OBJECT'],
 ])('rejects the response %j', async (body, message) => {
-  await control.fault({ host: 'directory', path: searchPath, status: 200, body });
+  await sandbox.addFault({ host: 'directory', path: searchPath, status: 200, body });
   await expect(getDoctorMatches({})).rejects.toMatchObject({ message });
 });
 
 test('accepts a response without doctors and without blocked days', async () => {
   const body = { statusCode: 0, payload: { doctors: '{"hits":{}}' } };
-  await control.fault({ host: 'directory', path: searchPath, status: 200, body });
+  await sandbox.addFault({ host: 'directory', path: searchPath, status: 200, body });
   expect(await getDoctorMatches({})).toMatchObject({ results: { hits: [] }, blockOffs: {} });
 });
 

@@ -2,7 +2,7 @@ import { appConfig } from '@/core/config';
 import { toISOString } from '@/core/dates/instants';
 import { navigationRef } from '@/core/navigation/references';
 import type { OpenRoute } from '@/core/navigation/returnTo';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { path } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -32,7 +32,7 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
     if (isOutage(error)) showError('The announcement could not be loaded. Please try again.');
     return;
   }
-  const isScreenFocused = await waitForFocus(route);
+  const isScreenFocused = await waitUntilFocusedOrClosed(route);
   if (!isScreenFocused || !shouldStillOpen()) return;
   store.dispatch(System.updateSettings(getAnnouncementSettingKey(usertag), toISOString()));
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });

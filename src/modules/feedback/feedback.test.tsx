@@ -1,9 +1,9 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -45,14 +45,14 @@ const enterText = async (value: string) => fireEvent.change(await screen.findByR
 const waitForText = (text: string) => screen.findAllByText(text);
 
 const getSavedSurvey = (surveyid: string) =>
-  control.get<{ response: object; responsedate: string }>(`/surveys/${surveyid}`);
+  sandbox.get<{ response: object; responsedate: string }>(`/surveys/${surveyid}`);
 const getSavedAnswers = async (surveyid: string) => (await getSavedSurvey(surveyid)).response;
 
 /** Completes a consultation. Returns the id of its survey. */
 async function createConsultationSurvey() {
   const { data } = await _get('/appointments', account.records.own);
   const { pqeid } = (data as { now: SampleAppointment }).now;
-  const appointment = await control.post<SampleAppointment>(`/appointments/${pqeid}`, { status: 'Complete' });
+  const appointment = await sandbox.post<SampleAppointment>(`/appointments/${pqeid}`, { status: 'Complete' });
   return appointment.surveyinfo.surveyid;
 }
 
@@ -78,10 +78,10 @@ test('a notification or a link opens a pending survey, but no answered, expired 
 
   const submitRating = (orderrating: number) =>
     submitSurveyData(orderSurveyId, { orderrating, orderimprove: [], orderopenfeedback: '' });
-  await control.fault({ path: `/api/survey/${orderSurveyId}`, method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path: `/api/survey/${orderSurveyId}`, method: 'POST', status: 'lost' });
   await submitRating(4);
   await expect(submitRating(2)).rejects.toBeDefined();
-  await control.post(`/surveys/${consultationSurveyId}/expire`);
+  await sandbox.post(`/surveys/${consultationSurveyId}/expire`);
   for (const surveyid of [orderSurveyId, consultationSurveyId, 'unknown', '..']) {
     expect(await findSurveyPrompt(surveyid)).toBeUndefined();
   }
@@ -130,7 +130,7 @@ test('restores a rating that could not be sent, with the ticked options in their
   await press('Submit');
   await waitForText('This is a required field');
   await enterText('Late');
-  await control.fault({ path: `/api/survey/${surveyid}`, method: 'POST', status: 500 });
+  await sandbox.addFault({ path: `/api/survey/${surveyid}`, method: 'POST', status: 500 });
   await press('Submit');
   await waitForText('Sorry, there was an error with submitting your rating. Please try again.');
   await waitFor(() => expect(getOpenRouteNames()).not.toContain('FormScreen'));
@@ -201,7 +201,7 @@ test('cancels a booking request with the selected reason, but only after a confi
   await press('Fee is too expensive', 'radio');
   await press('CANCEL Consultation');
   await press('No');
-  expect(await control.calls('/api/appointments/cancel')).toEqual([]);
+  expect(await sandbox.getRequests('/api/appointments/cancel')).toEqual([]);
 
   await press('CANCEL Consultation');
   await press('Yes');
@@ -231,8 +231,8 @@ test.each([
   setFlags({ app_vxpharmacyv35: isNewPharmacy });
   await press(isMedicine ? 'Cancel Order' : 'Cancel Booking');
   // The response to the cancellation gets lost, and the first request that checks the order fails.
-  await control.fault({ method: 'POST', status: 'lost' });
-  await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
+  await sandbox.addFault({ method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
   await press('Yes');
 
   await waitForText('Your order has been successfully cancelled');
@@ -250,7 +250,7 @@ test('closes only the form if a cancellation fails, not a screen above it, and r
   openWithFakeClock('FormScreen', formParams);
   await press('Other', 'radio');
   await enterText('Moved away');
-  await control.fault({ path: '/api/medicine/account/cancel/1', delay: 500, status: 500 });
+  await sandbox.addFault({ path: '/api/medicine/account/cancel/1', delay: 500, status: 500 });
   await press('Cancel Order');
   await press('Yes');
   fireEvent.keyDown(document, { key: 'Escape' });

@@ -1,7 +1,7 @@
 import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
@@ -25,7 +25,7 @@ const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   throw failure;
 };
 
-const surveyReadGuard = createReadGuard();
+const surveyReader = createFreshReader();
 
 /** Fetches a survey and saves it in the store. */
 export async function getSurveyData(surveyid: string): Promise<Survey> {
@@ -33,7 +33,7 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
     const response = await _get(ENDPOINTS.surveydata(surveyid));
     return parseAs(surveyResponseSchema)(response);
   };
-  const { survey } = await surveyReadGuard.read(fetchSurvey).catch(reportAndRethrow(LOGCRASH_TAGS.GET_SURVEY_DATA));
+  const { survey } = await surveyReader.read(fetchSurvey).catch(reportAndRethrow(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
 }
@@ -49,13 +49,11 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
     return hasAnswers(survey, answers) ? { result: 1, surveyid } : undefined;
   };
   // The back end rejects answers that it has already saved, so check the survey after any failure.
-  const response = await verifyOnFailure(
-    request.then(parseAs(submitResponseSchema)),
-    findSavedAnswers,
-    'any failure',
-  ).catch(reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA));
+  const response = await verifyOnFailure(request.then(parseAs(submitResponseSchema)), findSavedAnswers, {
+    verifyAfter: 'any failure',
+  }).catch(reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA));
   // Ignore the responses to earlier requests, because they don't contain these answers.
-  surveyReadGuard.invalidate();
+  surveyReader.repeatPendingReads();
 
   // Update the store now: if the next fetch fails, the app must not ask the patient again.
   const { consultexperience, orderrating }: AnyAnswers = answers;

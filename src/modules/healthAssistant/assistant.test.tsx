@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import user from '@testing-library/user-event';
@@ -27,7 +27,7 @@ import { onSessionEnd } from './turns/onSessionEnd';
 import { getSession } from './turns/Turn';
 
 async function createSession() {
-  const { answer: captchaCode } = await control.post<{ answer: string }>('/captcha');
+  const { answer: captchaCode } = await sandbox.post<{ answer: string }>('/captcha');
   const { sessionid } = await SearchBotService.startSession(captchaCode);
   return { sessionID: sessionid, age: 34, gender: 1, firstName: 'Liza' };
 }
@@ -66,12 +66,12 @@ test('recommends doctors after the questionnaire, and asks about unclear search 
   sendMessage('Chest pain');
   expect(sendMessage('and more')).toBe(false);
   await waitForAssistant();
-  await control.fault({ path: getPath('answers'), status: 200, body: { status: 0 } });
+  await sandbox.addFault({ path: getPath('answers'), status: 200, body: { status: 0 } });
   await sendMessages('Longer', 'Mild', 'At rest', 'With effort', 'No');
   sendEditedSummary('It hurts.');
   await waitForAssistant();
   const unknownSpecialty = { status: 1, recommendations: [{ specialty: 'Astrology' }] };
-  await control.fault({ path: getPath('confirm'), status: 200, body: unknownSpecialty });
+  await sandbox.addFault({ path: getPath('confirm'), status: 200, body: unknownSpecialty });
   await sendMessages('None');
   await pressRetry();
   expect(getSession()).toMatchObject({
@@ -80,7 +80,7 @@ test('recommends doctors after the questionnaire, and asks about unclear search 
     intakesummary: 'Female, 34. It hurts. Notes: None',
   });
 
-  await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 500 });
+  await sandbox.addFault({ host: 'directory', path: '/api/directory/getdoctors', status: 500 });
   sendMessage('See Cardiology doctors', 'Cardiology');
   await waitForAssistant();
   await pressRetry();
@@ -97,7 +97,7 @@ test('recommends doctors after the questionnaire, and asks about unclear search 
     locations: [{ name: 'Quezon City' }],
     date: expect.stringMatching(/^\d{4}-/),
   });
-  expect(await control.get(`/assistant/${details.sessionID}`)).toMatchObject({
+  expect(await sandbox.get(`/assistant/${details.sessionID}`)).toMatchObject({
     responses: ['Longer', 'Mild', 'With effort'],
     informed: expect.stringContaining('1. Dr.'),
   });
@@ -109,7 +109,7 @@ test('lets the patient choose or type while another question is still in flight'
   const { getPath } = await startConversation();
   await getReferenceData();
   store.dispatch(SearchBot.setCurrSeqIndex(Steps.DOCTOR_RECOMMENDATION));
-  for (const delay of [1, 1500]) await control.fault({ path: getPath('askassistant'), delay });
+  for (const delay of [1, 1500]) await sandbox.addFault({ path: getPath('askassistant'), delay });
   sendMessage('somebody in Quezon');
   sendMessage('thanks');
   await waitFor(() => expect(getNewestMessage()?.extraData?.choices).toContain('Quezon City'));
@@ -124,7 +124,7 @@ test.each([
 ])('ignores a late response after %s', async (_, changeSession, expectedStep) => {
   const { getPath } = await startConversation();
   const sendChiefComplaint = jest.spyOn(SearchBotService, 'sendChiefComplaint');
-  await control.fault({ path: getPath('complaint'), delay: 1000 });
+  await sandbox.addFault({ path: getPath('complaint'), delay: 1000 });
   sendMessage('A rash');
   await changeSession();
   await sendChiefComplaint.mock.results.at(-1)?.value;
@@ -151,11 +151,11 @@ test('lets the patient reload the missing list of specialties in a reopened conv
   store.dispatch(SearchBot.addMessages(createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION)));
   store.dispatch(Booking.appendAllReferenceData({ data: [{ category: 'doctor-specializations', values: [] }] }));
   const path = '/api/publicdirectory/v2/referencedata';
-  await control.fault({ host: 'directory', path, status: 500 });
-  await control.delete('/calls');
+  await sandbox.addFault({ host: 'directory', path, status: 500 });
+  await sandbox.delete('/calls');
   openRoute('Screen__SpecializationChatbot', details);
   // The chat fetches the list when it opens. This request fails.
-  await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
+  await waitFor(async () => expect(await sandbox.getRequests(path)).toHaveLength(1));
   await pressButton('Try again');
   await screen.findByRole('button', { name: 'See Doctors' });
 });
@@ -164,7 +164,7 @@ test('ignores a captcha code in a link, shows a rejection, and opens the chat wi
   await signIn();
   openRoute('SpecializationBot__BasicInfo', { action: 'tokenFetch', code: 'forged' } as never);
   await user.click(await screen.findByRole('radio', { name: 'Yes' }));
-  await control.fault({ path: '/api/searchbot/session', status: 200, body: { status: 0 } });
+  await sandbox.addFault({ path: '/api/searchbot/session', status: 200, body: { status: 0 } });
   await pressButton('Continue');
   await answerCaptcha();
   await screen.findByText('An error has occurred.');
@@ -178,13 +178,13 @@ test('ignores a captcha code in a link, shows a rejection, and opens the chat wi
 
 test('fills in account details that arrive late, but keeps what the patient has typed', async () => {
   store.dispatch(ActionCreators.Account.logout());
-  const { accesstoken } = await control.newAccount({ firstname: 'Liza', lastname: 'Reyes' });
+  const { accesstoken } = await sandbox.createAccount({ firstname: 'Liza', lastname: 'Reyes' });
   store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
-  await control.fault({ path: '/api/patient/account', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/patient/account', status: 500, times: 99 });
   openRoute('Screen__SpecializationChatbotIntro');
   await user.click(await screen.findByRole('radio', { name: 'Yes' }));
   await user.type(screen.getByLabelText(/First Name/), 'Elisa');
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await act(() => FetchAccountDetails());
   await screen.findByDisplayValue('Reyes');
   screen.getByDisplayValue('Elisa');
@@ -197,12 +197,12 @@ test('ends the chat from the menu, keeps the remarks after a failed feedback, an
   await pressButton('End conversation');
   await pressButton('NO');
   await user.type(await screen.findByRole('textbox'), 'Too far');
-  await control.fault({ path: getPath('feedback'), status: 500 });
+  await sandbox.addFault({ path: getPath('feedback'), status: 500 });
   await pressButton('Send');
   await screen.findByText('Sorry, please try again.');
   await pressButton('Send');
   await waitForRoute('Screen__SpecializationChatbot');
-  expect(await control.get(`/assistant/${details.sessionID}`)).toMatchObject({
+  expect(await sandbox.get(`/assistant/${details.sessionID}`)).toMatchObject({
     feedback: { helpful: false, recommendationfeedback: 'Too far' },
   });
   await pressButton('Start with a New Health Concern');

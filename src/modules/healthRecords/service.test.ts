@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { signInParent } from '@test/parent';
+import { sandbox } from '@test/sandbox';
 
 import { getPhilippineToday } from '@/core/clock';
 import { _post } from '@/core/requests/requests';
@@ -33,7 +33,7 @@ it('ignores the doses of a deselected child, and finds a saved dose after a lost
   expect(getBabyBookState()).toMatchObject({ upcomingImmunizations: [], patientImmunizationData: [] });
 
   await BabyBookService.setPatientImmunization({ token: boy.token, ...dose });
-  await control.fault({ path: '/api/babybook/patient/immunization', method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path: '/api/babybook/patient/immunization', method: 'POST', status: 'lost' });
   await BabyBookService.setPatientImmunization({ token: boy.token, ...dose, status: 0 });
   expect(getBabyBookState().patientImmunizationData).toMatchObject([{ immunizationid: 8, status: 0 }]);
 });
@@ -41,7 +41,7 @@ it('ignores the doses of a deselected child, and finds a saved dose after a lost
 it('stores a parent’s measurements like the back end, even if the response is lost', async () => {
   const { token } = (await signInParent()).boy;
   const path = '/api/babybook/patient/growthdata';
-  await control.post(`/babybook/${token}/clear`);
+  await sandbox.post(`/babybook/${token}/clear`);
   await BabyBookService.getPatientGrowthData(token);
   const getStoredValues = () =>
     getBabyBookState().patientGrowthData[token]?.map(({ height, weight }) => [height, weight]);
@@ -52,11 +52,11 @@ it('stores a parent’s measurements like the back end, even if the response is 
   await BabyBookService.setPatientGrowthData({ token, date: firstDay, height: 0.6 });
   await BabyBookService.setPatientGrowthData({ token, date: firstDay, weight: 7 });
   expect(getStoredValues()).toEqual([[0.6, 7]]);
-  await control.fault({ path, method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path, method: 'POST', status: 'lost' });
   await BabyBookService.setPatientGrowthData({ token, date: secondDay, originaldate: firstDay, weight: 7 });
   expect(getStoredValues()).toEqual([[undefined, 7]]);
 
-  await control.fault({ path, method: 'POST', status: 500 });
+  await sandbox.addFault({ path, method: 'POST', status: 500 });
   const failedEdit = BabyBookService.setPatientGrowthData({
     token,
     date: secondDay,
@@ -64,7 +64,7 @@ it('stores a parent’s measurements like the back end, even if the response is 
     height: 0.6,
   });
   await expect(failedEdit).rejects.toMatchObject({ status: 500 });
-  await control.fault({ path, method: 'DELETE', status: 'lost' });
+  await sandbox.addFault({ path, method: 'DELETE', status: 'lost' });
   await BabyBookService.deletePatientGrowthData({ token, date: secondDay });
   expect(getStoredValues()).toEqual([]);
 });
@@ -79,10 +79,10 @@ it('keeps milestones that the other parent has changed, and saves nothing if tho
   const changesOfOtherParent = { _24moco2: 1, _24moco3: 1 };
   await _post('/babybook/milestones/24', undefined, { token, milestones: changesOfOtherParent });
 
-  await control.fault({ path, method: 'GET', status: 403 });
+  await sandbox.addFault({ path, method: 'GET', status: 403 });
   await expect(postProfileMilestonesByMonth(24, token, { _24momp3: 1 })).rejects.toBeDefined();
   expect(countAchieved()).toBe(initialCount);
-  await control.fault({ path, method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path, method: 'POST', status: 'lost' });
   await postProfileMilestonesByMonth(24, token, { _24momp3: 1 });
   expect(countAchieved()).toBe(initialCount + 3);
   const invalidValue = 5;
@@ -91,7 +91,7 @@ it('keeps milestones that the other parent has changed, and saves nothing if tho
 });
 
 it('fails for rejected feedback, for a child of another account, and for an id that is a path', async () => {
-  const otherAccount = await control.newAccount({ babies: true });
+  const otherAccount = await sandbox.createAccount({ babies: true });
   const otherToken = otherAccount.records.babies[0]?.token ?? '';
   const { token } = (await signInParent()).girl;
   const outcomes = await Promise.allSettled([

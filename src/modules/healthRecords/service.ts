@@ -1,6 +1,6 @@
 import { getCurrentTime } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { type QueryValues, query } from '@/core/requests/path';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
@@ -82,12 +82,12 @@ function storeResponseInfo({ answers, ...extraInfo }: HealthResponse) {
   store.dispatch(HealthUpdate.setHealthFormExtraInfo({ responseID: extraInfo.responseid, extraInfo }));
 }
 
-const parentEntriesGuard = createReadGuard();
+const parentEntriesReader = createFreshReader();
 /**
  * Keeps outdated doses out of the store. Exported for `useImmunizations.ts`, which fetches all doses of a baby
  * together.
  */
-export const dosesGuard = createReadGuard();
+export const dosesReader = createFreshReader();
 
 type EntriesChange = {
   request: Promise<unknown>;
@@ -100,8 +100,8 @@ type EntriesChange = {
 /** Waits for a network request that changes the parents' measurements, and then updates the store. */
 async function applyEntriesChange(token: string, { request, isSaved, updateEntries }: EntriesChange) {
   const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(token));
-  const guardedRequest = request.finally(parentEntriesGuard.invalidate);
-  await verifyOnFailure(guardedRequest, checkIfSaved, 'any failure');
+  const guardedRequest = request.finally(parentEntriesReader.repeatPendingReads);
+  await verifyOnFailure(guardedRequest, checkIfSaved, { verifyAfter: 'any failure' });
   // The screens fetch the entries again too, but that can fail. So apply the change to the stored entries here.
   const storedEntries = store.getState().BabyBook.patientGrowthData[token];
   if (storedEntries) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: updateEntries(storedEntries) }));
@@ -128,7 +128,7 @@ export const BabyBookService = {
 
   getPatientGrowthData: (token: string) =>
     runOperation('getPatientGrowthData', async () => {
-      const parentMeasurements = await parentEntriesGuard.read(() =>
+      const parentMeasurements = await parentEntriesReader.read(() =>
         fetchList(ENDPOINTS.patientGrowthData, { token }, parentMeasurementSchema),
       );
       store.dispatch(BabyBook.updatePatientGrowthData({ token, value: parentMeasurements }));
@@ -205,7 +205,9 @@ export const BabyBookService = {
         const fetchedDoses = await BabyBookService.getPatientImmunizations(token);
         return fetchedDoses.find(isSentDose);
       };
-      const request = postData(ENDPOINTS.patientImmunization, body, savedDoseSchema).finally(dosesGuard.invalidate);
+      const request = postData(ENDPOINTS.patientImmunization, body, savedDoseSchema).finally(
+        dosesReader.repeatPendingReads,
+      );
       const returnedFields = await verifyOnFailure(request, findSavedDose);
       const savedDose: ParentDose = { date: getCurrentTime().toISOString(), ...sentDose, ...returnedFields };
       if (isSelectedBaby(token)) {

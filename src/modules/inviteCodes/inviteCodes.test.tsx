@@ -1,8 +1,8 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -68,7 +68,7 @@ it.each([
   const [invitedRecord] = (await openInviteCodeScreen()).invited;
   const { token = '', invitecode = '' } = invitedRecord ?? {};
   acceptConsent(token);
-  await control.fault({ path: `${accountPath}/${endpoint}`, method: 'POST', status: 200, body });
+  await sandbox.addFault({ path: `${accountPath}/${endpoint}`, method: 'POST', status: 200, body });
   await submitCode(invitecode);
   expect(await screen.findByText(message)).toBeInTheDocument();
   expect(await findField()).toHaveValue('');
@@ -81,7 +81,7 @@ it('keeps the code if the responses are lost, so that the patient can submit it 
   const [{ token = '', invitecode = '' } = {}] = (await openInviteCodeScreen()).invited;
   acceptConsent(token);
   for (const endpoint of ['invitecode', 'claim/check', 'claim/request']) {
-    await control.fault({ path: `${accountPath}/${endpoint}`, status: 'lost' });
+    await sandbox.addFault({ path: `${accountPath}/${endpoint}`, status: 'lost' });
   }
   await submitCode(invitecode);
   await screen.findByText('An error occurred. Please try again later.', undefined, { timeout: 8000 });
@@ -92,7 +92,7 @@ it('keeps the code if the responses are lost, so that the patient can submit it 
 
 it('shows the patient if the account already has the record of the code', async () => {
   const { own, invited } = await openInviteCodeScreen();
-  await control.fault({ path: `${accountPath}/invitecode`, status: 200, body: { result: 1, token: own.token } });
+  await sandbox.addFault({ path: `${accountPath}/invitecode`, status: 200, body: { result: 1, token: own.token } });
   await submitCode(invited[0]?.invitecode);
 
   expect(await screen.findByRole('dialog', { name: 'You already have this profile' })).toHaveTextContent('Liza Reyes');
@@ -105,7 +105,7 @@ it('fetches the patient if the store doesn’t contain them, and offers a retry 
   const { token } = records.own;
   act(() => store.dispatch(ActionCreators.Account.logout()));
   act(() => store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken)));
-  await control.fault({ path: '/api/details', status: 'drop' });
+  await sandbox.addFault({ path: '/api/details', status: 'drop' });
   openScreen(inviteCodeRoutes.modals ?? [], ClaimedInviteCode, { token });
 
   expect(await screen.findByRole('alert')).toHaveTextContent('The profile could not be loaded');
@@ -132,7 +132,7 @@ describe('the screen for the last characters of a short link', () => {
 
   it('shows the patient record if the account already has it', async () => {
     const { own } = await openInviteCodeScreen();
-    await control.post('/links', {
+    await sandbox.post('/links', {
       code: 'OWN1',
       target: `${globalThis.tessalineSettings?.publicSiteURL}?token=${own.token}`,
     });

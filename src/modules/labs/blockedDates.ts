@@ -13,8 +13,8 @@ export function getBlockedTodayAlert(partnercode: string): RouteArgs<'Modal__Gen
 }
 
 /**
- * If the selected date can no longer be booked, shows an error and returns true. Tests can be booked for tomorrow at the
- * earliest.
+ * If the selected date can no longer be booked, shows an error and returns true. Tests can be booked for tomorrow at
+ * the earliest.
  */
 export function showErrorIfTooLate(selectedDate?: DayId | null): boolean {
   const tomorrow = addDays(getTodayId(), 1);

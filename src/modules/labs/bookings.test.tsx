@@ -1,10 +1,10 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
 import { choose, press, tick } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -30,20 +30,20 @@ beforeEach(async () => {
   setWindowWidth(360);
   const { token } = (await signIn()).records.daughters;
   await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
-  const { uploadid } = await control.post<typeof labRequest>(`/records/${token}/files`, { kind: 'labRequest' });
+  const { uploadid } = await sandbox.post<typeof labRequest>(`/records/${token}/files`, { kind: 'labRequest' });
   labRequest = { token, uploadid };
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
 });
 
 const fillIn = async (name: string | RegExp, value: string) =>
   fireEvent.change(await screen.findByRole('textbox', { name }), { target: { value } });
-const countCalls = async (path: string) => (await control.calls(`/api${path}`)).length;
-const failOnce = (path: string, fault: object = { status: 500 }) => control.fault({ path: `/api${path}`, ...fault });
+const countCalls = async (path: string) => (await sandbox.getRequests(`/api${path}`)).length;
+const failOnce = (path: string, fault: object = { status: 500 }) => sandbox.addFault({ path: `/api${path}`, ...fault });
 const rejection = { status: 200, body: { result: -1 } };
 const findCity = (name: string) => PhilippineCitiesAndMunicipalities.find((city) => city.name.includes(name));
 
 async function setBlockedToday(partnerCode: string, isBlocked: boolean) {
-  await control[isBlocked ? 'post' : 'delete'](`/partners/${partnerCode}/blocked`);
+  await sandbox[isBlocked ? 'post' : 'delete'](`/partners/${partnerCode}/blocked`);
   await act(() => fetchPartners());
 }
 
@@ -81,7 +81,7 @@ async function pressAfterSelectedDate(buttonName: string) {
 async function getPlacedOrder(routeName: string) {
   await waitForRoute(`Flow__MedicineOrders/${routeName}`, { __fromSuccessfulOrder: true });
   const { orderid } = (navigationRef.getCurrentRoute()?.params ?? {}) as { orderid: string };
-  return control.post<object>(`/orders/${orderid}/next`);
+  return sandbox.post<object>(`/orders/${orderid}/next`);
 }
 
 describe('the form for a home visit', () => {
@@ -257,7 +257,7 @@ describe('the express booking', () => {
     await failOnce('/homeservicelabs/catalog');
     await failOnce(getBreakdownPath());
     // The app learns that today is blocked when it opens the booking.
-    await control.post('/partners/vxhpexpress/blocked');
+    await sandbox.post('/partners/vxhpexpress/blocked');
     openRoute(expressRoute, labRequest);
     await press('Retry');
     await press(/Tap to retry/);
@@ -280,7 +280,7 @@ describe('the express booking', () => {
     await continueTo('summary');
 
     await screen.findByText('SC/PWD Discount');
-    await control.delete('/calls');
+    await sandbox.delete('/calls');
     await press('Send for Review');
     await tick();
     await press('Send for Review');

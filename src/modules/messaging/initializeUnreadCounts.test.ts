@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { getValidAccountTokens } from '@/core/requests/account';
@@ -15,9 +15,9 @@ const getUnreadCounts = () => Object.entries(store.getState().Unread.unreadCount
 
 it('counts recent messages of a new clinic as unread, but no old ones and none after signing in', async () => {
   const { records, accesstoken } = await signIn();
-  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${records.own.token}/request`);
-  await control.delete('/accounts/late');
-  const { token } = await control.post<{ token: string }>(`/appointments/${requesttoken}/accept`);
+  const { requesttoken } = await sandbox.post<{ requesttoken: string }>(`/records/${records.own.token}/request`);
+  await sandbox.delete('/accounts/late');
+  const { token } = await sandbox.post<{ token: string }>(`/appointments/${requesttoken}/accept`);
   await FetchAccountDetails();
   const messages = [1, 40].map((days) => ({
     id: days,
@@ -26,7 +26,7 @@ it('counts recent messages of a new clinic as unread, but no old ones and none a
     msg: 'Hello',
     date: getDateBefore(days),
   }));
-  await control.fault({ path: '/api/messages/combined', status: 200, body: messages });
+  await sandbox.addFault({ path: '/api/messages/combined', status: 200, body: messages });
   await getCombinedMessagesBatched([getValidRecord(token) ?? { token }]);
   await getCombinedMessagesBatched(getValidAccountTokens());
   expect(getUnreadCounts()).toEqual([[channelIDCreator.combined(token), 1]]);

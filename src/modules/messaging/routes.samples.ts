@@ -1,12 +1,12 @@
-import { control } from '@test/control';
 import { getSampleOrder } from '@test/labOrders';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 import type { ResilienceCases } from '@test/resilience/ResilienceCase';
+import { sandbox } from '@test/sandbox';
 
 export const samples: RouteSamples = {
   'Flow__Chat/ChatScreen': ({ records }) => ({ selectedToken: records.own.token }),
   'Flow__Chat/RequestChatScreen': async ({ records: { own } }) => {
-    const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${own.token}/request`);
+    const { requesttoken } = await sandbox.post<{ requesttoken: string }>(`/records/${own.token}/request`);
     return { requestToken: requesttoken };
   },
   'Flow__Chat/OrderChatScreen': async (account) => ({ orderid: (await getSampleOrder(account, 'medicine')).orderid }),

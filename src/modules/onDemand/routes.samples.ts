@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 import type { ResilienceCases } from '@test/resilience/ResilienceCase';
+import { sandbox } from '@test/sandbox';
 
 import { getODBookings, reserveOnDemandSession } from './service';
 
@@ -18,7 +18,7 @@ export const resilienceCases: ResilienceCases = {
   'OnDemand/Results': { allowedTexts: doctorCardText, temporaryTexts: doctorCardText },
   'OnDemand/StatusPage': {
     async params() {
-      await control.post('/directory/available', { usertag: 'rvillare' });
+      await sandbox.post('/directory/available', { usertag: 'rvillare' });
       const booking = { usertag: 'rvillare', campaignid: 'ondemandvideoconsult-internal', firstname: 'Liza' };
       const { id } = await reserveOnDemandSession({ ...booking, reservationtoken: 'reserve-doctor2' });
       return { sessionID: id };

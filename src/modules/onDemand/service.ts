@@ -1,4 +1,4 @@
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { retryOnOutage, retryWithTimeout } from '@/core/reading/retry';
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _get, _post } from '@/core/requests/requests';
@@ -23,7 +23,7 @@ import { OnDemand } from './slice';
  * Keeps outdated statuses out of the store. The booking list and single bookings are fetched in parallel, and their
  * responses can arrive in any order.
  */
-const bookingReadGuard = createReadGuard({ latestWins: true });
+const bookingReader = createFreshReader({ latestWins: true });
 
 /** The `result` of a successful reservation. */
 const successResult = 1;
@@ -39,7 +39,7 @@ function sendGetRequest(url: string) {
 /** Fetches and stores the patient's on-demand bookings. */
 export async function getODBookings() {
   const fetchBookings = () => sendGetRequest(ENDPOINTS.getActiveODBookings);
-  const request = bookingReadGuard.read(fetchBookings);
+  const request = bookingReader.read(fetchBookings);
   const { bookings } = await parseResponse('OnDemandService/getODBookings', request, bookingsResponseSchema);
   store.dispatch(OnDemand.saveBookings(bookings));
   return bookings;
@@ -48,7 +48,7 @@ export async function getODBookings() {
 /** Fetches and stores one booking. */
 export async function getODBookingDetails(bookingID: string) {
   const fetchBooking = () => sendGetRequest(ENDPOINTS.getODBookingDetails(bookingID));
-  const request = bookingReadGuard.read(fetchBooking);
+  const request = bookingReader.read(fetchBooking);
   const booking = await parseResponse('OnDemandService/getODBookingDetails', request, bookingDetailsResponseSchema);
   store.dispatch(OnDemand.saveBookingDetails(booking));
   return booking;
@@ -69,12 +69,12 @@ export async function reserveOnDemandSession(body: Record<string, unknown>) {
   const { reservationtoken, appointmentdate, ...patientChoices } = getPatientChoices(body);
   const response = await sendOnce<Infer<typeof reservationResponseSchema>>({
     kind: 'reservation',
-    contentToCompare: patientChoices,
+    identifiedBy: patientChoices,
     send() {
       const request = _post(ENDPOINTS.reserveOnDemandSession, undefined, body, { timeoutSeconds: 60 });
       return parseResponse('OnDemandService/reserveOnDemandSession', request, reservationResponseSchema);
     },
-    findExisting: findActiveReservations,
+    findExistingEntries: findActiveReservations,
   });
 
   const { result = 0, id: newBookingID } = response;

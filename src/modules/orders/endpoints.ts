@@ -1,7 +1,9 @@
 import { path } from '@/core/requests/path';
 import { toObjectEnum } from '@/core/values';
 
-/** Returns a function that creates the path for one order. Without an order id, the function returns only `basePath`. */
+/**
+ * Returns a function that creates the path for one order. Without an order id, the function returns only `basePath`.
+ */
 const createOrderPathBuilder = (basePath: string) => (orderid?: string) =>
   orderid ? basePath + path`/${orderid}` : basePath;
 

@@ -1,6 +1,6 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -10,10 +10,10 @@ import { grabOrderItems } from './provider/orderLists';
 
 it('provides the pharmacy for the capital region', async () => {
   await signIn();
-  await control.fault({ path: '/api/partners', status: 500 });
+  await sandbox.addFault({ path: '/api/partners', status: 500 });
   installFakeClock();
   const result = renderDataHook(() => DeliveryHours.useValue(), DeliveryHours);
-  await waitFor(async () => expect(await control.calls('/api/partners')).toHaveLength(1));
+  await waitFor(async () => expect(await sandbox.getRequests('/api/partners')).toHaveLength(1));
   await waitFor(() => expect(result.current).toMatchObject({ ready: true, data: { partnercode: 'didazedizu' } }));
 });
 

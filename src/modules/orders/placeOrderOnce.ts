@@ -38,8 +38,8 @@ export function placeOrderOnce(
   const textToCompare = JSON.stringify(orderContent, replaceWithID);
   return sendOnce({
     kind: `order ${ordertype}`,
-    contentToCompare: textToCompare,
+    identifiedBy: textToCompare,
     send,
-    findExisting: findPlacedOrders,
+    findExistingEntries: findPlacedOrders,
   });
 }

@@ -76,7 +76,7 @@ function cancelOrder({ createURL, owner, orderid = '', body }: Cancellation): Pr
   };
   // If the response to an earlier attempt was lost, the order is already cancelled, and the back end can reject this
   // attempt. So check the order after any failure.
-  const cancellation = verifyOnFailure<unknown>(sendCancellation(), checkIfCancelled, 'any failure');
+  const cancellation = verifyOnFailure<unknown>(sendCancellation(), checkIfCancelled, { verifyAfter: 'any failure' });
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }
 

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import axios from 'axios';
 
@@ -18,8 +18,8 @@ import {
 let billId: string;
 beforeEach(async () => {
   const { records } = await signIn();
-  ({ id: billId } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 800 }));
-  await control.delete('/calls');
+  ({ id: billId } = await sandbox.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 800 }));
+  await sandbox.delete('/calls');
 });
 
 const getNewAmount = async (billChange: ReturnType<typeof applyRedeemable>) => {
@@ -40,7 +40,7 @@ it('returns the new amount after each change, and settles a bill only if nothing
     original_total_amount: { value: 800 },
     redemption_codes: [{ redeem_code: 'GC7K2M1000', applied_discount_amount: 800 }],
   });
-  const credentials = (await control.calls('/api/')).map(({ authorization }) => authorization);
+  const credentials = (await sandbox.getRequests('/api/')).map(({ authorization }) => authorization);
   expect(new Set(credentials)).toEqual(new Set([undefined]));
   expect((await getAllGiftCards())[0]).toMatchObject({ status: 'redeemed' });
 });
@@ -67,7 +67,7 @@ it.each([
 });
 
 it('returns the status code of a closed bill, and creates the page URL of a special payment method', async () => {
-  await control.post(`/payments/${billId}/cancel`);
+  await sandbox.post(`/payments/${billId}/cancel`);
   const response = await payForTransaction(PaymentMethods.Special, billId, 'Pay / Later');
   expect([response.status_code, getPaymentPageURL(response, billId)]).toEqual([2, '']);
   expect(getPaymentPageURL({ data: { gateway: 'brv_payment_gateway_special', ref_no: 'R1' } }, 'B1')).toBe(
@@ -81,6 +81,6 @@ it.each([
   [{ status: 502, body: { status_code: 16 } }, () => removeRedeemable(billId, 'A'), 'Could not remove redeemable.'],
   [{ status: 500 }, () => payForTransaction(PaymentMethods.CARD, billId), 'Could not initiate payment.'],
 ])('throws an error with a message for the patient after the response %j', async (fault, sendRequest, errorMessage) => {
-  await control.fault({ host: 'pay', ...fault });
+  await sandbox.addFault({ host: 'pay', ...fault });
   await expect(sendRequest()).rejects.toThrow(`${errorMessage} Please try again.`);
 });

@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 import type { ResilienceCases } from '@test/resilience/ResilienceCase';
+import { sandbox } from '@test/sandbox';
 
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -12,7 +12,7 @@ import { ModalNames, ScreenNames, SheetScreenNames } from './routeNames';
 /** Adds a prescription with one item to the basket. Returns the route params for it. */
 async function addSamplePrescription({ records: { own: patientRecord } }: SampleAccount) {
   const { token } = patientRecord;
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
   const { prescriptionid: prescriptionID } = await BasketService.addPrescription(
     { uploadid, token, source: 'brv' },
     { refresh: false },

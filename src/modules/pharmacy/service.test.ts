@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { store } from '@/core/store/store';
@@ -29,7 +29,7 @@ it('fetches categories, a page of products in a subcategory, and one product by 
   expect(getPharmacyProductImageURI(products[0]?.detailedinfo)).toMatch(/^http/);
   expect(await getMedicineProfile({ search: 'no such thing' })).toEqual([]);
 
-  await control.fault({ status: 200, body: { status_code: 1, data: [] } });
+  await sandbox.addFault({ status: 200, body: { status_code: 1, data: [] } });
   await expect(getCategories({})).rejects.toBeDefined();
   expect(store.getState().Pharmacy.featuredCategories).toBe(categories);
 });

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -73,7 +73,7 @@ it('adds, changes and deletes ID sets', async () => {
 it('rejects if the back end rejects a request, and keeps the stored profiles', async () => {
   const profileid = await signInWithProfile();
   await waitFor(() => expect(getProfileState().profiles).toEqual([profileid]));
-  await control.fault({ path: '/api/profile/create', method: 'POST', status: 200, body: { result: 0 } });
+  await sandbox.addFault({ path: '/api/profile/create', method: 'POST', status: 200, body: { result: 0 } });
 
   await expect(createProfile(liza)).rejects.toBeDefined();
   await expect(addIDSet('unknown', { name: 'Liza', idtype: 'sc' })).rejects.toBeDefined();

@@ -131,7 +131,10 @@ export function deleteIDSet(profileid: string, idsetid: string) {
     const isDeleted = !idSets.some(({ _id }) => _id === idsetid);
     return isDeleted ? { result: 1 } : undefined;
   };
-  return withCrashReport('ProfilesService_deleteIDSet', verifyOnFailure(sendDeletion, checkDeletion, 'any failure'));
+  return withCrashReport(
+    'ProfilesService_deleteIDSet',
+    verifyOnFailure(sendDeletion, checkDeletion, { verifyAfter: 'any failure' }),
+  );
 }
 
 /** Adds an uploaded photo to an ID set. */

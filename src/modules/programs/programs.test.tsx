@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import user from '@testing-library/user-event';
@@ -42,7 +42,7 @@ test.each([
 test('signs up for the sensor programme after errors and a cancelled captcha, and then hides the invitation', async () => {
   await signIn();
   const [coupon] = await getProgramInviteRedeemableList();
-  await control.fault({ path: '/api/vxcampaignquestion/', status: 500 });
+  await sandbox.addFault({ path: '/api/vxcampaignquestion/', status: 500 });
   openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon });
   await press('Retry');
   await enterText(/Middle Name/, 'Cruz');
@@ -64,7 +64,7 @@ test('fills the sign-up form with the details of the patient whose prescription 
   const { records } = await signIn({ more: 1 });
   const [fatherRecord] = records.more;
   await verifyAndGetTokenDetailsBatched(records.more);
-  const { uploadid } = await control.post<FileRecord>(`/records/${fatherRecord?.token}/files`, {
+  const { uploadid } = await sandbox.post<FileRecord>(`/records/${fatherRecord?.token}/files`, {
     kind: 'sensorInvite',
   });
   openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon: { fileid: uploadid } });
@@ -73,22 +73,22 @@ test('fills the sign-up form with the details of the patient whose prescription 
 
 test('creates only one profile if the registration for Quorvela succeeds at the second attempt', async () => {
   await signIn();
-  await control.fault({ path: '/api/programs/prereg/quorvela', status: 500 });
+  await sandbox.addFault({ path: '/api/programs/prereg/quorvela', status: 500 });
   openRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE01' });
   await press('Retry');
   await enterText(/Middle Name/, 'Cruz');
   await enterText(/Email/, 'liza@example.com');
   for (const condition of ['Hypertension', 'Diabetes', 'At Risk Diabetes']) await press(condition, 'checkbox');
   await press('Type 2', 'radio');
-  await control.fault({ path: '/api/profile/create', status: 'lost' });
-  await control.fault({ path: '/api/programs/quorvela/', method: 'POST', status: 500 });
+  await sandbox.addFault({ path: '/api/profile/create', status: 'lost' });
+  await sandbox.addFault({ path: '/api/programs/quorvela/', method: 'POST', status: 500 });
   await press('Finish Registration');
   await screen.findByText(/FATAL_2__\)$/);
   await press('Finish Registration');
   await waitForRoute('Flow__Viewers/OldWebview', { url: expect.stringMatching(/\/quorvela$/) });
   const profiles = await getProfiles();
   expect(profiles).toHaveLength(1);
-  const { members } = await control.get<{ members: Record<string, unknown> }>('/quorvela');
+  const { members } = await sandbox.get<{ members: Record<string, unknown> }>('/quorvela');
   expect(members[profiles[0]?.profileid ?? '']).toEqual({ presentcondition: [1, 3, 6] });
 });
 
@@ -98,7 +98,7 @@ test('thanks the patient for a pre-registration, even if the response is lost', 
   await enterText(/Middle Name/, 'Cruz');
   await enterText(/Email/, 'liza@example.com');
   await press('Hypertension', 'checkbox');
-  await control.fault({ path: '/api/programs/prereg', method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path: '/api/programs/prereg', method: 'POST', status: 'lost' });
   await press('Finish Pre-Registration');
   await screen.findByText('Thanks for pre-registering!');
 });
@@ -107,7 +107,7 @@ test('does not open the page of a registered patient if its URL is not secure', 
   await signIn();
   await createProfile({ tokens: [] });
   const responseBody = { result: 1, response: { redirect_url: 'http://example.com/?session=1' } };
-  await control.fault({ path: '/api/programs/quorvela/', status: 200, body: responseBody });
+  await sandbox.addFault({ path: '/api/programs/quorvela/', status: 200, body: responseBody });
   openRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE01' });
   await waitForRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Quorvela__StillUnavailable' });
 });
@@ -129,12 +129,12 @@ test('keeps an issue report that the back end has rejected, so that the patient 
   await press('Submit');
   await screen.findByText('This is a required field');
   await user.click(screen.getByRole('checkbox'));
-  await control.fault({ path: '/api/programs/quorvela/reportissue', status: 200, body: { result: 0 } });
+  await sandbox.addFault({ path: '/api/programs/quorvela/reportissue', status: 200, body: { result: 0 } });
   await press('Submit');
   await screen.findByText('Sorry, there was an error with submitting. Please try again.');
   await press('Submit');
   await waitForRoute('Start');
-  expect(await control.get('/quorvela')).toMatchObject({ issues: [{ remarks: 'No coach yet' }] });
+  expect(await sandbox.get('/quorvela')).toMatchObject({ issues: [{ remarks: 'No coach yet' }] });
 });
 
 test('sends the answers to a questionnaire with the token of the patient record in a header', async () => {

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 
 import { appConfig, settings } from '@/core/config';
 
@@ -8,7 +8,7 @@ import { verifyManualLink } from './doctorLink';
 const { DOCTOR_CODE, DOCTOR_LINK, NO_CODE, NO_TOKEN, TOO_LONG, UNKNOWN, WRONG_START } = ManualVerificationErrorTypes;
 
 it('returns the patient record’s token for a code and for a whole link', async () => {
-  const { token, linkcode } = (await control.newAccount()).records.linked;
+  const { token, linkcode } = (await sandbox.createAccount()).records.linked;
   expect(await verifyManualLink(` ${linkcode} `)).toBe(token);
   expect(await verifyManualLink(appConfig.shortLink + linkcode)).toBe(token);
 });
@@ -23,11 +23,11 @@ it.each([
   ['strange', NO_TOKEN],
 ])('rejects "%s" with the error type %i', async (typedText, errorType) => {
   const foreignUrl = `${settings.filesURL}samples/photo.jpg?token=stolen`;
-  await control.post('/links', { code: 'strange', target: foreignUrl });
+  await sandbox.post('/links', { code: 'strange', target: foreignUrl });
   await expect(verifyManualLink(typedText)).rejects.toBe(errorType);
 });
 
 it('rejects with UNKNOWN if there is no response', async () => {
-  await control.fault({ host: 'go', status: 'drop' });
+  await sandbox.addFault({ host: 'go', status: 'drop' });
   await expect(verifyManualLink('LINK')).rejects.toBe(UNKNOWN);
 });

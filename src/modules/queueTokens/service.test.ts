@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { appConfig } from '@/core/config';
@@ -10,13 +10,13 @@ import { getDoctorDetails, verifyAndGetTokenDetails, verifyAndGetTokenDetailsBat
 
 const getState = () => store.getState().DoctorPatientsList;
 const getSentCredentials = async () => {
-  const requests = await control.calls('/api/details');
+  const requests = await sandbox.getRequests('/api/details');
   return requests.map(({ authorization }) => authorization);
 };
 
 beforeEach(async () => {
   store.dispatch(ActionCreators.System.SystemReset());
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
 });
 
 it('fetches the doctor and the patient of a record with the record’s own access token', async () => {
@@ -31,8 +31,8 @@ it('fetches the doctor and the patient of a record with the record’s own acces
 });
 
 it.each([
-  ['the record is merged', (token: string) => control.post(`/records/${token}`, { merged: true }), true],
-  ['the request fails', () => control.fault({ path: '/api/details', status: 500 }), false],
+  ['the record is merged', (token: string) => sandbox.post(`/records/${token}`, { merged: true }), true],
+  ['the request fails', () => sandbox.addFault({ path: '/api/details', status: 500 }), false],
 ])('stores no details if %s', async (_, prepareBackend, isMerged) => {
   const { token } = (await signIn()).records.own;
   await prepareBackend(token);
@@ -50,8 +50,8 @@ it('fetches only the newest records, starting with the last one, and stores them
   appConfig.tokenLimit = newestCount;
   // The slow responses delay the last two requests until the other 20 have arrived. The newest record's response is the
   // slowest, but the record must still be stored first.
-  await control.fault({ path: '/api/details', delay: 600 });
-  await control.fault({ path: '/api/details', delay: 300, times: 19 });
+  await sandbox.addFault({ path: '/api/details', delay: 600 });
+  await sandbox.addFault({ path: '/api/details', delay: 300, times: 19 });
   const storedCounts: number[] = [];
   const unsubscribe = store.subscribe(() => storedCounts.push(Object.keys(getState().data).length));
   await verifyAndGetTokenDetailsBatched(validTokenObjects);
@@ -80,19 +80,19 @@ it('fetches only details that are at least half an hour old', async () => {
 it('checks a merged record again, and returns only the rejection of other records', async () => {
   const { own, daughters } = (await signIn()).records;
   await verifyAndGetTokenDetailsBatched([own]);
-  await control.post(`/records/${own.token}`, { merged: true });
+  await sandbox.post(`/records/${own.token}`, { merged: true });
   expect(await verifyAndGetTokenDetailsBatched([own])).toBeUndefined();
-  await control.post(`/records/${own.token}`, { merged: false });
+  await sandbox.post(`/records/${own.token}`, { merged: false });
   await verifyAndGetTokenDetailsBatched([own], getState().data);
   expect(getState().merged).toEqual({});
 
-  await control.fault({ path: '/api/details', status: 200, body: { result: 0 } });
+  await sandbox.addFault({ path: '/api/details', status: 200, body: { result: 0 } });
   expect(await verifyAndGetTokenDetailsBatched([daughters])).toMatchObject({ result: 0 });
 });
 
 it('stores nothing if another account signs in during the request', async () => {
   const { own } = (await signIn()).records;
-  await control.fault({ path: '/api/details', delay: 100 });
+  await sandbox.addFault({ path: '/api/details', delay: 100 });
   const request = verifyAndGetTokenDetailsBatched([own]);
   await signIn();
   await request;
@@ -101,7 +101,7 @@ it('stores nothing if another account signs in during the request', async () => 
 
 it('accepts a doctor without an id, because the account has no record there', async () => {
   const body = { doctor: { profiletag: 'new', name: 'Ana Cruz' } };
-  await control.fault({ path: '/api/doctor/new', status: 200, body });
+  await sandbox.addFault({ path: '/api/doctor/new', status: 200, body });
   await getDoctorDetails('new');
   expect(store.getState().Booking.doctorData.new).toMatchObject({ displayname: 'Dr. Ana Cruz' });
 });

@@ -1,6 +1,6 @@
 import { appConfig } from '@/core/config';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { currentPushToken, getFirebaseTokenSoon } from '@/core/deviceToken';
+import { currentPushToken, getFirebaseTokenWithTimeout } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
 import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { retryWithTimeout } from '@/core/reading/retry';
@@ -43,8 +43,8 @@ export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Pro
 }
 
 /**
- * Fetches the doctor and the patient of a patient record by its token. If the phone doesn't know the record yet, fetches
- * the account's records first. Does nothing if the record doesn't belong to the account.
+ * Fetches the doctor and the patient of a patient record by its token. If the phone doesn't know the record yet,
+ * fetches the account's records first. Does nothing if the record doesn't belong to the account.
  */
 export async function fetchDoctorAndPatient(token: string): Promise<void> {
   const patientRecord = await getOrFetchRecord(token);
@@ -139,7 +139,7 @@ async function fetchDoctor(profileTag: string): Promise<DoctorDetails> {
 /** Returns the phone's push token. Rejects if another account has signed in before the push token was available. */
 async function getPushToken(logLabel?: string): Promise<string> {
   const accountId = getAccountId();
-  const pushToken = await getFirebaseTokenSoon(logLabel);
+  const pushToken = await getFirebaseTokenWithTimeout(logLabel);
   const isSameAccount = getAccountId() === accountId;
   return isSameAccount ? pushToken : Promise.reject();
 }

@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { openComponent } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 
@@ -8,7 +8,7 @@ import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 import { channelIDCreator } from '@/modules/messaging/channels';
 
-const getJoinedRooms = () => control.get<string[]>('/socket/joined');
+const getJoinedRooms = () => sandbox.get<string[]>('/socket/joined');
 const waitForJoin = (token: string) => waitFor(async () => expect(await getJoinedRooms()).toContain(token));
 const getClinicChat = (token: string) => store.getState().Chat.chatItems[channelIDCreator.combined(token)];
 
@@ -17,7 +17,7 @@ async function connectSocket() {
   const { token } = account.records.own;
   const { unmount } = openComponent(() => <NetworkStatus showType="internet" />);
   await waitFor(async () => expect(await getJoinedRooms()).toEqual(expect.arrayContaining([account.accountid, token])));
-  const sendEvent = (event: string, payload: unknown) => control.post('/socket/emit', { token, event, payload });
+  const sendEvent = (event: string, payload: unknown) => sandbox.post('/socket/emit', { token, event, payload });
   return { token, sendEvent, unmount };
 }
 
@@ -25,28 +25,28 @@ it('reconnects after a lost connection, and shows that the app is offline until 
   const { token } = await connectSocket();
   await waitFor(() => expect(store.getState().Chat.lastTimestamp[token]).toEqual(expect.any(Number)));
 
-  await control.post('/socket/cut');
+  await sandbox.post('/socket/cut');
   await screen.findByText('NO CONNECTION');
-  await control.delete('/socket/cut');
+  await sandbox.delete('/socket/cut');
   await waitForJoin(token);
-  await control.post(`/records/${token}/messages`, { text: 'Back again' });
+  await sandbox.post(`/records/${token}/messages`, { text: 'Back again' });
   await waitFor(() => expect(getClinicChat(token)).toMatchObject([{ msg: 'Back again', msgtype: 'message' }]));
   await waitFor(() => expect(screen.queryByText('NO CONNECTION')).toBeNull());
 });
 
 it('reconnects after the server has ended the connection', async () => {
   const { token } = await connectSocket();
-  await control.post('/socket/end');
+  await sandbox.post('/socket/end');
   expect(await getJoinedRooms()).toEqual([]);
   await waitForJoin(token);
 });
 
 it('still receives messages after the server changes to an older version of Socket.IO and back', async () => {
   const { token } = await connectSocket();
-  for (const changeVersion of [control.post, control.delete]) {
+  for (const changeVersion of [sandbox.post, sandbox.delete]) {
     await changeVersion('/socket/older');
     await waitForJoin(token);
-    await control.post(`/records/${token}/messages`, { text: 'Still there' });
+    await sandbox.post(`/records/${token}/messages`, { text: 'Still there' });
   }
   await waitFor(() => expect(getClinicChat(token)).toHaveLength(2));
 });
@@ -81,7 +81,7 @@ it('responds to the pings of the doctor, but not to those of the patient', async
   await sendEvent('tokenping', { token, user: 'patient', refId: 'fromPatient' });
   await sendEvent('tokenping', { token, user: 'doctor', refId: 'fromDoctor' });
   await waitFor(async () =>
-    expect(await control.get('/socket/heard?event=tokenpong')).toMatchObject([
+    expect(await sandbox.get('/socket/heard?event=tokenpong')).toMatchObject([
       { refId: 'fromDoctor', ponguser: '200' },
     ]),
   );

@@ -1,9 +1,9 @@
 import { callAPI } from '@test/api';
-import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -49,18 +49,18 @@ it('marks the Messages and Services tabs while they have unread items, also for 
 
 describe('Home', () => {
   it('shows the next consultations after a sign-in before the declined requests are loaded', async () => {
-    await control.fault({ path: '/api/appointments/denied', delay: 9000, times: 9 });
-    const { accesstoken } = await control.newAccount();
+    await sandbox.addFault({ path: '/api/appointments/denied', delay: 9000, times: 9 });
+    const { accesstoken } = await sandbox.createAccount();
     store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
     openRoute('Tabbed');
     await waitFor(() => expect(screen.getByText('Request Accepted')).toBeVisible());
     expect(store.getState().EventsList.denied).toEqual({});
-    await control.delete('/faults');
+    await sandbox.delete('/faults');
   });
 
   it('asks the patient once to verify records, and not above another screen', async () => {
     await signIn({ unverified: true });
-    await control.fault({ path: '/api/patient/account/unverifiedtokens', delay: 300 });
+    await sandbox.addFault({ path: '/api/patient/account/unverifiedtokens', delay: 300 });
     // The request waits until the network is idle. On a busy machine, this can take a minute.
     const pendingRequests = jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
     openRoute('Tabbed');
@@ -79,7 +79,7 @@ describe('Home', () => {
 
   it('does not ask to verify a record that the patient has just rejected on another screen', async () => {
     const { accountid, records } = await signIn({ unverified: true });
-    await control.post(`/accounts/${accountid}/reminders/${records.waiting.token}`);
+    await sandbox.post(`/accounts/${accountid}/reminders/${records.waiting.token}`);
     const pendingRequests = jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
     openRoute('Tabbed');
     await waitForRoute('Flow__Appointments/ApptConfirmationIntermediary');
@@ -93,18 +93,18 @@ describe('Home', () => {
 
   it('shows that the phone’s clock is wrong by an hour, and that notifications are disabled', async () => {
     const wrongClockText = /^Ensure that your device's date/;
-    await control.post('/push/permission', { status: 0 });
-    await control.post('/clock', { set: new Date(Date.now() + 58 * 60_000).toISOString() });
+    await sandbox.post('/push/permission', { status: 0 });
+    await sandbox.post('/clock', { set: new Date(Date.now() + 58 * 60_000).toISOString() });
     await signIn();
     openRoute('Tabbed');
     await waitFor(() => expect(store.getState().Time.delta).toBeGreaterThan(0));
     await press(/^Notifications are disabled/);
     expect(screen.queryByText(wrongClockText)).toBeNull();
     await waitForRoute('Modal__PushNotificationsEnable');
-    await control.moveClock(4 * 60_000);
+    await sandbox.moveClock(4 * 60_000);
     goBack();
     await screen.findByText(wrongClockText);
-    await control.post('/push/permission', { status: 1 });
+    await sandbox.post('/push/permission', { status: 1 });
   });
 
   it.each([
@@ -146,13 +146,13 @@ describe('the Doctors tab', () => {
   it.each(['/api/details', '/api/patient/account'])(
     'shows an error instead of an empty list of doctors when %s fails',
     async (path) => {
-      const { accesstoken } = await control.newAccount();
+      const { accesstoken } = await sandbox.createAccount();
       store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
-      await control.fault({ path, status: 500, times: 99 });
+      await sandbox.addFault({ path, status: 500, times: 99 });
       openRoute('Tabbed', { screen: 'Tabbed/Doctors', params: { screen: 'Flow__Doctors/MyDoctors' } });
       await screen.findByText('Failed to load content.');
       expect(screen.queryByRole('link', { name: 'Find a Doctor' })).toBeNull();
-      await control.delete('/faults');
+      await sandbox.delete('/faults');
       await press('Try again');
       await screen.findByRole('button', { name: /Cristina Manalo/ });
     },

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { store } from '@/core/store/store';
@@ -11,7 +11,7 @@ const getStoredBills = () => store.getState().DoctorPatientsList;
 it('stores the bills of the account, and keeps them if the next response is invalid', async () => {
   await signIn();
   await getAccountBills();
-  await control.fault({ path: '/api/bills/account', status: 200, body: { result: 1 } });
+  await sandbox.addFault({ path: '/api/bills/account', status: 200, body: { result: 1 } });
   await expect(getAccountBills()).rejects.toBeDefined();
 
   const { allBills } = getStoredBills();
@@ -25,7 +25,7 @@ it('stores the bills of the account, and keeps them if the next response is inva
 
 it('only returns booking fees that have been paid', async () => {
   const { accountid } = await signIn();
-  await control.post('/sample-consultations', { accountid });
+  await sandbox.post('/sample-consultations', { accountid });
   await getAccountBills();
 
   const bookingFees = getStoredBills().allBills.data?.filter(({ chargeAmount }) => chargeAmount === 550);

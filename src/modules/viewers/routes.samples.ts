@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 import type { ResilienceCases } from '@test/resilience/ResilienceCase';
+import { sandbox } from '@test/sandbox';
 
 import { settings } from '@/core/config';
 
@@ -11,7 +11,7 @@ export const samples: RouteSamples = {
   'Flow__Viewers/Webview': createPageParams,
   'Flow__Viewers/OldWebview': createPageParams,
   'Rezid__Viewers/FileViewer': async ({ records: { own } }) => ({
-    ...(await control.post<object>(`/records/${own.token}/files`, { kind: 'prescription' })),
+    ...(await sandbox.post<object>(`/records/${own.token}/files`, { kind: 'prescription' })),
     cloudFileType: 'session',
   }),
   'Flow__Viewers/EducMaterial': ({ records: { own } }) => ({ uploadid: `bloodPressure${own.token}` }),

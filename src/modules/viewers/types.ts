@@ -89,6 +89,6 @@ export type MapViewerParams = SelectorRequest & {
 };
 
 /** Creates the props of the map screen for one type of location. */
-export type MapViewerModifier = (
+export type MapViewerSettingsFactory = (
   params: MapViewerParams,
 ) => Pick<PlainScreenProps, 'tailType' | 'tailOnPress' | 'lastComponent'>;

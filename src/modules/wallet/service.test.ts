@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -14,7 +14,7 @@ const getStoredCouponCodes = () => getCodes(store.getState().Wallet.coupons);
 it('fetches all pages, even if two callers fetch them at the same time or a code is added', async () => {
   const { accountid } = await signIn();
   // The sample wallet has 6 coupons. With 14 more, there are two full pages.
-  for (let count = 0; count < 14; count += 1) await control.post(`/wallets/${accountid}/coupons`, { pesos: 10 });
+  for (let count = 0; count < 14; count += 1) await sandbox.post(`/wallets/${accountid}/coupons`, { pesos: 10 });
   const [coupons, couponsOfSecondCaller] = await Promise.all([getAllCoupons(), getAllCoupons()]);
   expect([coupons.length, couponsOfSecondCaller.length]).toEqual([20, 20]);
 
@@ -29,7 +29,7 @@ it.each([[{ result: -9, coupons: [] }], [{ result: 0 }], ['<html>']])(
   async (body) => {
     await signIn();
     const previousCodes = getCodes(await getAllCoupons());
-    await control.fault({ path: '/api/wallet/coupons', status: 200, body });
+    await sandbox.addFault({ path: '/api/wallet/coupons', status: 200, body });
     await expect(getAllCoupons()).rejects.toThrow('Could not fetch coupons. Please try again.');
     expect(getStoredCouponCodes()).toEqual(previousCodes);
   },
@@ -40,8 +40,8 @@ it('keeps a gift card that was added while a fetch of the list was in flight', a
   const path = '/api/wallet/giftcards';
   const previousGiftCards = await getAllGiftCards();
   const outdatedResponse = { result: 0, giftcards: previousGiftCards };
-  await control.fault({ path, status: 200, body: outdatedResponse, delay: 500 });
-  const countRequests = async () => (await control.calls(path)).length;
+  await sandbox.addFault({ path, status: 200, body: outdatedResponse, delay: 500 });
+  const countRequests = async () => (await sandbox.getRequests(path)).length;
   const previousCount = await countRequests();
   const slowFetch = getAllGiftCards();
   await waitFor(async () => expect(await countRequests()).toBe(previousCount + 1));
@@ -52,7 +52,7 @@ it('keeps a gift card that was added while a fetch of the list was in flight', a
 
 it('finds an added gift card in the wallet if the response was lost', async () => {
   await signIn();
-  await control.fault({ path: '/api/wallet/giftcards', status: 'lost' });
+  await sandbox.addFault({ path: '/api/wallet/giftcards', status: 'lost' });
   expect(await addGiftCardToWallet('GIFT250')).toBe(STATUS_CODES.Successful);
   expect(getCodes(store.getState().Wallet.giftcards)).toContain('GIFT250');
 });
@@ -74,7 +74,7 @@ it('throws an error if a refund is rejected, and does not log the code of the gi
   expect(await refundRequest('GC7K2M1000')).toMatchObject({ status: 'refunded' });
   await expect(refundRequest('GC4T9B0300')).rejects.toThrow('Could not request for refund. Please try again.');
 
-  const getCrashReports = async () => JSON.stringify(await control.get('/insight'));
+  const getCrashReports = async () => JSON.stringify(await sandbox.get('/insight'));
   await waitFor(async () => expect(await getCrashReports()).toContain('/wallet/giftcards/CODE/refund'));
   expect(await getCrashReports()).not.toContain('GC4T9B0300');
 });

@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { retryOnOutage } from '@/core/reading/retry';
 import { query } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -26,8 +26,8 @@ export const postWithLongTimeout = (url: string, { body, urlInCrashReports }: Po
 const pageSize = 10;
 
 const walletLists = {
-  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, readGuard: createReadGuard() },
-  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, readGuard: createReadGuard() },
+  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, reader: createFreshReader() },
+  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, reader: createFreshReader() },
 };
 type ListName = keyof typeof walletLists;
 
@@ -116,8 +116,8 @@ async function fetchAllPages(listName: ListName): Promise<WalletRedeemable[]> {
 
 /** Fetches the whole list and saves it in the store. */
 async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
-  const { setItems, readGuard } = walletLists[listName];
-  const items = await readGuard.read(() => fetchAllPages(listName));
+  const { setItems, reader } = walletLists[listName];
+  const items = await reader.read(() => fetchAllPages(listName));
   store.dispatch(setItems(items));
   return items;
 }
@@ -133,8 +133,8 @@ function refreshAndRethrow(listName: ListName, error: unknown): never {
 
 /** Adds a code to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be an error. */
 async function addCode(listName: ListName, code: string) {
-  const { setItems, readGuard } = walletLists[listName];
-  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(readGuard.invalidate);
+  const { setItems, reader } = walletLists[listName];
+  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(reader.repeatPendingReads);
   const findAddedItem = async () => {
     const allItems = await refreshList(listName);
     const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
@@ -198,14 +198,12 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
   const responsePromise: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), {
     urlInCrashReports,
   })
-    .finally(walletLists.giftcards.readGuard.invalidate)
+    .finally(walletLists.giftcards.reader.repeatPendingReads)
     .then(parseAs(refundResponseSchema));
   // The back end rejects the request if the gift card was already refunded. So check after any failure.
-  const { giftCard: refundedCard } = await verifyOnFailure(
-    responsePromise,
-    () => findRefundedGiftCard(code),
-    'any failure',
-  ).catch((error) => refreshAndRethrow('giftcards', error));
+  const { giftCard: refundedCard } = await verifyOnFailure(responsePromise, () => findRefundedGiftCard(code), {
+    verifyAfter: 'any failure',
+  }).catch((error) => refreshAndRethrow('giftcards', error));
 
   // Update the store immediately. Otherwise, the card would look usable if the next fetch fails.
   const giftCards = store.getState().Wallet.giftcards.map((card) => {

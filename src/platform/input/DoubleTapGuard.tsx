@@ -2,7 +2,7 @@ import { type ReactNode, useEffect } from 'react';
 
 import { isStalePress } from './stalePress';
 
-export { notifyScreenChange } from './stalePress';
+export { ignoreStalePresses } from './stalePress';
 
 function cancelStaleClick(click: PointerEvent) {
   // For a mouse, `detail` is 2 for the second click of a double click. For touches, `detail` often stays 1, because

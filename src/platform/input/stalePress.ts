@@ -14,7 +14,7 @@ const updateScreenChangeTime = () => {
 };
 
 /** Call this when another screen, dialog or page of a form appears. */
-export function notifyScreenChange(): void {
+export function ignoreStalePresses(): void {
   isNewScreen = true;
   updateScreenChangeTime();
   // On a slow phone, the user sees the change only after the next frame.

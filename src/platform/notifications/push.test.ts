@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { checkPermission } from '../device/permissions';
@@ -39,18 +39,18 @@ it('passes each event only to the listeners for it', async () => {
     onPushToken(handleToken),
   ];
 
-  await control.post('/push', message);
+  await sandbox.post('/push', message);
   await waitFor(() => expect(handleForegroundMessage).toHaveBeenCalledWith(message));
 
   const hiddenPage = jest.spyOn(document, 'hidden', 'get').mockReturnValue(true);
-  await control.post('/push', { data: { notificationBody: '{}' } });
+  await sandbox.post('/push', { data: { notificationBody: '{}' } });
   await waitFor(() => expect(handleBackgroundMessage).toHaveBeenCalledWith({ data: { notificationBody: '{}' } }));
   hiddenPage.mockRestore();
 
-  await control.post('/push', { ...message, opened: true });
+  await sandbox.post('/push', { ...message, opened: true });
   await waitFor(() => expect(handleOpened).toHaveBeenCalledWith(message));
 
-  await control.post('/push/token');
+  await sandbox.post('/push/token');
   await waitFor(() => expect(handleToken).toHaveBeenCalled());
   expect(handleToken).toHaveBeenCalledWith(await getPushToken());
 
@@ -62,7 +62,7 @@ it('passes each event only to the listeners for it', async () => {
 it('shows a notification until it is cancelled, and reports when it is shown and pressed', async () => {
   const handleEvent = jest.fn();
   const removeListener = onNotificationEvent(handleEvent);
-  const getShownNotifications = async () => (await control.get<{ tray: unknown[] }[]>('/push'))[0]?.tray;
+  const getShownNotifications = async () => (await sandbox.get<{ tray: unknown[] }[]>('/push'))[0]?.tray;
   const getExpectedEvent = (type: number) => ({
     type,
     detail: { notification: expect.objectContaining(notification) },
@@ -70,7 +70,7 @@ it('shows a notification until it is cancelled, and reports when it is shown and
 
   await showNotification(notification, 'channel');
   await waitFor(() => expect(handleEvent).toHaveBeenCalledWith(getExpectedEvent(3)));
-  await control.post('/push/press');
+  await sandbox.post('/push/press');
   await waitFor(() => expect(handleEvent).toHaveBeenCalledTimes(2));
 
   const { type, detail } = handleEvent.mock.lastCall[0];
@@ -82,7 +82,7 @@ it('shows a notification until it is cancelled, and reports when it is shown and
 });
 
 it('returns the message and the notification that started the app only once', async () => {
-  await control.post('/push/opening', { message, notification });
+  await sandbox.post('/push/opening', { message, notification });
 
   expect([await getInitialMessage(), await getInitialMessage()]).toEqual([message, null]);
   expect([await getInitialNotification(), await getInitialNotification()]).toEqual([notification, null]);
@@ -96,15 +96,15 @@ it('keeps the token until it is deleted, and the topics until the app unsubscrib
 
   for (const topic of ['v2_main', 'os_36']) await subscribeToTopic(topic);
   await unsubscribeFromTopic('os_36');
-  expect(await control.get('/push')).toMatchObject([{ topics: ['v2_main'] }]);
+  expect(await sandbox.get('/push')).toMatchObject([{ topics: ['v2_main'] }]);
 });
 
 it('returns the current permission, and no permission while the service is down', async () => {
   expect([await getPushPermission(), await checkPermission('notifications')]).toEqual([1, 'granted']);
-  await control.post('/push/permission', { status: 0 });
+  await sandbox.post('/push/permission', { status: 0 });
   expect([await getPushPermission(), await checkPermission('notifications')]).toEqual([0, 'denied']);
 
-  await control.post('/push/permission', { status: 1 });
-  await control.fault({ host: 'insight', path: '/phone/', status: 503 });
+  await sandbox.post('/push/permission', { status: 1 });
+  await sandbox.addFault({ host: 'insight', path: '/phone/', status: 503 });
   expect(await getPushPermission()).toBe(0);
 });

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 
 import { checkStore } from './storeListing';
 
@@ -9,11 +9,11 @@ it.each([
   { version: '10.0', isNeeded: true },
   { version: '9.2.0', isNeeded: false },
 ])('with version $version in the store, an update is needed: $isNeeded', async ({ version, isNeeded }) => {
-  await control.post('/store', { version });
+  await sandbox.post('/store', { version });
   expect(await checkStore()).toEqual({ isNeeded });
 });
 
 it('rejects if the response of the store contains no version', async () => {
-  await control.fault({ host: 'site', path: '/store/apps/details', status: 200, body: {} });
+  await sandbox.addFault({ host: 'site', path: '/store/apps/details', status: 200, body: {} });
   await expect(checkStore()).rejects.toThrow('The store tells no version');
 });

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 
 import { sendEvent, sendScreenView, setAnalyticsUser, setUserProperty } from './analytics';
 import { logLine, recordError, setCrashUser } from './crashReports';
@@ -11,9 +11,9 @@ import {
 } from './sessionAnalytics';
 
 type Report = { kind: string };
-const getReports = () => control.get<Report[]>('/insight');
+const getReports = () => sandbox.get<Report[]>('/insight');
 
-beforeEach(() => control.delete('/insight'));
+beforeEach(() => sandbox.delete('/insight'));
 
 it('sends a crash report with the lines that were logged since the last report', async () => {
   setCrashUser('account-1');
@@ -45,7 +45,7 @@ it('reports the session with its user, tags and screens', async () => {
 });
 
 it('reports events, screen views and users, and ignores a report that fails', async () => {
-  await control.fault({ host: 'insight', status: 500 });
+  await sandbox.addFault({ host: 'insight', status: 500 });
   await sendEvent('lost');
   await sendEvent('login', { source: 'Home' });
   await sendScreenView({ screen_name: 'Home' });

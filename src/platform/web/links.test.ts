@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
@@ -9,12 +9,12 @@ afterEach(() => jest.restoreAllMocks());
 
 it('returns the URL after all redirects, and sends no credentials', async () => {
   const target = `${settings.productionURL}api/time?token=abc`;
-  const { link: innerLink } = await control.post<{ link: string }>('/links', { code: 'inner', target });
-  const { link: outerLink } = await control.post<{ link: string }>('/links', { code: 'outer', target: innerLink });
-  await control.delete('/calls');
+  const { link: innerLink } = await sandbox.post<{ link: string }>('/links', { code: 'inner', target });
+  const { link: outerLink } = await sandbox.post<{ link: string }>('/links', { code: 'outer', target: innerLink });
+  await sandbox.delete('/calls');
 
   expect(await getFinalURL(outerLink)).toBe(target);
-  const requests = await control.get('/calls');
+  const requests = await sandbox.get('/calls');
   const expectedPaths = ['/outer', '/inner', '/api/time'];
   expect(requests).toEqual(expectedPaths.map((path) => expect.objectContaining({ method: 'HEAD', path })));
   expect(JSON.stringify(requests)).not.toContain('authorization');
@@ -30,7 +30,7 @@ it('returns the link that started the app once, and reports links that open the 
 
   const handleLink = jest.fn();
   const removeListener = onLink(handleLink);
-  await control.post('/push/link', { address: 'https://go.example/later' });
+  await sandbox.post('/push/link', { address: 'https://go.example/later' });
   await waitFor(() => expect(handleLink).toHaveBeenCalledWith('https://go.example/later'));
   removeListener();
 });

@@ -5,8 +5,8 @@ import { settings } from '@/core/config';
 
 /**
  * Code that gives a page in a frame what a phone's web view gives it: it sends messages to the app, runs the app's
- * `script`, and lets the app decide about each link. `(0, eval)` runs code in the global scope of the page. A "<" in the
- * script is escaped, because "</script>" would end the code.
+ * `script`, and lets the app decide about each link. `(0, eval)` runs code in the global scope of the page. A "<" in
+ * the script is escaped, because "</script>" would end the code.
  */
 const createBridge = (script: string) => `
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };

@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { setFlags } from '@test/flags';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
@@ -73,7 +73,7 @@ it.each([
 
 it('reports the outcome of a payment to analytics', async () => {
   findPageRoute(`${apiURL}success?type=order&orderid=7`);
-  await waitFor(async () => expect(JSON.stringify(await control.get('/insight'))).toContain('payment_success'));
+  await waitFor(async () => expect(JSON.stringify(await sandbox.get('/insight'))).toContain('payment_success'));
 });
 
 it('passes only the expected query parameters to a screen', () => {

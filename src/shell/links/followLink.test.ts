@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { settings } from '@/core/config';
@@ -77,7 +77,7 @@ it.each([
 });
 
 it('opens the screen of the last link, even if the response for an earlier link arrives later', async () => {
-  await control.fault({
+  await sandbox.addFault({
     path: requestsPath,
     status: 200,
     body: [{ requesttoken: 'r1', status: 'Pending' }],
@@ -90,8 +90,8 @@ it('opens the screen of the last link, even if the response for an earlier link 
 });
 
 it('lets the call of a pressed link ring, even if the first response about the call is lost', async () => {
-  await control.post(`/sessions/${ownToken}`);
-  await control.fault({ path: '/api/sessions/accountactive', status: 'drop' });
+  await sandbox.post(`/sessions/${ownToken}`);
+  await sandbox.addFault({ path: '/api/sessions/accountactive', status: 'drop' });
   await followLink(insertTokens('?token=OWN&type=sessionstart&params=1'));
   expect(store.getState().Call.calls).toMatchObject([{ token: ownToken, _STATUS: 'ringing' }]);
 });
@@ -113,8 +113,8 @@ it.each([
 
 it('saves the token of the patient record for a registration while nobody is signed in, without any request', async () => {
   store.dispatch(System.SystemReset());
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await followLink('?token=abc&type=note&params=1');
   expect([getQueuedRoute(), store.getState().Account.tokenForRegister]).toEqual([undefined, 'abc']);
-  expect(await control.calls('/api')).toEqual([]);
+  expect(await sandbox.getRequests('/api')).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -131,7 +131,7 @@ it.each([
 );
 
 it('fetches the new data when a notification is shown, but opens no screen', async () => {
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   const shownEventType = 3;
   const reportShown = (token: string) =>
     notifeeEventHandler({
@@ -139,23 +139,23 @@ it('fetches the new data when a notification is shown, but opens no screen', asy
       detail: { notification: { title: '', body: '', data: { token, type: 'bookingaccept' } } },
     });
   await reportShown(ownToken);
-  await waitFor(async () => expect(await control.calls('/api/appointments')).not.toEqual([]));
-  expect(await control.calls('/api/patient/account')).toEqual([]);
+  await waitFor(async () => expect(await sandbox.getRequests('/api/appointments')).not.toEqual([]));
+  expect(await sandbox.getRequests('/api/patient/account')).toEqual([]);
   await reportShown('new');
-  expect(await control.calls('/api/patient/account')).toHaveLength(1);
+  expect(await sandbox.getRequests('/api/patient/account')).toHaveLength(1);
   expect(getQueuedRoute()).toBeUndefined();
 });
 
 it('fetches the new data even if notifications are not allowed', async () => {
-  await control.post('/push/permission', { status: 0 });
-  await control.delete('/calls');
+  await sandbox.post('/push/permission', { status: 0 });
+  await sandbox.delete('/calls');
   await displayNotification({ notification: { title: 'Accepted' }, data: { token: 'new', type: 'bookingaccept' } });
-  await control.post('/push/permission', { status: 1 });
-  expect(await control.calls('/api/patient/account')).toHaveLength(1);
+  await sandbox.post('/push/permission', { status: 1 });
+  expect(await sandbox.getRequests('/api/patient/account')).toHaveLength(1);
 });
 
 it('lets a call ring when its notification is shown, before the patient presses it', async () => {
-  const call = await control.post<PushData>(`/sessions/${ownToken}`);
+  const call = await sandbox.post<PushData>(`/sessions/${ownToken}`);
   await refreshForNotification({ data: { ...call, token: ownToken, type: 'sessionstart' } });
   await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token: ownToken, _STATUS: 'ringing' }]));
 });
@@ -173,7 +173,7 @@ it.each([
 ])(
   'opens the chat about the booking request %s only if it belongs to the account',
   async (requesttoken, expectedRoute) => {
-    await control.fault({ path: requestsPath, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }] });
+    await sandbox.addFault({ path: requestsPath, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }] });
     await notificationHandler({ data: { requesttoken } });
     if (expectedRoute) expect(getQueuedRoute()).toMatchObject(expectedRoute);
     else expect(getQueuedRoute()).toBeUndefined();
@@ -181,8 +181,8 @@ it.each([
 );
 
 it('opens the chat about a new patient’s booking request after the clinic has accepted it', async () => {
-  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${ownToken}/request`);
-  await control.post(`/appointments/${requesttoken}/accept`);
+  const { requesttoken } = await sandbox.post<{ requesttoken: string }>(`/records/${ownToken}/request`);
+  await sandbox.post(`/appointments/${requesttoken}/accept`);
   await notificationHandler({ data: { requesttoken } });
   expect(getQueuedRoute()).toMatchObject({
     name: 'Flow__Chat/RequestChatScreen',
@@ -191,15 +191,15 @@ it('opens the chat about a new patient’s booking request after the clinic has 
 });
 
 it('opens the screen of the last press, even if the response for an earlier press arrives later', async () => {
-  await control.fault({
+  await sandbox.addFault({
     path: requestsPath,
     status: 200,
     body: [{ requesttoken: 'r1', status: 'Pending' }],
     delay: 1000,
   });
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   const firstPress = notificationHandler({ data: { requesttoken: 'r1' } });
-  await waitFor(async () => expect(await control.calls(requestsPath)).not.toEqual([]));
+  await waitFor(async () => expect(await sandbox.getRequests(requestsPath)).not.toEqual([]));
   await notificationHandler({ data: { token: ownToken, type: 'note' } });
   await firstPress;
   expect(getQueuedRoute()).toMatchObject(insertToken(chatRoute));

@@ -1,5 +1,5 @@
 import { callAPI } from '@test/api';
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -46,7 +46,7 @@ it.each([
   await signIn();
   const account = store.getState().Account;
   renderApp();
-  await control.fault({ path: deletionPath, ...fault });
+  await sandbox.addFault({ path: deletionPath, ...fault });
   confirmDeletion();
 
   expect(await screen.findByRole('alert')).toHaveTextContent('Please try again later');
@@ -59,7 +59,7 @@ it.each([
 it('does not mistake an ended session for a successful deletion', async () => {
   const { mobilenumber } = await signIn();
   renderApp();
-  await control.delete(`/accounts/${mobilenumber}/sessions`);
+  await sandbox.delete(`/accounts/${mobilenumber}/sessions`);
   confirmDeletion();
   expect(await screen.findByRole('alert')).toHaveTextContent('Your account could not be deleted');
 });
@@ -67,8 +67,8 @@ it('does not mistake an ended session for a successful deletion', async () => {
 it('shows neither a failure nor an ended session if the response to the deletion was lost', async () => {
   await signIn();
   renderApp();
-  await control.fault({ path: deletionPath, status: 'lost' });
-  await control.fault({ path: '/api/patient/account', method: 'GET', status: 400 });
+  await sandbox.addFault({ path: deletionPath, status: 'lost' });
+  await sandbox.addFault({ path: '/api/patient/account', method: 'GET', status: 400 });
   confirmDeletion();
   expect(await screen.findByRole('alert')).toHaveTextContent('We couldn’t confirm that your account was deleted');
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
@@ -82,7 +82,7 @@ it.each([0, 1])(
   async (lostResponses) => {
     const { accesstoken } = await signIn({ firstname: 'Perlita' });
     storage.set('HMODirect_LOGIN', 'partner');
-    if (lostResponses) await control.fault({ path: deletionPath, status: 'lost' });
+    if (lostResponses) await sandbox.addFault({ path: deletionPath, status: 'lost' });
     renderApp();
     confirmDeletion();
 
@@ -95,9 +95,9 @@ it.each([0, 1])(
     expect(savedTexts.join()).not.toMatch(RegExp(`Perlita|${accesstoken}`));
     expect(await callAPI('get', '/patient/account', undefined, `Access ${accesstoken}`)).toEqual({ status: 403 });
 
-    await control.delete('/calls');
+    await sandbox.delete('/calls');
     await _get('/time');
-    expect((await control.calls('/api/time'))[0]?.authorization).toBeUndefined();
+    expect((await sandbox.getRequests('/api/time'))[0]?.authorization).toBeUndefined();
   },
 );
 
@@ -105,7 +105,7 @@ it('ignores details of a deleted account that arrive late', async () => {
   await signIn();
   renderApp();
   const body = { firstname: 'Perlita', tokens: [] };
-  await control.fault({ path: '/api/patient/account', method: 'GET', delay: 1500, status: 200, body });
+  await sandbox.addFault({ path: '/api/patient/account', method: 'GET', delay: 1500, status: 200, body });
   let lateResponse: Promise<unknown> = Promise.resolve();
   confirmDeletion(() => {
     lateResponse = FetchAccountDetails();
@@ -118,7 +118,7 @@ it('ignores details of a deleted account that arrive late', async () => {
 it('treats an account that was already deleted as deleted, and returns to the production back end', async () => {
   await signIn();
   setEnvironment('staging');
-  await control.fault({ host: 'staging', path: deletionPath, status: 200, body: { result: -1 } });
+  await sandbox.addFault({ host: 'staging', path: deletionPath, status: 200, body: { result: -1 } });
   renderApp();
   confirmDeletion();
 

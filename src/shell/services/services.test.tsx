@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
@@ -15,7 +15,7 @@ const renderServices = (services: ReactNode) => render(<Provider store={store}>{
 
 it('gives each installation an id, and reports the current user to analytics', async () => {
   const getReportedUsers = async () => {
-    const reports = await control.get<{ kind: string; userId: string }[]>('/insight');
+    const reports = await sandbox.get<{ kind: string; userId: string }[]>('/insight');
     return reports.filter(({ kind }) => kind === 'analytics-user').map(({ userId }) => userId);
   };
   const waitForNewId = () => act(() => jest.advanceTimersByTime(2000));

@@ -11,7 +11,9 @@ import { AccountLogout } from '@/modules/accounts/signOut';
 
 const { isAccountDeleting } = SystemSettingKeys;
 
-/** The back end can still be processing the requests that were just aborted, so the deletion starts after this delay. */
+/**
+ * The back end can still be processing the requests that were just aborted, so the deletion starts after this delay.
+ */
 const deletionDelayMs = 3000;
 
 /** The results of a deletion after which the account no longer exists: it was deleted now (1) or before (-1). */

@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { openApp, waitForRoute } from '@test/openApp';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -15,7 +15,7 @@ jest.mock('@/platform/device/device', () => ({
 
 it('warns the patient on a phone with an old system until the deadline', async () => {
   await signIn();
-  await control.post('/clock', { set: '2025-09-01T00:00:00Z' });
+  await sandbox.post('/clock', { set: '2025-09-01T00:00:00Z' });
   await openApp();
   await userEvent.click(await screen.findByText('Important announcement. Please read.'));
   await waitForRoute('WarningScreen');
@@ -23,7 +23,7 @@ it('warns the patient on a phone with an old system until the deadline', async (
 });
 
 it('blocks the app after the deadline, and links to the web portal', async () => {
-  await control.post('/clock', { set: '2025-09-30T00:00:00Z' });
+  await sandbox.post('/clock', { set: '2025-09-30T00:00:00Z' });
   render(<App />);
   expect(await screen.findByRole('heading', { name: 'Update Required' })).toBeVisible();
   expect(screen.getByText('Android 7.1 - Nougat (25)')).toBeVisible();

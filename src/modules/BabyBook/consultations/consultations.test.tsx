@@ -1,10 +1,10 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { pullDown } from '@test/drag';
 import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -48,7 +48,7 @@ it.each([
   [filesRoute, '2 tests requested'],
 ] as const)('%s shows an error if the consultation could not be loaded, and retries', async (route, content) => {
   const { girl } = await signInParent();
-  await control.fault({ path: detailsPath, status: 500 });
+  await sandbox.addFault({ path: detailsPath, status: 500 });
   openRoute(route, { token: girl.token, pqeid: `visit-${girl.token}-24` });
   await screen.findByText('The consultation could not be loaded.');
   expect(screen.queryByText(/No vaccines|will go here/)).toBeNull();
@@ -60,7 +60,7 @@ it('asks for feedback on the day after a consultation, and links to the files th
   const { girl } = await signInParent();
   const files = [1, 2, 3, 4, 5].map((number) => ({ uploadid: `${number}.pdf`, pagetype: 'text' }));
   const data = { pqeid: '1', date: getCurrentTime().subtract(1, 'day').toISOString(), files };
-  await control.fault({ path: detailsPath, status: 200, body: { result: 1, data }, times: 2 });
+  await sandbox.addFault({ path: detailsPath, status: 200, body: { result: 1, data }, times: 2 });
   openRoute(summaryRoute, { token: girl.token, pqeid: '1' });
   await screen.findByText(/How likely/);
   expect(screen.queryByText('Immunization Records')).toBeNull();
@@ -71,7 +71,7 @@ it('asks for feedback on the day after a consultation, and links to the files th
 
 it('shows the consultation after a failed fetch as soon as a later one succeeds', async () => {
   const { girl } = await signInParent();
-  await control.fault({ path: detailsPath, status: 500 });
+  await sandbox.addFault({ path: detailsPath, status: 500 });
   const clock = installFakeClock();
   openRoute('profile/immunizationrecords', { token: girl.token, pqeid: `visit-${girl.token}-0` });
   await screen.findByText(/when fetching consultation details/);
@@ -116,21 +116,21 @@ it('fetches all pages, and starts again after a refresh, even if a page is in fl
   act(() => history.onEndReached());
   act(() => history.refresh());
   await waitForPastConsultations(10);
-  await control.fault({ path: pastConsultationsPath, status: 404 });
+  await sandbox.addFault({ path: pastConsultationsPath, status: 404 });
   act(() => history.onEndReached());
   await waitFor(() => expect(history.hasFailed).toBe(true));
   act(() => history.refresh());
   await waitForPastConsultations(10);
   expect(history.hasFailed).toBe(false);
-  const requests = (await control.calls(pastConsultationsPath)).filter(({ query }) => query.includes(girl.token));
+  const requests = (await sandbox.getRequests(pastConsultationsPath)).filter(({ query }) => query.includes(girl.token));
   const offsets = requests.map(({ query }) => new URLSearchParams(query).get('offset'));
   expect(offsets.join()).toBe('0,10,20,0,10,0,10,0');
 });
 
 it('says that there are no past consultations only after they have been loaded', async () => {
   await signInParent();
-  await control.fault({ path: pastConsultationsPath, status: 500 });
-  await control.fault({ path: pastConsultationsPath, status: 200, body: { result: 1, data: [] } });
+  await sandbox.addFault({ path: pastConsultationsPath, status: 500 });
+  await sandbox.addFault({ path: pastConsultationsPath, status: 200, body: { result: 1, data: [] } });
   openHistory('without-appointments');
   const errorMessage = await screen.findByText('The consultations could not be loaded.');
   expect(screen.queryByText(/No past consultations yet/)).toBeNull();

@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -19,11 +19,11 @@ it('sends the score of the prompt with the form, after the parent has seen the e
   openRoute(formRoute, { feedbackValue: 0 });
   await userEvent.type(await screen.findByLabelText('What could we improve on?'), 'Teeth');
   await fillForm('Not yet, but I plan to');
-  expect(await control.calls('/api/babybook/feedback')).toEqual([]);
+  expect(await sandbox.getRequests('/api/babybook/feedback')).toEqual([]);
   await press('Submit');
   await waitForRoute('Start');
   const formValues = { rating: 0, mentionedToDoctor: 'no-but-planning-to', improvementSuggestions: 'Teeth' };
-  const { heard: sentFeedback } = await control.get<{ heard: object[] }>(`/babybook/${girl.token}`);
+  const { heard: sentFeedback } = await sandbox.get<{ heard: object[] }>(`/babybook/${girl.token}`);
   expect(sentFeedback).toEqual([{ token: girl.token, allowContact: false, ...formValues }]);
 });
 
@@ -32,7 +32,7 @@ it.each([
   ['a failed request', ['4', 'Yes'], 500, /error|wrong|problem/i],
 ])('stays open and shows an error after %s', async (_, optionNames, status, message) => {
   await signInParent();
-  if (status) await control.fault({ path: '/api/babybook/feedback', status });
+  if (status) await sandbox.addFault({ path: '/api/babybook/feedback', status });
   openRoute(formRoute);
   await fillForm(...optionNames);
   await press('Submit');

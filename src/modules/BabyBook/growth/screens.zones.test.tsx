@@ -1,11 +1,11 @@
 import '@/components/widgets/sheets/Sheet';
 
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -35,7 +35,7 @@ const unexpectedError = /^An unexpected error occurred\./;
 async function selectBoy(measurement?: { height?: number; weight?: number }) {
   const { girl, boy } = await signInParent();
   const { token } = boy;
-  await control.post(`/babybook/${token}/clear`);
+  await sandbox.post(`/babybook/${token}/clear`);
   const day = toPhilippineDay(boy.birthdate).add(4, 'month');
   if (measurement)
     await BabyBookService.setPatientGrowthData({ token, date: day.format('MM-DD-YYYY'), ...measurement });
@@ -57,7 +57,7 @@ it('saves a first weight, also after a failed request, and returns to the weight
   await press(/^Date of Measurement/);
   await press('Select');
 
-  await control.fault({ path: parentMeasurementsPath, method: 'POST', status: 500 });
+  await sandbox.addFault({ path: parentMeasurementsPath, method: 'POST', status: 500 });
   await userEvent.click(screen.getByText('Save'));
   await screen.findByText(unexpectedError);
   await userEvent.click(screen.getByText('Save'));
@@ -106,7 +106,7 @@ it('confirms before replacing the weight of a day, and saves before a notificati
   await screen.findByText(`${today.format('MMM D, YYYY')} already has a weight of 7 kg.`);
   expect(getStoredMeasurements()).toMatchObject([{ weight: 7 }]);
 
-  await control.fault({ path: parentMeasurementsPath, method: 'POST', delay: 1000 });
+  await sandbox.addFault({ path: parentMeasurementsPath, method: 'POST', delay: 1000 });
   await press('Replace');
   act(() => confirmAndLeave(() => navigationRef.dispatch(StackActions.popToTop())));
   await waitForRoute('profile/growthdatainput');
@@ -117,7 +117,7 @@ it('confirms before replacing the weight of a day, and saves before a notificati
 
 it('says that the doctor has no measurements only after they have been loaded', async () => {
   await selectBoy();
-  await control.fault({ path: '/api/babybook/growthdata', status: 500 });
+  await sandbox.addFault({ path: '/api/babybook/growthdata', status: 500 });
   openRoute(chartsRoute);
   await screen.findByText('The measurements could not be loaded.');
   await press('ADD');
@@ -134,14 +134,14 @@ it.each([
   async (route, error, oldRating, newRating) => {
     const { getStoredMeasurements, token } = await selectBoy({ height: 0.639, weight: 7 });
     await BabyBookService.getGrowthMeasurementsData(token);
-    await control.post(`/babybook/${token}/measurements`, { weight: 4.1 });
-    await control.fault({ path: '/api/babybook/growthdata', status: 500, times: 99 });
+    await sandbox.post(`/babybook/${token}/measurements`, { weight: 4.1 });
+    await sandbox.addFault({ path: '/api/babybook/growthdata', status: 500, times: 99 });
     installFakeClock();
     openRoute(route, { type: 'weight' });
     await screen.findByText(error);
     await waitFor(() => expect(getStoredMeasurements()).toHaveLength(1));
     expect(screen.queryByText(oldRating)).toBeNull();
-    await control.delete('/faults');
+    await sandbox.delete('/faults');
     await screen.findByText(newRating);
   },
 );
@@ -159,7 +159,7 @@ it('closes the form when another baby is selected', async () => {
 
 it('shows the height and weight that the doctor has measured on a day, without editing', async () => {
   const { token, day } = await selectBoy();
-  await control.post(`/babybook/${token}/measurements`, { day: day.format('YYYY-MM-DD'), height: 0.64, weight: 7.456 });
+  await sandbox.post(`/babybook/${token}/measurements`, { day: day.format('YYYY-MM-DD'), height: 0.64, weight: 7.456 });
   openRoute(chartsRoute);
   await press(/^64 cm/);
   await screen.findByText('Record Locked');
@@ -172,7 +172,7 @@ it('asks the doctor for measurements only once', async () => {
   await selectBoy({ height: 0.639 });
   openRoute(chartsRoute);
   const requestLink = await screen.findByRole('link', { name: 'Request Records From Doctor' });
-  await control.fault({ path: '/api/babybook/patient/requestdata', status: 500 });
+  await sandbox.addFault({ path: '/api/babybook/patient/requestdata', status: 500 });
   await userEvent.click(requestLink);
   await screen.findByText(unexpectedError);
   await userEvent.click(requestLink);

@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -30,27 +30,27 @@ it('saves a change without losing earlier ones, also after a failed request, and
   expect(screen.queryByText('Save Changes')).toBeNull();
 
   await toggleMilestone('Uses gestures beyond waving and pointing, such as nodding');
-  await control.fault({ path: milestonesPath, method: 'POST', status: 500 });
+  await sandbox.addFault({ path: milestonesPath, method: 'POST', status: 500 });
   await press('Save Changes');
   await screen.findByText('Failed to update milestones');
   expect(getCheckboxes(true)).toHaveLength(10);
   await press('Save Changes');
   await screen.findByText(/How likely are you/);
-  const { milestones } = await control.get<{ milestones: object }>(`/babybook/${token}`);
+  const { milestones } = await sandbox.get<{ milestones: object }>(`/babybook/${token}`);
   expect(Object.values(milestones).filter(({ value }) => value === 1)).toHaveLength(10);
   expect(screen.queryByText(/Save Changes|Amazing Work/)).toBeNull();
 });
 
 it('only shows the checkboxes of an age group that has been loaded before', async () => {
   await openChecklist();
-  await control.fault({ path: milestonesPath, status: 500 });
+  await sandbox.addFault({ path: milestonesPath, status: 500 });
   await openTab('18 months');
   await screen.findByText('The milestones could not be loaded.');
   expect(getCheckboxes(false)).toHaveLength(0);
   await press('Try again');
   await screen.findByText('Catch Up on Milestones You Might Have Missed!');
 
-  await control.fault({ path: milestonesPath, status: 500 });
+  await sandbox.addFault({ path: milestonesPath, status: 500 });
   await openTab('2 years');
   await screen.findByText('The latest changes could not be loaded.');
   screen.getByText('Can run');

@@ -97,7 +97,9 @@ export class QueueTracker {
       const status = await getHMOBookingStatus(requestToken);
       return this.wasRemovedFromQueue(requestToken, status);
     };
-    const cancellation = verifyOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, 'any failure');
+    const cancellation = verifyOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, {
+      verifyAfter: 'any failure',
+    });
     const hasSucceeded = await cancellation.then(Boolean, () => false);
     // A status check may have ended the request during the cancellation. Then the check has already shown the message.
     if (this.getRequest(requestToken)?.hasEnded) return;

@@ -1,6 +1,6 @@
 import { System, SystemSettingKeys } from '@/core/slices/system';
 import { store } from '@/core/store/store';
-import type { ConfirmationModifier } from '@/modules/modals/confirmation/types';
+import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
 /**
@@ -8,7 +8,7 @@ import { Language } from '@/texts/Language';
  * account. The primary button closes the modal. The secondary button saves in the store that the account should be
  * deleted, and another part of the app then deletes it.
  */
-export const accountDeletion: ConfirmationModifier<'accounts/AccountDeletion'> = (screen) => ({
+export const accountDeletion: ConfirmationSettingsFactory<'accounts/AccountDeletion'> = (screen) => ({
   getComponentProps: () => ({
     heading: Language.get('txt640'),
     subheading: Language.get('txt641'),

@@ -5,7 +5,7 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError } from '@/core/snackbar/showMessage';
 import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
 import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationModal';
@@ -27,7 +27,7 @@ export function UnbindUnverifiedTokensConfirmation() {
       // The account's list of unverified records also contains the declined records, so update it.
       getUnverifiedTokens().catch(() => {});
       logEvent('appt_confirmation_redirect')({ source: 'Skip Token Claim' });
-      const isFocused = await waitForFocus(route);
+      const isFocused = await waitUntilFocusedOrClosed(route);
       // Close this modal and the screen below it, and show the main tabs.
       if (isFocused) openTab();
     } catch {

@@ -7,12 +7,12 @@ import { isMoved } from './stages';
 
 /**
  * Returns the group in which the screens show an appointment, or `undefined` if they don't show it. `listName` is the
- * list that contains the appointment. `serverLead` is how far the server's clock is ahead of the phone's clock.
+ * list that contains the appointment. `serverClockOffset` is how far the server's clock is ahead of the phone's clock.
  */
 export function appointmentClassifier(
   appointment: Appointment,
   listName?: EventType,
-  serverLead?: number | null,
+  serverClockOffset?: number | null,
 ): ConsultationCategory | undefined {
   const { status, date } = appointment;
   // Only the group with all appointments contains appointments that were moved to another date. The other groups
@@ -25,7 +25,7 @@ export function appointmentClassifier(
     case 'loapending':
       return requiresLOA(appointment) ? 'action_required' : 'pending';
     case 'Queued': {
-      const isAfterToday = daysFromToday(toPhilMoment(date), serverLead) > 0;
+      const isAfterToday = daysFromToday(toPhilMoment(date), serverClockOffset) > 0;
       return isAfterToday ? 'future' : 'now';
     }
     case 'Serving':

@@ -40,8 +40,8 @@ it.each<[string, Appointment, Parameters<typeof appointmentClassifier>[1], numbe
   ['declined by the insurer', { status: 'loareject' }, 'denied', 0, 'declined'],
   ['voided', { status: 'voided' }, 'now', 0, undefined],
   ['without a status', {}, 'now', 0, undefined],
-])('returns the group of an appointment: %s', (_, appointment, listName, serverLead, expectedGroup) => {
-  expect(appointmentClassifier(appointment, listName, serverLead)).toBe(expectedGroup);
+])('returns the group of an appointment: %s', (_, appointment, listName, serverClockOffset, expectedGroup) => {
+  expect(appointmentClassifier(appointment, listName, serverClockOffset)).toBe(expectedGroup);
 });
 
 const noResponseReason = 'Booking cancelled automatically because doctor did not respond.';

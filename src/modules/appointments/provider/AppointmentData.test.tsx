@@ -1,6 +1,6 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { act, waitFor } from '@testing-library/react';
 
 import { toPhil } from '@/core/dates/philippineTime';
@@ -17,22 +17,22 @@ const { Account, System } = ActionCreators;
 
 /** Mounts the providers, and then signs in. */
 async function openAndSignIn(accountOptions?: object) {
-  const account = await control.newAccount(accountOptions);
+  const account = await sandbox.createAccount(accountOptions);
   const result = renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData);
   act(() => store.dispatch(Account.updateAccessToken(account.accesstoken)));
   const waitForRefresh = () => waitFor(() => expect(result.current.refreshing).toBe(false));
   return { ...account, result, waitForRefresh };
 }
 
-const countRequests = async (path: string) => (await control.calls(path)).length;
+const countRequests = async (path: string) => (await sandbox.getRequests(path)).length;
 const listsPath = '/api/appointments';
 /** The account has three patient records with three lists each, and the list of its requests as a new patient. */
 const totalLists = 10;
 
 beforeEach(async () => {
   act(() => store.dispatch(System.SystemReset()));
-  await control.delete('/calls');
-  await control.delete('/faults');
+  await sandbox.delete('/calls');
+  await sandbox.delete('/faults');
 });
 
 it('fetches the appointments of all patient records after the sign-in', async () => {
@@ -55,7 +55,7 @@ it('fetches the appointments of all patient records after the sign-in', async ()
 });
 
 it('treats missing invitations in a response as an empty list', async () => {
-  await control.fault({ path: '/api/invites', status: 200, body: { result: 1 }, times: 9 });
+  await sandbox.addFault({ path: '/api/invites', status: 200, body: { result: 1 }, times: 9 });
   const { result, waitForRefresh } = await openAndSignIn();
   await waitForRefresh();
   expect(result.current).toMatchObject({ ready: true, failure: undefined, data: { action_required: [] } });
@@ -66,7 +66,7 @@ it('fetches the appointments of a patient record that is added later', async () 
   await waitForRefresh();
   const [{ token = '', accesstoken = '' } = {}] = records.invited;
   const bookingRequest = { status: 'Pending', requestid: 'r1' };
-  await control.fault({ path: `${listsPath}/requests`, status: 200, body: [bookingRequest], times: 4 });
+  await sandbox.addFault({ path: `${listsPath}/requests`, status: 200, body: [bookingRequest], times: 4 });
   act(() => store.dispatch(Account.tokenClaimed(token, { accesstoken })));
   await waitForRefresh();
   expect(result.current.data.pending).toContainEqual(expect.objectContaining({ token, ...bookingRequest }));
@@ -91,8 +91,8 @@ it('finds the accepted appointment of a new patient, even after a failed request
   const { requestid } = await act(() => bookAppointmentByAccount(bookingBody));
   await waitFor(() => expect(result.current.data.action_required).toMatchObject([{ requesttoken: requestid }]));
 
-  await control.post(`/appointments/${requestid}/accept`);
-  await control.fault({ path: '/api/patient/account', status: 'drop' });
+  await sandbox.post(`/appointments/${requestid}/accept`);
+  await sandbox.addFault({ path: '/api/patient/account', status: 'drop' });
   act(() => result.current.func__Refresh(true));
   await waitFor(() => expect(result.current.data.future).toContainEqual(expect.objectContaining({ requestid })));
   expect(result.current.data.action_required).toEqual([]);
@@ -102,7 +102,7 @@ it('shows tomorrow’s appointments as today’s after midnight, even offline', 
   const { result, waitForRefresh } = await openAndSignIn();
   await waitForRefresh();
   const [{ pqeid, date = '' } = {}] = result.current.data.future;
-  await control.fault({ path: '/api/', status: 'drop', times: 99 });
+  await sandbox.addFault({ path: '/api/', status: 'drop', times: 99 });
   const dateMock = jest.spyOn(Date, 'now').mockReturnValue(Date.parse(date));
   act(() => result.current.func__Refresh(true));
   await waitForRefresh();
@@ -113,7 +113,7 @@ it('shows tomorrow’s appointments as today’s after midnight, even offline', 
 it('keeps pending requests if only the upcoming appointments are fetched', async () => {
   const { records, result, waitForRefresh } = await openAndSignIn();
   await waitForRefresh();
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await act(() => getTokenAppointments(records.daughters, ['future']));
   expect(await countRequests(listsPath)).toBe(1);
   expect(result.current.data.pending).toHaveLength(1);
@@ -122,7 +122,7 @@ it('keeps pending requests if only the upcoming appointments are fetched', async
 it('only fetches recent data again if forced', async () => {
   const { result, waitForRefresh } = await openAndSignIn();
   await waitForRefresh();
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   act(() => result.current.func__Refresh());
   await waitForRefresh();
   expect(await countRequests(listsPath)).toBe(0);
@@ -135,8 +135,8 @@ it('only fetches recent data again if forced', async () => {
 });
 
 it('reports an error when offline without trying every list, and recovers', async () => {
-  await control.fault({ path: `${listsPath}/`, status: 'drop', times: 99 });
-  await control.fault({ path: listsPath, status: 'drop', times: 99 });
+  await sandbox.addFault({ path: `${listsPath}/`, status: 'drop', times: 99 });
+  await sandbox.addFault({ path: listsPath, status: 'drop', times: 99 });
   const { result, waitForRefresh } = await openAndSignIn({ more: 20 });
   await waitForRefresh();
   expect(result.current.ready).toBe(false);
@@ -144,14 +144,14 @@ it('reports an error when offline without trying every list, and recovers', asyn
   // With 20 more patient records, there are 70 lists.
   expect(await countRequests(listsPath)).toBeLessThan(20);
 
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   act(() => result.current.func__ManualRefresh());
   await waitForRefresh();
   expect(result.current).toMatchObject({ ready: true, failure: undefined, data: { pending: [{}] } });
 });
 
 it('retries failed requests', async () => {
-  await control.fault({ path: `${listsPath}/requests`, status: 500, times: 3 });
+  await sandbox.addFault({ path: `${listsPath}/requests`, status: 500, times: 3 });
   const { result, waitForRefresh } = await openAndSignIn();
   await waitForRefresh();
   expect(result.current).toMatchObject({ failure: undefined, data: { pending: [{}] } });
@@ -159,11 +159,11 @@ it('retries failed requests', async () => {
 
 it('continues to retry failed requests in the background, and reports the error meanwhile', async () => {
   const clock = installFakeClock();
-  await control.fault({ path: `${listsPath}/requests`, status: 500, times: 6 });
+  await sandbox.addFault({ path: `${listsPath}/requests`, status: 500, times: 6 });
   const { result, waitForRefresh } = await openAndSignIn();
   await waitForRefresh();
   expect(result.current).toMatchObject({ failure: { status: 500 }, data: { pending: [] } });
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await clock.advance(2000);
   expect(result.current.refreshing).toBe(false);
   await waitFor(() => expect(result.current).toMatchObject({ failure: undefined, data: { pending: [{}] } }));
@@ -172,7 +172,7 @@ it('continues to retry failed requests in the background, and reports the error 
 
 it('can be aborted, and fetches the missing data later', async () => {
   const { result, waitForRefresh } = await openAndSignIn();
-  await control.fault({ path: `${listsPath}/`, delay: 300, times: 99 });
+  await sandbox.addFault({ path: `${listsPath}/`, delay: 300, times: 99 });
   await waitFor(async () => expect(await countRequests(listsPath)).toBeGreaterThan(0));
   act(() => result.current.func__Abort());
   expect(result.current).toMatchObject({ refreshing: false, aborted: true, ready: false });

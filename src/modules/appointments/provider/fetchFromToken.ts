@@ -19,6 +19,6 @@ export async function func__FetchFromToken(token: string): Promise<GroupedAppoin
     DoctorPatientsList,
     EventsList: { ...EventsList, pending: {}, denied: {}, newRequests: [] },
     Invites,
-    serverLead: Time.delta,
+    serverClockOffset: Time.delta,
   });
 }

@@ -19,11 +19,11 @@ function useGroupedAppointments() {
   const DoctorPatientsList = useAppSelector((state) => state.DoctorPatientsList, hasSameAppointmentDetails);
   const EventsList = useAppSelector((state) => state.EventsList);
   const Invites = useAppSelector((state) => state.Invites);
-  const serverLead = useAppSelector((state) => state.Time.delta);
-  const startOfToday = philToday(serverLead).valueOf();
+  const serverClockOffset = useAppSelector((state) => state.Time.delta);
+  const startOfToday = philToday(serverClockOffset).valueOf();
   // `startOfToday` is a dependency because tomorrow's appointments become today's at midnight.
   return useMemo(
-    () => appointmentsMapperV2({ patientRecords, DoctorPatientsList, EventsList, Invites, serverLead }),
-    [patientRecords, DoctorPatientsList, EventsList, Invites, serverLead, startOfToday],
+    () => appointmentsMapperV2({ patientRecords, DoctorPatientsList, EventsList, Invites, serverClockOffset }),
+    [patientRecords, DoctorPatientsList, EventsList, Invites, serverClockOffset, startOfToday],
   );
 }

@@ -5,7 +5,7 @@ import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { openAppointments } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryOnOutage, retryWithTimeout } from '@/core/reading/retry';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { ActionCreators } from '@/core/store/ActionCreators';
@@ -276,7 +276,7 @@ export class Submission {
 
   /** Waits until no other screen covers the form, so that the navigation doesn't close an incoming call. */
   private async navigateWhenFocused(navigate: () => void) {
-    const isFocused = await waitForFocus(this.controller.props.route);
+    const isFocused = await waitUntilFocusedOrClosed(this.controller.props.route);
     if (isFocused) navigate();
   }
 

@@ -2,11 +2,11 @@ import Letter from '@tabler/icons/outline/file-text.svg';
 import Card from '@tabler/icons/outline/id.svg';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
-import type { AlertModifier, AlertState } from '@/modules/modals/simpleAlert/types';
+import type { AlertSettingsFactory, AlertState } from '@/modules/modals/simpleAlert/types';
 import { Language } from '@/texts/Language';
 
 /** A modifier contains the texts and actions for one use of the app's alert. */
-export const HealthCardModal: AlertModifier<'HealthCard'> = () => ({
+export const HealthCardModal: AlertSettingsFactory<'HealthCard'> = () => ({
   defaultData: {
     icon: <LineIllustration drawing={Card} badge={Letter} size={180} />,
     title: Language.get('txt402'),
@@ -18,7 +18,7 @@ export const HealthCardModal: AlertModifier<'HealthCard'> = () => ({
  * Creates an alert for a rejected booking. Only the button closes the alert, because the form needs the alert's result.
  */
 const createRejectionAlert =
-  (defaultData: AlertState): AlertModifier<'Booking__RetryRequest'> =>
+  (defaultData: AlertState): AlertSettingsFactory<'Booking__RetryRequest'> =>
   (screen) => ({ defaultData, backHandler: screen.navigateBack, disableBackgroundExit: true });
 
 export const RetryRequest = createRejectionAlert({

@@ -18,7 +18,7 @@ import { View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { openTab } from '@/core/navigation/openTab';
 import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
-import type { GuideModifier, GuidePage } from '@/modules/modals/instructions/types';
+import type { GuidePage, GuideSettingsFactory } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 
 const BookingCarousel: GuidePage[] = [
@@ -54,13 +54,13 @@ const HealthCardCarousel: GuidePage[] = [
 const openFindADoctor = () => void openTab(TabScreenNames.Doctors, { screen: DirectoryScreenNames.FindADoctor });
 
 /** A modifier contains the pages of one guide, and what happens after the last page. */
-export const BookingInstructions: GuideModifier<'Booking/Instructions'> = () => ({
+export const BookingInstructions: GuideSettingsFactory<'Booking/Instructions'> = () => ({
   defaultData: { title: Language.get('txt559'), data: BookingCarousel },
   showSkipButton: true,
   onNavigateFinish: openFindADoctor,
 });
 
-export const HealthCardInstructions: GuideModifier<'HealthCard/Instructions'> = () => ({
+export const HealthCardInstructions: GuideSettingsFactory<'HealthCard/Instructions'> = () => ({
   defaultData: { title: 'How to Use Health Card for Consultations', data: HealthCardCarousel },
   showSkipButton: true,
   onNavigateFinish: openFindADoctor,

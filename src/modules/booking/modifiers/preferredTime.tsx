@@ -7,7 +7,7 @@ import { getClosingTime } from '@/modules/directory/schedules/openingHours';
 import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
-import type { DateModifier } from '@/modules/selectors/date/types';
+import type { DatePickerSettingsFactory } from '@/modules/selectors/date/types';
 import { SchedulesList } from '@/modules/selectors/schedules/SchedulesList';
 import { clockFormat, createTimeSlots } from '@/modules/selectors/time/createTimeSlots';
 import { Language } from '@/texts/Language';
@@ -41,7 +41,7 @@ export const getPreferredTimeID = (weekday: number, clinicid: string | number) =
  * A modifier that adapts the date picker to the booking form. Shows the clinic's weekly schedule below the calendar.
  * For an invitation with a preferred time, also asks for the time.
  */
-export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, State> = (screen) => {
+export const Modifier__BookingAppointment: DatePickerSettingsFactory<PreferredTimeParams, State> = (screen) => {
   const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime } = screen.params;
   const allowedWeekdays = Object.keys(allowedDaysObj).map((weekday) => adjustDateDayToBookingDay(Number(weekday)));
   const schedules = clinic.schedule?.filter(({ dayofweek }) => allowedWeekdays.includes(dayofweek)) ?? [];

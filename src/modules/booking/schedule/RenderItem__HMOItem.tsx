@@ -9,7 +9,7 @@ import { Headings } from '@/components/text/Headings';
 import { Theme } from '@/components/theme/Theme';
 import { Note } from '@/components/widgets/notes/Note';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 import { Language } from '@/texts/Language';
 
 import { getInsurer, getScheduleType, isOnline } from '../formData';
@@ -50,7 +50,7 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
   // The accepted cards depend on the consultation type.
   useEffect(() => updateSelectedCard(), [formData.consultType.value]);
 
-  const cardListRequest = useSelectorResult<{ [RESULT_KEY]?: { value: string } }>(RESULT_KEY, (result) =>
+  const cardListRequest = useSelectionScreen<{ [RESULT_KEY]?: { value: string } }>(RESULT_KEY, (result) =>
     saveCard(result[RESULT_KEY]?.value ?? selectedCard),
   );
   const openCardList = () =>

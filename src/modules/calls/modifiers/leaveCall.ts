@@ -1,11 +1,11 @@
-import type { ConfirmationModifier } from '@/modules/modals/confirmation/types';
+import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
 /**
  * A modifier contains the texts and actions for one use of the confirmation modal. This modifier asks whether the
  * patient wants to leave the call.
  */
-export const leaveCall: ConfirmationModifier<'calls/LeaveCall'> = (modal) => ({
+export const leaveCall: ConfirmationSettingsFactory<'calls/LeaveCall'> = (modal) => ({
   getComponentProps() {
     const question = Language.get('txt901');
     const stayTitle = Language.get('txt643');

@@ -24,8 +24,8 @@ import { useReminder } from './useReminder';
 type Props = { reminderID: string; appointment: Consultation; onConfirmed?: () => void };
 
 /**
- * Shows a clinic's request to confirm an appointment, with buttons to respond. After the patient has responded, shows the
- * response instead of the buttons.
+ * Shows a clinic's request to confirm an appointment, with buttons to respond. After the patient has responded, shows
+ * the response instead of the buttons.
  */
 export function AppointmentConfirmationReminderCard({ reminderID, appointment, onConfirmed }: Props) {
   const { reminder, isMissing, hasFailed, refresh, confirm, isConfirming } = useReminder(reminderID, {

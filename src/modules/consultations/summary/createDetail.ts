@@ -126,7 +126,9 @@ function isFree({ invitefeetype, feetype, status, billid, billurl }: Consultatio
 const isPaid = ({ data: consultation, checkoutTransaction }: SummaryData) =>
   Boolean(consultation.billingsettlementdate) || checkoutTransaction?.status === 'cleared';
 
-/** Returns an empty text if the patient has nothing to pay or may have paid. The summary then shows no payment status. */
+/**
+ * Returns an empty text if the patient has nothing to pay or may have paid. The summary then shows no payment status.
+ */
 function getPaymentStatus(summary: SummaryData): string {
   const { data: consultation, checkoutTransaction, mayBePaid } = summary;
   if (checkoutTransaction?.status === 'refunded') return 'Refunded';

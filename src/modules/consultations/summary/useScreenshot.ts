@@ -3,7 +3,7 @@ import type { RefObject } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { navigationRef } from '@/core/navigation/references';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { nextFrame } from '@/core/waits';
 import { saveToAlbum } from '@/platform/files/saveFile';
@@ -18,7 +18,7 @@ import { Language } from '@/texts/Language';
 export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   const route = useRoute();
   const showPermissionAlert = async () => {
-    if (!(await waitForFocus(route))) return;
+    if (!(await waitUntilFocusedOrClosed(route))) return;
     const alertParams = { __modifierKey: 'ScreenshotError', subtitle: Language.get('txt654') } as const;
     navigationRef.navigate('Modal__GenericSimpleAlertModal', alertParams);
   };

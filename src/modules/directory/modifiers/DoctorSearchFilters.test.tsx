@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -28,10 +28,10 @@ beforeEach(async () => {
 });
 
 it('retries to fetch the locations, and passes the selected ones to the filter screen', async () => {
-  await control.fault({ host: 'directory', path: '/api/publicdirectory/', status: 500, times: 99 });
+  await sandbox.addFault({ host: 'directory', path: '/api/publicdirectory/', status: 500, times: 99 });
   await openSelector({ ...withoutRequest, dataType: 'doctorSearch_locations', redirectToSearchFilter: true });
   await screen.findByText('Failed to retrieve data');
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await userEvent.click(getButton('Retry'));
   await findCheckboxes();
   expect(getButton('Apply')).toBeDisabled();

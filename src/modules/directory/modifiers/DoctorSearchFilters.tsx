@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { store } from '@/core/store/store';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
-import type { DoctorFilterType, ItemModifier, RowProps } from '@/modules/selectors/items/types';
+import type { DoctorFilterType, ItemSelectorSettingsFactory, RowProps } from '@/modules/selectors/items/types';
 import { createSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 
@@ -38,7 +38,7 @@ function findCompleteItem(filterValue: ReferenceItem | string, referenceItems: R
  * The modifier with which the item selector shows one filter of the doctor search. The item selector is a screen with a
  * list, and gets the rows and actions from a modifier.
  */
-export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> = (screen) => {
+export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, ReferenceItem> = (screen) => {
   const { dataType } = screen.params;
   const filterKey = dataType.replace('doctorSearch_', '') as ItemFilterKey;
 

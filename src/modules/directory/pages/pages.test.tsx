@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { navigateTo } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
 import { act, screen, waitFor } from '@testing-library/react';
@@ -49,7 +49,7 @@ it('searches by name if the reference data doesn’t contain the specialties of 
 
 it('retries to load the home screen, expands one section at a time, and starts a new search', async () => {
   store.dispatch(Booking.updateFilters({ filters: { locations: [{ name: 'City Of Cebu' }] } }));
-  await control.fault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
+  await sandbox.addFault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
   openRoute(ScreenNames.FindADoctor);
   expect(await screen.findByRole('alert')).toHaveTextContent('Failed to load content.');
   await press('Try again');

@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
@@ -16,7 +16,7 @@ const getUsertags = (searchResults?: Partial<SearchResults>) =>
   searchResults?.data?.results.hits.map(({ _source }) => _source.usertag);
 
 async function getSearchRequests(queryText: string) {
-  const requests = await control.calls(searchEndpoint.path);
+  const requests = await sandbox.getRequests(searchEndpoint.path);
   return requests.filter(({ query }) => query.includes(queryText));
 }
 
@@ -31,7 +31,7 @@ test('loads the next pages of the same search, also after a failure, without dup
   await waitFor(() => expect(getUsertags(directory.current)).toHaveLength(10));
   store.dispatch(Booking.updateFilters({ filters: { name: 'other' } }));
 
-  await control.fault({ ...searchEndpoint, status: 500 });
+  await sandbox.addFault({ ...searchEndpoint, status: 500 });
   act(() => directory.current.func__LoadMore());
   await waitFor(() => expect(directory.current.errorLoadingMore).toMatch('Failed to load more results.'));
   for (const expectedCount of [20, 29]) {
@@ -57,7 +57,7 @@ test('a search with an offset loads the pages after that offset', async () => {
 test('a slow response doesn’t replace the results of a newer search, but its callback is called', async () => {
   const directory = await renderDirectoryData();
   const thenCallback = jest.fn();
-  await control.fault({ ...searchEndpoint, delay: 400 });
+  await sandbox.addFault({ ...searchEndpoint, delay: 400 });
   act(() => void directory.current.func__GetDoctors({ filters: { usertag: 'cmanalo' }, thenCallback }));
   await waitFor(async () => expect(await getSearchRequests('cmanalo')).toHaveLength(1));
   act(() => void directory.current.func__GetDoctors({ filters: { usertag: 'pdizon' } }));
@@ -70,7 +70,7 @@ test('a slow response doesn’t replace the results of a newer search, but its c
 
 test('only sends the last debounced search, and keeps the error of a search with a request id separate', async () => {
   const directory = await renderDirectoryData();
-  await control.fault({ ...searchEndpoint, status: 'drop' });
+  await sandbox.addFault({ ...searchEndpoint, status: 'drop' });
   for (const name of ['burst1', 'burst2'])
     act(() => void directory.current.func__GetDoctors({ filters: { name }, idBuffer: 'b', requestID: 'r' }));
 
@@ -99,7 +99,7 @@ test('the search of a single screen returns the promise in flight, and loads mor
   await act(() => fetchDoctors({ filters, fetchMore: true }));
   expect(new Set(getUsertags(doctorSearch.current.data.default)).size).toBe(20);
 
-  await control.fault({ ...searchEndpoint, status: 500 });
+  await sandbox.addFault({ ...searchEndpoint, status: 500 });
   await act(() => expect(fetchDoctors({ filters })).rejects.toBeDefined());
   expect(doctorSearch.current.data.default?.isFetching).toBe(false);
   expect(getUsertags(doctorSearch.current.data.default)).toHaveLength(20);

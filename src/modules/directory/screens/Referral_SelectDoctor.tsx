@@ -7,7 +7,7 @@ import { RadioListPanel } from '@/components/modal/RadioListPanel';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -40,7 +40,7 @@ function useReferral({ usertags, forBooking }: Params) {
     const fetchDoctor = retryWithTimeout(() => findDoctor(usertag), retryTimeoutMs);
     const doctorOrFailure = await fetchDoctor.catch(() => 'failed' as const);
     // An incoming call may have covered this modal.
-    const isStillOpen = await waitForFocus(route);
+    const isStillOpen = await waitUntilFocusedOrClosed(route);
     if (!isStillOpen) return;
 
     if (doctorOrFailure === 'failed') {
@@ -68,7 +68,7 @@ function useReferral({ usertags, forBooking }: Params) {
     const hasAnyName = usertags.some((usertag) => doctorData[usertag]);
     if (hasAnyName) return setIsReady(true);
 
-    const isStillOpen = await waitForFocus(route);
+    const isStillOpen = await waitUntilFocusedOrClosed(route);
     if (!isStillOpen) return;
     navigation.goBack();
     showLoadError();

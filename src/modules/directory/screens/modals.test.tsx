@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -37,7 +37,7 @@ test.each([
   ['closes if the doctor can’t be fetched', { usertags: ['rvillare'] }, []],
 ])('a referral with only one doctor %s', async (_, params, expectedRoutes) => {
   const shouldFail = expectedRoutes.length === 0;
-  if (shouldFail) await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 400 });
+  if (shouldFail) await sandbox.addFault({ host: 'directory', path: '/api/directory/getdoctors', status: 400 });
   openRoute('Modal__ReferralSelectDoctor', params);
   await waitFor(() => expect(getOpenRouteNames()).toEqual(['Start', ...expectedRoutes]));
 });

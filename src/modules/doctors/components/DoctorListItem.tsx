@@ -3,8 +3,8 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -62,7 +62,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
     );
   };
   return (
-    <ShadowPanel {...touchOnlyProps} onPress={openProfile} style={styles.card}>
+    <ShadowPanel {...skippedByScreenReaders} onPress={openProfile} style={styles.card}>
       <DoctorAvatar
         sizeContext="emphasized"
         size="smallest"

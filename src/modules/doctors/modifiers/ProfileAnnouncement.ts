@@ -1,6 +1,6 @@
 import { appConfig } from '@/core/config';
 import { path } from '@/core/requests/path';
-import type { WebViewModifier } from '@/modules/modals/webView/types';
+import type { WebViewSettingsFactory } from '@/modules/modals/webView/types';
 
 /** The topic of the message that the web page sends if the page contains no announcement. */
 const missingAnnouncementTopic = 'announcement_error';
@@ -26,7 +26,7 @@ function getAnnouncementUrl(usertag = '') {
 }
 
 /** The modifier (the settings for one use of the web view modal) that shows a doctor's announcement. */
-export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncement'> = (screen) => ({
+export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAnnouncement'> = (screen) => ({
   pageName: 'The announcement',
   defaultData: { url: getAnnouncementUrl(screen.params.usertag) },
   injectionScript: () => pageScript,

@@ -16,7 +16,8 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: if the patient removes a doctor here, the data of the other doctors stays valid
+  // biome-ignore lint/correctness/useExhaustiveDependencies: if the patient removes a doctor here, the data of the
+  // other doctors stays valid
   const { value: fetchedHits, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: usertags, limit: usertags.length } }),
     [today],

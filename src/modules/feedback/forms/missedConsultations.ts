@@ -1,4 +1,4 @@
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import type { FormItem } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
@@ -47,7 +47,7 @@ abstract class MissedConsultationForm extends OnePageForm<'NoDoctorFeedback' | '
       showResult('error', Language.get('txt691'));
       this.saveDraft();
     }
-    if (await waitForFocus(context.props.route)) navigateToAppointments();
+    if (await waitUntilFocusedOrClosed(context.props.route)) navigateToAppointments();
   }
 }
 

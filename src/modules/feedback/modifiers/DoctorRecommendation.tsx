@@ -4,14 +4,14 @@ import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { allowEmpty, path } from '@/core/requests/path';
 import { ShareProfile } from '@/modules/doctors/constants';
-import type { RecommendationModifier } from '@/modules/modals/recommendation/types';
+import type { RecommendationSettingsFactory } from '@/modules/modals/recommendation/types';
 import { Language } from '@/texts/Language';
 
 import { navigateToAppointments } from '../leaveFeedback';
 import { shouldPromptStoreReview } from '../storeReview';
 
 /** After a good rating, asks the patient to recommend the doctor to others. */
-export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation'> = (screen) => {
+export const DoctorRecommendation: RecommendationSettingsFactory<'Doctor/Recommendation'> = (screen) => {
   const { doctorData } = screen.params;
   if (!doctorData) return { defaultData: { ready: false }, didMount: () => screen.close() };
 

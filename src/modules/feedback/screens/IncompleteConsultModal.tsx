@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
@@ -37,7 +37,7 @@ export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal
       return showResult('error', Language.get('txt691'));
     }
     showResult('success', Language.get('txt703'));
-    if (await waitForFocus(route)) navigateToAppointments();
+    if (await waitUntilFocusedOrClosed(route)) navigateToAppointments();
   });
 
   const handleSubmit = () => {

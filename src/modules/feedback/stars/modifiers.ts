@@ -4,11 +4,11 @@ import { Language } from '@/texts/Language';
 
 import { feedbackTypes, ModalKeys, medicinePartnerStrings, type RatingKey } from '../constants';
 import { defaultStarRating, ratingsCreator } from './ratings';
-import type { StarRatingModifier } from './types';
+import type { StarRatingSettingsFactory } from './types';
 
 const title = Language.get('txt655');
 
-const pharmacyOrderModifier: StarRatingModifier = ({ params: { data: survey, surveyid } }) => {
+const pharmacyOrderModifier: StarRatingSettingsFactory = ({ params: { data: survey, surveyid } }) => {
   const partnerType = medicinePartnerStrings[survey?.partnercode ?? ''];
   const subtitle = Language.get('txt656', { strings: [partnerType ?? ''] });
   return {
@@ -18,14 +18,14 @@ const pharmacyOrderModifier: StarRatingModifier = ({ params: { data: survey, sur
 };
 
 const createLabModifier =
-  (formType: 'VaRiroRating' | 'HomeServiceRating', subtitle: ReactNode): StarRatingModifier =>
+  (formType: 'VaRiroRating' | 'HomeServiceRating', subtitle: ReactNode): StarRatingSettingsFactory =>
   ({ params: { surveyid } }) => ({
     defaultData: { title, subtitle, ratings: defaultStarRating },
     createFormParams: (ratings) => ({ formType, ratings, surveyid }),
   });
 
 const createConsultationModifier =
-  ({ isOnline }: { isOnline: boolean }): StarRatingModifier =>
+  ({ isOnline }: { isOnline: boolean }): StarRatingSettingsFactory =>
   ({ params }) => {
     const { data: survey, doctorData, surveyid } = params;
     const doctorName = doctorData?.name ?? '';
@@ -48,7 +48,7 @@ const createConsultationModifier =
     };
   };
 
-export const Modifiers: Record<RatingKey, () => StarRatingModifier> = {
+export const Modifiers: Record<RatingKey, () => StarRatingSettingsFactory> = {
   [ModalKeys.PharmacyOrder]: () => pharmacyOrderModifier,
   [ModalKeys.OnlineConsultation]: () => createConsultationModifier({ isOnline: true }),
   [ModalKeys.InPersonConsultation]: () => createConsultationModifier({ isOnline: false }),

@@ -16,4 +16,4 @@ export type StarRatingMembers = {
 /**
  * The fields of a modifier for `StarRatingModal`. A modifier contains the texts and actions for one use of the modal.
  */
-export type StarRatingModifier = Modifier<StarRatingParams, StarRatingState, StarRatingMembers>;
+export type StarRatingSettingsFactory = Modifier<StarRatingParams, StarRatingState, StarRatingMembers>;

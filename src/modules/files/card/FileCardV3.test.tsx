@@ -1,9 +1,9 @@
-import { control } from '@test/control';
 import { createLabRequest } from '@test/labOrders';
 import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { setSocketStatus } from '@test/setSocketStatus';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
@@ -88,7 +88,7 @@ it.each<[FileCardProps, string | RegExp, string, object]>([
 it('adds the prescription to the basket if the patient has already seen the guide', async () => {
   const { token } = (await signIn()).records.own;
   store.dispatch(System.updateSettings(getFinalKey('Order/Pharmacy'), '2026-01-01T00:00:00Z'));
-  renderCard(await control.post(`/records/${token}/files`, { kind: 'prescription' }));
+  renderCard(await sandbox.post(`/records/${token}/files`, { kind: 'prescription' }));
   await press(/Press to Order/);
   await waitForRoute('Pharmacy/Basket');
 });
@@ -122,7 +122,7 @@ it('lets the patient book a lab test again after a cancelled booking, and then o
     submitDiagnosticsForm(account.records.own, { partnercode: 'variro', files: [labRequest.uploadid] });
   const { orderid } = await bookTest();
   renderCard({ ...labRequest, pagetype: 'labtest', orderid });
-  await control.post(`/orders/${orderid}/status`, { status: -2 });
+  await sandbox.post(`/orders/${orderid}/status`, { status: -2 });
   await press('View Lab Booking');
   await screen.findByText('Cancellation Reason: Change of Mind');
   act(() => navigationRef.goBack());

@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { memo, useCallback, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
@@ -80,7 +80,7 @@ const SmallCard = ({ card, onPress }: { card: FileCardProps } & PressProps) => (
 function FullCard({ card, getLatestCard, onPress }: RenderedCard & PressProps) {
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
-    <ShadowPanel {...touchOnlyProps} onPress={onPress} style={styles.fullCard}>
+    <ShadowPanel {...skippedByScreenReaders} onPress={onPress} style={styles.fullCard}>
       <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile
           {...card}

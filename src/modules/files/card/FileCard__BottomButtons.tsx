@@ -58,7 +58,7 @@ function getPrimaryButton(card: FileCardProps) {
 function usePrimaryPress(getLatestCard: RenderedCard['getLatestCard']) {
   const orderFlows = useOrderFlows();
   const createPressHandler = ({ defaultAction }: { defaultAction?: (file: ViewerParams) => void } = {}) =>
-    orderFlows.requireInternet(() => {
+    orderFlows.withInternetCheck(() => {
       const latestCard = getLatestCard();
       if (latestCard.primaryOnPress) {
         const _getParamsPayload = () => paramsPayload(getLatestCard());

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 import axios from 'axios';
@@ -36,7 +36,7 @@ let records: Awaited<ReturnType<typeof signIn>>['records'];
 beforeEach(async () => {
   store.dispatch(ActionCreators.System.SystemReset());
   ({ records } = await signIn());
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
 });
 
 async function fetchFirstReceivedFile() {
@@ -56,7 +56,9 @@ it.each([
   expect(uploadid).toMatch(/^\w+\.pdf$/);
   const url = await getValidFileURL({ cloudFileType, uploadid, token: tokenObject?.token });
   expect(await download(url)).toEqual(scanContent);
-  expect(await control.calls('/stored/')).toEqual([expect.not.objectContaining({ authorization: expect.anything() })]);
+  expect(await sandbox.getRequests('/stored/')).toEqual([
+    expect.not.objectContaining({ authorization: expect.anything() }),
+  ]);
 });
 
 it('returns the standard fields for a letter of an insurer', async () => {
@@ -66,7 +68,7 @@ it('returns the standard fields for a letter of an insurer', async () => {
 
 it('updates the chat message of an attachment once it is uploaded, but not if the upload is rejected', async () => {
   const { token } = (await signIn()).records.own;
-  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${token}/request`);
+  const { requesttoken } = await sandbox.post<{ requesttoken: string }>(`/records/${token}/request`);
   const channel = channelIDCreator.appointments(requesttoken);
   const pendingMessage = { ...scan, id: 'own1', clientRefId: 'own1', sent: false, _uploading: true };
   updateOrAddMessage(pendingMessage, channel);
@@ -109,14 +111,14 @@ it('reuses a file’s URL until it expires, and then fetches a new one', async (
   const file = await fetchFirstReceivedFile();
   const oldURL = await getValidFileURL(file);
   expect(await getValidFileURL(file)).toBe(oldURL);
-  expect(await control.calls('/api/messages/files/')).toHaveLength(1);
+  expect(await sandbox.getRequests('/api/messages/files/')).toHaveLength(1);
 
-  const { now: serverTime } = await control.moveClock(16 * 60_000);
+  const { now: serverTime } = await sandbox.moveClock(16 * 60_000);
   store.dispatch(ActionCreators.Time.updateServerTime({ delta: serverTime - Date.now() }));
   await expect(download(oldURL)).rejects.toMatchObject({ response: { status: 403 } });
   const content = await download(await getValidFileURL(file));
   expect(String.fromCharCode(...content.slice(0, 5))).toBe('%PDF-');
-  await control.moveClock(-16 * 60_000);
+  await sandbox.moveClock(-16 * 60_000);
 });
 
 it('can’t fetch a file of another account, neither by its id nor with a forged URL', async () => {
@@ -145,7 +147,7 @@ it('fetches all files of an educational material, and counts a view of the mater
   const { coverurl, expiry } = getFilesState().cache.all[materialId] ?? {};
   expect(coverurl).toContain(`?Expires=${expiry}&`);
   await postAnalytics(records.own.token, materialId);
-  expect(await control.get('/materials/views')).toMatchObject([{ stage: 'prod', eduMaterialId: materialId }]);
+  expect(await sandbox.get('/materials/views')).toMatchObject([{ stage: 'prod', eduMaterialId: materialId }]);
 });
 
 it('stores a list of IDs by its type, and each ID by its `uploadid` and its `docid`', async () => {
@@ -165,9 +167,9 @@ it.each([
 ] as const)('rejects after %s, and keeps the stored list', async (_, fault) => {
   await GetFiles.labresults();
   const stateBefore = getFilesState();
-  await control.fault({ path: '/api/messages/labresults', ...fault });
+  await sandbox.addFault({ path: '/api/messages/labresults', ...fault });
   await expect(GetFiles.labresults()).rejects.toBeDefined();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   expect(getFilesState()).toBe(stateBefore);
 });
 
@@ -177,7 +179,7 @@ it.each([
   { cloudFileType: 'eloa', uploadid: 'a.pdf' },
 ])('rejects %j without a request', async (file) => {
   const outcome = await UIFetchByCloudFileType(file).catch(() => 'failed');
-  expect([outcome, await control.calls('/api/')]).toEqual(['failed', []]);
+  expect([outcome, await sandbox.getRequests('/api/')]).toEqual(['failed', []]);
 });
 
 it('stores the files of the other patient records although one record fails', async () => {
@@ -190,9 +192,9 @@ it('stores the files of the other patient records although one record fails', as
 
 it('keeps the newer list if the response to an older request arrives later', async () => {
   const path = '/api/messages/session/files';
-  await control.fault({ path, delay: 1000, status: 200, body: [] });
+  await sandbox.addFault({ path, delay: 1000, status: 200, body: [] });
   const olderRequest = getAllReceivedFilesBatched([records.own]);
-  await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
+  await waitFor(async () => expect(await sandbox.getRequests(path)).toHaveLength(1));
   await getAllReceivedFilesBatched([records.own]);
   const newerFiles = getFilesState().session[records.own.token]?.all;
   await olderRequest;
@@ -202,7 +204,7 @@ it('keeps the newer list if the response to an older request arrives later', asy
 
 it('keeps the stored files when it fetches only new ones', async () => {
   const { own } = records;
-  const shareFile = () => control.post(`/records/${own.token}/files`, { kind: 'certificate' });
+  const shareFile = () => sandbox.post(`/records/${own.token}/files`, { kind: 'certificate' });
   const getStoredFiles = () => getFilesState().session[own.token]?.all;
   for (let count = 0; count < 25; count += 1) await shareFile();
   await getAllReceivedFilesBatched([own]);
@@ -210,9 +212,9 @@ it('keeps the stored files when it fetches only new ones', async () => {
   await getAllReceivedFilesBatched([own]);
   const filesBefore = getStoredFiles();
   await shareFile();
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await getAllReceivedFilesBatched([own], { keepsOlder: true });
-  expect(await control.calls('/api/messages/session/files')).toHaveLength(1);
+  expect(await sandbox.getRequests('/api/messages/session/files')).toHaveLength(1);
   expect(filesBefore?.length).toBeGreaterThan(25);
   expect(getStoredFiles()?.slice(1)).toEqual(filesBefore);
 });
@@ -221,21 +223,21 @@ it('stores the newer pages if an older page fails, and continues at that page in
   const { own } = records;
   const path = '/api/messages/session/files';
   for (let count = 0; count < 40; count += 1) {
-    await control.post(`/records/${own.token}/files`, { kind: 'certificate' });
+    await sandbox.post(`/records/${own.token}/files`, { kind: 'certificate' });
   }
   startFetchingAllPages();
   const fetchFiles = async () => {
-    await control.delete('/calls');
+    await sandbox.delete('/calls');
     const failedRecords = await getAllReceivedFilesBatched([own]);
-    const requests = await control.calls(path);
+    const requests = await sandbox.getRequests(path);
     return {
       requestedPages: requests.map(({ query }) => new URLSearchParams(query).get('offset')),
       hasFailed: failedRecords.length > 0,
       storedFileCount: getFilesState().session[own.token]?.all?.length,
     };
   };
-  await control.fault({ path, delay: 1, times: 2 });
-  await control.fault({ path, status: 500 });
+  await sandbox.addFault({ path, delay: 1, times: 2 });
+  await sandbox.addFault({ path, status: 500 });
   expect(await fetchFiles()).toEqual({ requestedPages: [null, '1', '2'], hasFailed: true, storedFileCount: 40 });
   expect(await fetchFiles()).toEqual({ requestedPages: [null, '2'], hasFailed: false, storedFileCount: 51 });
 });

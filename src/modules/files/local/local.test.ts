@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
@@ -40,7 +40,7 @@ it.each([403, 'drop'] as const)(
   async (status) => {
     await save(guide);
     const cachedContent = fileSystem.getFileContent(`${_FileDirectory}/g.pdf`);
-    await control.fault({ host: 'files', path: '/samples/', status });
+    await sandbox.addFault({ host: 'files', path: '/samples/', status });
     await expect(save({ ...guide, forDownload: true })).rejects.toBeInstanceOf(Error);
     expect(fileSystem.getFileContent(`${_FileDirectory}/g.pdf`)).toBe(cachedContent);
     expect(await getCachedNames()).toEqual(['g.pdf']);

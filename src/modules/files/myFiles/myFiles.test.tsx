@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -48,12 +48,12 @@ it('opens the requested view, searches its files, and changes to another view th
 it('shows the other files if a list can’t be loaded, and loads that list when the patient presses “Try again”', async () => {
   await signIn();
   // The screen may fetch the older files automatically, so the request has to fail more than once.
-  await control.fault({ path: '/api/messages/labresults', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/messages/labresults', status: 500, times: 99 });
   openRoute('Tabbed/Files', { currentState: 'LABTESTS' });
   await screen.findByText('Some of your files could not be loaded.', undefined, { timeout: 20_000 });
   await screen.findAllByText(/^Lab Request from Dr\./);
   expect(screen.queryByText('Lab Test Results')).toBeNull();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await press('Try again');
   await screen.findAllByText('Lab Test Results');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
@@ -61,7 +61,7 @@ it('shows the other files if a list can’t be loaded, and loads that list when 
 
 it('shows an error instead of an empty list if the patient records can’t be loaded', async () => {
   await signIn();
-  await control.fault({ path: '/api/details', status: 500, times: 3 });
+  await sandbox.addFault({ path: '/api/details', status: 500, times: 3 });
   openRoute('Tabbed/Files', { currentState: 'PRESCRIPTIONS' });
   await screen.findByText('Your files could not be loaded.');
   await press('Try again');
@@ -70,7 +70,7 @@ it('shows an error instead of an empty list if the patient records can’t be lo
 
 it('finds a file that isn’t on the newest page', async () => {
   const { token } = (await signIn()).records.own;
-  for (let count = 0; count < 25; count += 1) await control.post(`/records/${token}/files`, { kind: 'certificate' });
+  for (let count = 0; count < 25; count += 1) await sandbox.post(`/records/${token}/files`, { kind: 'certificate' });
   openRoute('Tabbed/Files', { currentState: 'PRESCRIPTIONS' });
   await userEvent.type(await screen.findByPlaceholderText('Search prescriptions'), 'referral');
   await screen.findByText(/^Referral/);

@@ -3,7 +3,7 @@ import { CommonActions, useNavigation, useRoute } from '@react-navigation/native
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { RouteArgs } from '@/core/navigation/Route';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { store } from '@/core/store/store';
 import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
@@ -17,7 +17,7 @@ export function useOrderFlows() {
   const [addToBasket, isAddingToBasket] = useAsyncAction(({ uploadid, token, coupons }: ViewerParams) => {
     // The patient may open another screen while the prescription is being added.
     const navigateWhenFocused = async (...[routeName, params]: RouteArgs) => {
-      if (await waitForFocus(route)) navigation.dispatch(CommonActions.navigate(routeName, params));
+      if (await waitUntilFocusedOrClosed(route)) navigation.dispatch(CommonActions.navigate(routeName, params));
     };
     return addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation: { navigate: navigateWhenFocused } });
   });
@@ -28,7 +28,7 @@ export function useOrderFlows() {
     /**
      * Wraps a press handler. Without an internet connection, the press shows a message and the handler isn't called.
      */
-    requireInternet: (handlePress: () => void) => () => {
+    withInternetCheck: (handlePress: () => void) => () => {
       if (store.getState().Connection.hasInternet) handlePress();
       else navigation.navigate('Modal__NoInternet');
     },

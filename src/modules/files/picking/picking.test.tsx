@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -52,7 +52,7 @@ beforeEach(async () => {
   jest.mocked(getCameraAndMicPermissions).mockResolvedValue({ cameraStatus: 'granted', micStatus: 'granted' });
   jest.mocked(openSettings).mockResolvedValue(true);
   account = await signIn();
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
 });
 
 it('rejects a file that is too large, and keeps the preview after a cancelled or failed upload so that the patient can retry', async () => {
@@ -63,18 +63,18 @@ it('rejects a file that is too large, and keeps the preview after a cancelled or
   await pickFile({ size: 10_000_000 });
   expect(await screen.findByText('scan.pdf')).toBeVisible();
 
-  await control.post('/faults', { path: '/api/hmo/eloa', delay: 1000, times: 1 });
+  await sandbox.post('/faults', { path: '/api/hmo/eloa', delay: 1000, times: 1 });
   await press('Attach');
   await userEvent.keyboard('{Escape}');
   expect(screen.getByText('scan.pdf')).toBeVisible();
 
-  await control.post('/faults', { path: '/api/hmo/eloa', status: 500, times: 1 });
+  await sandbox.post('/faults', { path: '/api/hmo/eloa', status: 500, times: 1 });
   await press('Attach');
   await screen.findByText('Upload failed.');
   await press('Attach');
   await screen.findByRole('button', { name: 'Item Attached' });
   expect(getAttachedFiles()).toEqual([expect.objectContaining({ uploadid: expect.stringMatching(/\.pdf$/) })]);
-  expect((await control.calls('/api/hmo/eloa')).at(-1)?.authorization).toMatch(/^Token /);
+  expect((await sandbox.getRequests('/api/hmo/eloa')).at(-1)?.authorization).toMatch(/^Token /);
   expect(screen.queryByText('Add an item')).toBeNull();
 });
 
@@ -83,7 +83,7 @@ it('doesn’t close an incoming call when the upload finishes, and attaches the 
   renderForm({ mediaChooserParams: { cloudFileType: 'eloa', resHandler: ({ fileid }) => fileid } });
   await press(/Add an item/);
   await pickFile({});
-  await control.fault({ path: '/api/hmo/eloa', delay: 1000 });
+  await sandbox.addFault({ path: '/api/hmo/eloa', delay: 1000 });
   await press('Attach');
   await goTo('Flow__Calls/IncomingCall', { testMode: true });
   await act(() => uploadSpy.mock.results[0]?.value);
@@ -96,7 +96,7 @@ it('retries the upload of a lab request automatically if there was no response',
   renderForm({ mediaChooserParams: { cloudFileType: 'prescription' } });
   await press(/Add an item/);
   await pickFile({});
-  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 'drop' });
+  await sandbox.addFault({ path: '/api/prescriptions', method: 'POST', status: 'drop' });
   await press('Attach');
   await screen.findByRole('button', { name: 'Item Attached' }, { timeout: 5000 });
 });
@@ -167,11 +167,11 @@ it('uploads a photo of an ID, and doesn’t upload it again when the patient sel
   await press('Attach');
   await waitForRoute('Start');
   expect(getAttachedFiles()).toMatchObject([{ uploadid, idtype: 'idback' }]);
-  expect((await control.calls('/api/ids')).filter(({ method }) => method === 'POST')).toHaveLength(1);
+  expect((await sandbox.getRequests('/api/ids')).filter(({ method }) => method === 'POST')).toHaveLength(1);
 });
 
 it('shows an error if the earlier images can’t be fetched', async () => {
-  await control.post('/faults', { path: '/api/ids', status: 500, times: 1 });
+  await sandbox.post('/faults', { path: '/api/ids', status: 500, times: 1 });
   renderForm({});
   await goTo(ScreenNames.CameraRoll, { idType: 'bookletlast' });
   await screen.findByText(/error loading previously uploaded images/);

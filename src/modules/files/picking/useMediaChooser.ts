@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -63,7 +63,7 @@ export function useMediaChooser(params: MediaChooserParams) {
     openingTimer.stop();
     setPhase('returning');
     returnTimer.start(skipPreview ? returnDelayMs : 0, async () => {
-      const isFocused = await waitForFocus(route);
+      const isFocused = await waitUntilFocusedOrClosed(route);
       if (!isFocused) return;
       const hasReturned = returnSelectorResult(params, ScreenNames.MediaChooser, createMediaResult(file));
       if (!hasReturned) navigation.goBack();
@@ -81,7 +81,7 @@ export function useMediaChooser(params: MediaChooserParams) {
 
   const [pickFile, isPicking] = useAsyncAction(async (source: keyof typeof pickers) => {
     const file = await pickers[source]();
-    if (!file || !(await waitForFocus(route))) return;
+    if (!file || !(await waitUntilFocusedOrClosed(route))) return;
     const isSizeAllowed = fileSizeChecker(file.size);
     if (!isSizeAllowed) navigation.navigate('Modal__FileSizeExceeded');
     else if (skipPreview) void upload(file);

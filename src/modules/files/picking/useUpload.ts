@@ -3,7 +3,7 @@ import { useRef } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logCrash } from '@/core/logging/logging';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryOnce } from '@/core/reading/retry';
 import { getTokenObject } from '@/core/requests/account';
 import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
@@ -62,7 +62,7 @@ export function useUpload({ params, logTag, onFinish }: UploadOptions) {
     });
     const outcome = await Promise.race([uploadPickedFile(file, params, logTag), cancellation]);
     if (outcome === cancelled) return;
-    const isFocused = await waitForFocus(route);
+    const isFocused = await waitUntilFocusedOrClosed(route);
     if (isFocused) onFinish(outcome);
   });
   return { upload, isUploading, cancelUpload: () => cancelUploadRef.current() };

@@ -1,6 +1,6 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { setSocketStatus } from '@test/setSocketStatus';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
@@ -15,12 +15,12 @@ async function renderFilesData() {
   act(() => store.dispatch(ActionCreators.System.SystemReset()));
   const account = await signIn();
   await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   return { ...account, result: renderDataHook(() => FilesData.useValue(), FilesData) };
 }
 
 const getRequestedPaths = async () => {
-  const requests = await control.calls('/api/');
+  const requests = await sandbox.getRequests('/api/');
   return requests.map(({ path }) => path.replace('/api', '')).sort();
 };
 
@@ -54,7 +54,7 @@ it('fetches everything only once when screens refresh several times', async () =
 
 it('fetches the files of one patient record, and shows the other lists although one list fails', async () => {
   const { records, result } = await renderFilesData();
-  await control.fault({ path: `/api${labResultsPath}`, status: 500 });
+  await sandbox.addFault({ path: `/api${labResultsPath}`, status: 500 });
   act(() => result.current.func__Refresh(true, false, records.daughters.token));
   await waitFor(() => expect(result.current.ready).toBe(true));
   expect(result.current.data.files.map(({ cloudFileType }) => cloudFileType)).toEqual(['educ', 'educ', 'session']);
@@ -67,7 +67,7 @@ it('sends a single short request while the back end is unreachable, and fetches 
   const clock = installFakeClock();
   await clock.advance(6000);
   setSocketStatus('disconnected');
-  await control.fault({ path: '/api/time', status: 'drop' });
+  await sandbox.addFault({ path: '/api/time', status: 'drop' });
   act(() => result.current.func__Refresh());
   await waitFor(() => expect(result.current).toMatchObject({ refreshing: false, hasFailed: true }));
   expect(await getRequestedPaths()).toEqual(['/time']);

@@ -18,7 +18,7 @@ const fetchDelayMs = 600;
 export function useFilesRefresh() {
   const [isComplete, setIsComplete] = useState(false);
   const [filesSource] = useState(() => createFilesSource(setIsComplete));
-  const { sharedFields, refreshSilently } = useMultiQuery(filesSource);
+  const { queryState, refreshSilently } = useMultiQuery(filesSource);
   useOnReconnect(refreshSilently);
   // A file is only shown if the app knows its doctor and patient, so missing patient records (each with a patient's
   // data at one doctor) count as a failure.
@@ -28,7 +28,7 @@ export function useFilesRefresh() {
     refreshFunc: refreshPatientRecords,
   } = TokenData.useValue();
 
-  const { refresh } = sharedFields;
+  const { refresh } = queryState;
   const func__Refresh = useCallback(
     (force = false, periodic = false, token = '') => {
       if (force && areRecordsMissing) refreshPatientRecords();
@@ -40,19 +40,19 @@ export function useFilesRefresh() {
 
   return useMemo(
     () => ({
-      ...sharedFields,
-      hasFailed: sharedFields.hasFailed || areRecordsMissing,
-      isStale: sharedFields.isStale || areRecordsStale,
+      ...queryState,
+      hasFailed: queryState.hasFailed || areRecordsMissing,
+      isStale: queryState.isStale || areRecordsStale,
       isComplete,
       func__Refresh,
     }),
-    [sharedFields, areRecordsMissing, areRecordsStale, isComplete, func__Refresh],
+    [queryState, areRecordsMissing, areRecordsStale, isComplete, func__Refresh],
   );
 }
 
 /**
- * The source for `useMultiQuery`. Its parts are the tokens of the patient records, "labresults" and "educ", because each
- * patient record has its own list of files.
+ * The source for `useMultiQuery`. Its parts are the tokens of the patient records, "labresults" and "educ", because
+ * each patient record has its own list of files.
  */
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
   let selectedToken = '';

@@ -7,7 +7,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { DateResult, DateTimePickerParams } from '@/modules/selectors/date/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 import { Language } from '@/texts/Language';
 
 import { DateButton } from '../date/DateButton';
@@ -42,7 +42,7 @@ export function FieldDateOld(props: Props) {
   const formattedDate = getFormattedDate({ value, dateFormat: field?.dateFormat });
 
   const setDate = (date: string) => setField({ value: date, valid: Boolean(date) });
-  const selectorParams = useSelectorResult<DateResult>(useId(), ({ selectedDate, extraInfo }) =>
+  const selectorParams = useSelectionScreen<DateResult>(useId(), ({ selectedDate, extraInfo }) =>
     setField({ value: selectedDate, valid: Boolean(selectedDate), extraInfo }),
   );
 

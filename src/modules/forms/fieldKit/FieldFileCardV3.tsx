@@ -1,7 +1,7 @@
 import { useContext, useEffect, useId } from 'react';
 
 import type { MediaPayload, MediaResult } from '@/modules/selectors/types';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 
 import { AttachedFiles } from '../files/AttachedFiles';
 import {
@@ -41,7 +41,7 @@ export function FieldFileCardV3(props: Props) {
     if (!isUpToDate) setField({ required, valid });
   }, [isUpToDate, required, valid, setField]);
 
-  const selectorParams = useSelectorResult<MediaResult>(useId(), (result) => {
+  const selectorParams = useSelectionScreen<MediaResult>(useId(), (result) => {
     const newFiles = addSelectedFile(files, result, multiple);
     if (newFiles) setField({ value: newFiles });
   });

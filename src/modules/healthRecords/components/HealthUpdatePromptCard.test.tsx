@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { signInParent } from '@test/parent';
+import { sandbox } from '@test/sandbox';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -16,8 +16,8 @@ import { HealthUpdatePromptCard } from './HealthUpdatePromptCard';
 it('shows that the questionnaire could not be loaded, and loads it when the parent returns to the screen', async () => {
   const { token } = (await signInParent()).boy;
   const path = `/babybook/${token}/questionnaire`;
-  const { responseid } = await control.post<{ responseid: string }>(path, { status: 'draft' });
-  await control.fault({ path: '/api/babybook/healthupdate/response/', status: 500 });
+  const { responseid } = await sandbox.post<{ responseid: string }>(path, { status: 'draft' });
+  await sandbox.addFault({ path: '/api/babybook/healthupdate/response/', status: 500 });
   openComponent(() => <HealthUpdatePromptCard responseid={responseid} token={token} source="msgs" />);
   await screen.findByText('Failed to retrieve information');
 
@@ -37,7 +37,7 @@ it('shows the heading until a new baby book is found, and if the questionnaire c
   await screen.findByText('Just a couple of quick steps:');
   unmount();
 
-  await control.fault({ path: '/api/babybook/healthupdate/', status: 403 });
+  await sandbox.addFault({ path: '/api/babybook/healthupdate/', status: 403 });
   openArea();
   expect(screen.queryByText('All set')).toBeNull();
   await screen.findByText("The doctor's questions could not be loaded.");

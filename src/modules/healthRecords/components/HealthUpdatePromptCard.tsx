@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -86,7 +86,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   }
   return (
     <ShadowPanel
-      {...(showsButton && touchOnlyProps)}
+      {...(showsButton && skippedByScreenReaders)}
       onPress={isExpired ? undefined : openQuestionnaire}
       style={[styles.card, props.isOutline && styles.outline]}
     >

@@ -1,4 +1,4 @@
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { query } from '@/core/requests/path';
 import { _get, _post, type ApiResponse } from '@/core/requests/requests';
@@ -15,7 +15,7 @@ import { getMilestones } from './checklist';
 /** The values that the parents have selected, by milestone id. 0 is the value of a milestone that isn't marked. */
 type ValuesById = Record<string, number>;
 
-const milestonesGuard = createReadGuard();
+const milestonesReader = createFreshReader();
 
 const getMilestonesByMonth = (months: number) => {
   const ageGroup = DisplayedAgeGroups.find(({ numberOfMonths }) => numberOfMonths === months);
@@ -47,7 +47,7 @@ function storeMilestones(response: ApiResponse, { months, token, sentValues = {}
 
 export async function getProfileMilestonesByMonth(months: number, token: string): Promise<void> {
   const url = ENDPOINTS.milestones(months) + query({ token });
-  const response = await milestonesGuard.read(() => _get(url));
+  const response = await milestonesReader.read(() => _get(url));
   storeMilestones(response, { months, token });
 }
 
@@ -67,7 +67,7 @@ export async function postProfileMilestonesByMonth(
   const newValues: ValuesById = { ...Object.fromEntries(storedEntries), ...changedValues };
 
   const request = _post(ENDPOINTS.milestones(months), undefined, { token, milestones: newValues });
-  const saveRequest = request.finally(milestonesGuard.invalidate).then((response) => {
+  const saveRequest = request.finally(milestonesReader.repeatPendingReads).then((response) => {
     storeMilestones(response, { months, token, sentValues: newValues });
     return true;
   });

@@ -12,7 +12,7 @@ import { isSelectedBaby } from '../babies/selection';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBook } from '../babyBookSlice';
 import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
-import { BabyBookService, dosesGuard } from '../service';
+import { BabyBookService, dosesReader } from '../service';
 import { useBabyQuery } from '../useBabyQuery';
 import { getVaccineSummary, type VaccineSummary } from './summary';
 
@@ -30,7 +30,7 @@ const useDoseLists = () =>
 
 async function fetchDoses(token: string) {
   // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request.
-  const [doctorDoses, parentDoses] = await dosesGuard.read(() =>
+  const [doctorDoses, parentDoses] = await dosesReader.read(() =>
     Promise.all([
       retryOnce(() => BabyBookService.getImmunizations(token)),
       retryOnce(() => BabyBookService.getPatientImmunizations(token)),

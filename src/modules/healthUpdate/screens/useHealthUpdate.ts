@@ -103,7 +103,9 @@ export function useHealthUpdate(source?: string) {
       return isCompleted || undefined;
     };
     const request = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
-    const isCompleted = await verifyOnFailure(request, checkIfCompleted, 'any failure').catch(() => false);
+    const isCompleted = await verifyOnFailure(request, checkIfCompleted, { verifyAfter: 'any failure' }).catch(
+      () => false,
+    );
     if (isCompleted) handleSubmitted();
     else showErrorIfMounted("Unable to submit form. Don't worry, your answers have been saved.");
   });

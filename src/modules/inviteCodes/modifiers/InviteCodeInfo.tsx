@@ -3,13 +3,13 @@ import Link from '@tabler/icons/outline/link.svg';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { navigationRef } from '@/core/navigation/references';
-import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
+import type { AlertSettingsFactory } from '@/modules/modals/simpleAlert/types';
 import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';
 
 /** Explains invite codes. The button opens the screen for entering a code. */
-export const InviteCodeInfo: AlertModifier<'InviteCodeInfo'> = (screen) => ({
+export const InviteCodeInfo: AlertSettingsFactory<'InviteCodeInfo'> = (screen) => ({
   defaultData: {
     icon: <LineIllustration drawing={Message} badge={Link} size={180} />,
     title: Language.get('txt510'),

@@ -95,8 +95,8 @@ export class Services__HomeService extends BaseForm<FormTypes> {
   }
 
   /**
-   * Returns true if the patient has changed anything. A new form already contains one patient, who can already have tests
-   * and lab requests.
+   * Returns true if the patient has changed anything. A new form already contains one patient, who can already have
+   * tests and lab requests.
    */
   shouldShowExitModal() {
     const controller = this.context;
@@ -132,8 +132,8 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     if (isBookingPageNext && !items.contactperson?.value) {
       const { finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
       const contactperson = { ...items.contactperson, id: FormFields.contactperson, value: firstPatientName };
-      // The form's `setValue` would immediately save a draft that contains only this name. `setState` saves no draft, so
-      // the name is only saved together with a number or an address that the patient enters.
+      // The form's `setValue` would immediately save a draft that contains only this name. `setState` saves no draft,
+      // so the name is only saved together with a number or an address that the patient enters.
       controller.setState({ data: { ...items, contactperson } });
     }
     controller.onPressDefaults.primary();

@@ -7,14 +7,14 @@ import { uuid } from '@/core/uuid';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/viewers/routeNames';
-import type { MapViewerModifier, MapViewerParams } from '@/modules/viewers/types';
+import type { MapViewerParams, MapViewerSettingsFactory } from '@/modules/viewers/types';
 import { systemName } from '@/platform/device/device';
 import { openLink } from '@/platform/web/links';
 
 import { getFinalHPBranchName } from '../branchName';
 
 /** Shows a branch of the partner laboratory below the map. */
-export const HPBranchMapViewerInfo: MapViewerModifier = (params) => ({
+export const HPBranchMapViewerInfo: MapViewerSettingsFactory = (params) => ({
   tailType: 'share',
   tailOnPress: () => openInMaps(params),
   lastComponent: <HPBranchInfoLastComponent {...params} />,

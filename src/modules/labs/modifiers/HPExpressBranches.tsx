@@ -10,14 +10,14 @@ import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { getVariroBranches } from '@/modules/orders/partners/service';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
-import type { ItemModifier, RowProps } from '@/modules/selectors/items/types';
+import type { ItemSelectorSettingsFactory, RowProps } from '@/modules/selectors/items/types';
 import { forwardSelectorRequest } from '@/modules/selectors/returnSelectorResult';
 
 const selectBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
 /** The list in which the patient selects the branch of the laboratory for an express booking. */
-export const HPExpressBranches: ItemModifier<'HPExpressBranches', BranchRecord> = (screen) => {
+export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches', BranchRecord> = (screen) => {
   const fetchBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
     defaultData: {

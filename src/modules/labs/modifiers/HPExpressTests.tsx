@@ -6,10 +6,10 @@ import { getHPExpressCatalog } from '@/modules/orders/labs/service';
 import type { ParamsFor } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
-import { createTestCatalogModifier, type TestsModifier } from './testCatalog';
+import { createTestCatalogModifier, type TestCatalogSettingsFactory } from './testCatalog';
 
 /** The list of tests for an express booking. The patient can attach a lab request instead. */
-export const HPExpressTests: TestsModifier = (screen) => ({
+export const HPExpressTests: TestCatalogSettingsFactory = (screen) => ({
   ...createTestCatalogModifier('HPExpress', getHPExpressCatalog)(screen),
   headerTopComponent: TestListHeader,
 });

@@ -2,7 +2,7 @@ import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { navigationRef } from '@/core/navigation/references';
 import { getFileKind } from '@/modules/files/kinds';
-import { createFileListModifier, type FileListModifier } from '@/modules/files/modifiers/createFileListModifier';
+import { createFileListSettings, type FileListSettingsFactory } from '@/modules/files/modifiers/createFileListSettings';
 import type { FileCardRecord } from '@/modules/files/received/fileCards';
 import { Language } from '@/texts/Language';
 
@@ -15,8 +15,8 @@ function isLabRequest({ pagetype, sender, channelid, token }: FileCardRecord): b
 const NoLabRequests = () => <EmptyState {...EmptyStateInfo.LabRequests} />;
 
 /** The list of the lab requests that the patient has received from doctors. */
-export const LabTests: FileListModifier = (screen) => ({
-  ...createFileListModifier(screen, {
+export const LabTests: FileListSettingsFactory = (screen) => ({
+  ...createFileListSettings(screen, {
     filters: { files: isLabRequest },
     uploadTitle: 'Upload Lab Request File',
     buttonText: Language.get('txt297'),

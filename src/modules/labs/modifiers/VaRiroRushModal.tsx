@@ -2,10 +2,10 @@ import BoltIcon from '@tabler/icons/outline/bolt.svg';
 import TestTubeIcon from '@tabler/icons/outline/test-pipe.svg';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
-import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
+import type { AlertSettingsFactory } from '@/modules/modals/simpleAlert/types';
 import { Language } from '@/texts/Language';
 
-export const VaRiroRushModal: AlertModifier<'VaRiroRush'> = () => ({
+export const VaRiroRushModal: AlertSettingsFactory<'VaRiroRush'> = () => ({
   defaultData: {
     icon: <LineIllustration drawing={TestTubeIcon} badge={BoltIcon} size={180} />,
     title: Language.get('txt1150'),

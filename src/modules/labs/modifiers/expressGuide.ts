@@ -7,7 +7,7 @@ import FolderPicture from 'fluentui-emoji/icons/flat/open-file-folder.svg';
 import CalendarPicture from 'fluentui-emoji/icons/flat/spiral-calendar.svg';
 import TicketPicture from 'fluentui-emoji/icons/flat/ticket.svg';
 
-import type { GuideModifier, GuidePage } from '@/modules/modals/instructions/types';
+import type { GuidePage, GuideSettingsFactory } from '@/modules/modals/instructions/types';
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -31,7 +31,7 @@ const HPExpressCarousel: GuidePage[] = [
 ];
 
 /** The instructions for an express booking at a branch. */
-export const HPExpress: GuideModifier<'HPExpress'> = (screen) => ({
+export const HPExpress: GuideSettingsFactory<'HPExpress'> = (screen) => ({
   defaultData: { title: 'How to Book Ve-Vuvuziziz Branch Visit', data: HPExpressCarousel },
   showSkipButton: true,
   onNavigateFinish: () => {

@@ -7,7 +7,7 @@ import CalendarPicture from 'fluentui-emoji/icons/flat/spiral-calendar.svg';
 import SyringePicture from 'fluentui-emoji/icons/flat/syringe.svg';
 import TestTubePicture from 'fluentui-emoji/icons/flat/test-tube.svg';
 
-import type { GuideModifier, GuidePage } from '@/modules/modals/instructions/types';
+import type { GuidePage, GuideSettingsFactory } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 
 const Carousel: GuidePage[] = [
@@ -26,7 +26,7 @@ const Carousel: GuidePage[] = [
 ];
 
 /** The instructions for lab tests at the patient's home. */
-export const HomeService: GuideModifier<'HomeServiceInstructions'> = (screen) => ({
+export const HomeService: GuideSettingsFactory<'HomeServiceInstructions'> = (screen) => ({
   defaultData: { title: 'How to Book Home Service Lab Tests', data: Carousel },
   showSkipButton: true,
   onNavigateFinish: () =>

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
 import { press, tick } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -15,7 +15,7 @@ const pressFirstChooseButton = async () => {
 beforeEach(() => signIn());
 
 it('retries to load the tests, and keeps a selected test that is not on the first page', async () => {
-  await control.fault({ path: catalogPath, status: 500 });
+  await sandbox.addFault({ path: catalogPath, status: 500 });
   await openSelector({ dataType: 'HomeServiceTests', currentValue: ['test48'], returnSelectedTarget: true });
   await screen.findByText('Failed to retrieve data');
   await press('Retry');
@@ -28,10 +28,10 @@ it('retries to load the tests, and keeps a selected test that is not on the firs
 it('shows the results of the newest search, even if an older response arrives later', async () => {
   await openSelector({ dataType: 'HPExpressTests' });
   const searchField = await screen.findByPlaceholderText('Type to search for lab tests');
-  const previousCalls = await control.calls(catalogPath);
-  await control.fault({ path: catalogPath, delay: 2000 });
+  const previousCalls = await sandbox.getRequests(catalogPath);
+  await sandbox.addFault({ path: catalogPath, delay: 2000 });
   await userEvent.type(searchField, 'vitamin');
-  await waitFor(async () => expect(await control.calls(catalogPath)).toHaveLength(previousCalls.length + 1));
+  await waitFor(async () => expect(await sandbox.getRequests(catalogPath)).toHaveLength(previousCalls.length + 1));
   await userEvent.type(searchField, ' d');
   await screen.findByRole('checkbox', { name: /^Vitamin D.*₱2,340.00/ });
   await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
@@ -47,11 +47,11 @@ it('returns an attached lab request directly to the form, without going back to 
 });
 
 it('shows an error instead of an empty list if the lab requests could not be loaded', async () => {
-  await control.fault({ path: '/api/messages/session/files', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/messages/session/files', status: 500, times: 99 });
   await openSelector({ dataType: 'LabTests' });
   await screen.findByText(/^Failed to/);
   expect(screen.queryByText(/haven’t received/)).toBeNull();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await press('Retry');
   await screen.findAllByRole('button', { name: 'Choose' });
   await waitFor(() => expect(screen.queryByText(/^Failed to/)).toBeNull());

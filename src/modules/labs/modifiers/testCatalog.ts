@@ -1,12 +1,15 @@
 import type { LabCatalogItem } from '@/modules/orders/labs/schemas';
 import { type CatalogOptions, getHomeServiceCatalog } from '@/modules/orders/labs/service';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
-import type { ItemModifier } from '@/modules/selectors/items/types';
+import type { ItemSelectorSettingsFactory } from '@/modules/selectors/items/types';
 import { Language } from '@/texts/Language';
 
 import { LabTestItem } from '../components/LabTestItem';
 
-export type TestsModifier = ItemModifier<'HomeServiceTests' | 'HPExpressTests', LabCatalogItem>;
+export type TestCatalogSettingsFactory = ItemSelectorSettingsFactory<
+  'HomeServiceTests' | 'HPExpressTests',
+  LabCatalogItem
+>;
 
 /** The pages that have been fetched for a search text. An empty text stands for the whole catalogue. */
 type FetchedPages = { searchText: string; count: number; isComplete?: boolean };
@@ -22,7 +25,7 @@ export const createTestCatalogModifier =
   (
     catalogName: 'HomeService' | 'HPExpress',
     fetchPage: (options: CatalogOptions) => Promise<LabCatalogItem[]>,
-  ): TestsModifier =>
+  ): TestCatalogSettingsFactory =>
   (screen) => {
     /** The number of tests on each page. 0 until the first page has been fetched. */
     let pageLength = 0;

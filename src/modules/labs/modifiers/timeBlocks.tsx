@@ -7,7 +7,7 @@ import type { ModifierScreen } from '@/core/modifiers/types';
 import { HomeServiceTimeSlots } from '@/modules/orders/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { type DayId, getTodayId } from '@/modules/selectors/calendar/days';
-import type { DateMembers, DateModifier } from '@/modules/selectors/date/types';
+import type { DateMembers, DatePickerSettingsFactory } from '@/modules/selectors/date/types';
 import { createTimeSlots } from '@/modules/selectors/time/createTimeSlots';
 import { RenderItem__TimeBlocks, type TimeBlock } from '@/modules/selectors/time/TimeBlocks';
 import { Language } from '@/texts/Language';
@@ -34,14 +34,14 @@ const homeVisitBlocks = Object.values(HomeServiceTimeSlots).map(({ timeslotid, t
   description: timeslotdesc,
 }));
 
-export const Modifier__HomeService: DateModifier<TimeBlockParams, TimeBlockResult> = (screen) =>
+export const Modifier__HomeService: DatePickerSettingsFactory<TimeBlockParams, TimeBlockResult> = (screen) =>
   createTimeBlockMembers(screen, {
     getTimeBlocks: () => homeVisitBlocks,
     note: <Note textString={Language.get('txt797')} />,
   });
 
 /** Offers each hour at which the selected branch is open. */
-export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockResult> = (screen) => {
+export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, TimeBlockResult> = (screen) => {
   const getTimeBlocks = (day: DayId) => {
     const openingHours = getTimeBlocksFromHPSchedule(screen.params.schedule, day);
     const timeSlots = createTimeSlots({ ...openingHours, interval: MINUTES_PER_HOUR });

@@ -5,7 +5,7 @@ import FolderPicture from 'fluentui-emoji/icons/flat/open-file-folder.svg';
 import TestTubePicture from 'fluentui-emoji/icons/flat/test-tube.svg';
 import TicketPicture from 'fluentui-emoji/icons/flat/ticket.svg';
 
-import type { GuideModifier, GuidePage } from '@/modules/modals/instructions/types';
+import type { GuidePage, GuideSettingsFactory } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 
 import { walkInGroupParams } from '../constants';
@@ -35,7 +35,7 @@ const VaRiroThreeStepCarousel: GuidePage[] = [
 ];
 
 /** The instructions for a walk-in if the patient has already selected a lab request. */
-export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (screen) => ({
+export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
   defaultData: { data: VaRiroTwoStepCarousel, individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () => {
@@ -46,7 +46,7 @@ export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (screen) => ({
 });
 
 /** The instructions for a walk-in if the patient still has to select a lab request. */
-export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (screen) => ({
+export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   defaultData: { data: VaRiroThreeStepCarousel, individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () =>

@@ -12,7 +12,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRejection, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 
 import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
 import { walkInGroupParams } from '../constants';
@@ -63,7 +63,7 @@ export function useLabRequest(params: BlankRequestParams) {
     );
   }
 
-  const termsParams = useSelectorResult<TermsResult>('tnc_hp', (termsResult) => {
+  const termsParams = useSelectionScreen<TermsResult>('tnc_hp', (termsResult) => {
     if (hasConsented(termsResult) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });

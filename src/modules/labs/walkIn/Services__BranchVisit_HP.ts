@@ -1,5 +1,5 @@
 import { toISOString } from '@/core/dates/instants';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -89,7 +89,7 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
     );
     if (!placedOrder) return;
     controller.setState({ submitting: false, showLoading: false });
-    const isOpen = await waitForFocus(controller.props.route);
+    const isOpen = await waitUntilFocusedOrClosed(controller.props.route);
     if (!isOpen) return;
     const params = createOrderDetailsParams(placedOrder, token);
     controller.props.navigation.navigate(OrderScreenNames.LabOrderDetails, params);

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 import { Theme } from '@/components/theme/Theme';
@@ -54,7 +54,7 @@ export function DefaultBubble(props: Props) {
   const textClasses: TextClass[] = ['Paragraph1', ...textStyle];
 
   return (
-    <Touchable {...(onPress && touchOnlyProps)} testID="bubble" onPress={onPress} style={style ?? defaultStyle}>
+    <Touchable {...(onPress && skippedByScreenReaders)} testID="bubble" onPress={onPress} style={style ?? defaultStyle}>
       {TextParserComponent && <TextParserComponent text={text} xClass={textClasses} />}
       {!TextParserComponent && text ? (
         <Text selectable xClass={textClasses}>

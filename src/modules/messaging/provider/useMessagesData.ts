@@ -50,10 +50,10 @@ const inboxSource = {
 };
 
 export function useMessagesData(): MessagesDataValue {
-  const { sharedFields, refreshSilently } = useMultiQuery(inboxSource);
-  const { data, ready, buildInbox } = useInbox(sharedFields.ready);
+  const { queryState, refreshSilently } = useMultiQuery(inboxSource);
+  const { data, ready, buildInbox } = useInbox(queryState.ready);
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
-  const { refresh, func__CreateData: createData } = sharedFields;
+  const { refresh, func__CreateData: createData } = queryState;
 
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
@@ -65,11 +65,11 @@ export function useMessagesData(): MessagesDataValue {
   );
 
   return useMemo(() => {
-    const missingParts = [...sharedFields.missing.keys()];
+    const missingParts = [...queryState.missing.keys()];
     const hasFailed = missingParts.some((part) => listFetchers.has(part));
     const lacksChats = missingParts.some((part) => !listFetchers.has(part));
-    return { ...sharedFields, ready, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
-  }, [sharedFields, ready, data, func__Refresh, func__CreateData]);
+    return { ...queryState, ready, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
+  }, [queryState, ready, data, func__Refresh, func__CreateData]);
 }
 
 /** Builds the inbox from the store. `ready` becomes true when the inbox contains the fetched data. */

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 
@@ -48,12 +48,12 @@ it('shows a text immediately, and keeps a rejected text dimmed after a refresh',
   expect(isDimmed('Good morning')).toBe(true);
   await waitFor(() => expect(isDimmed('Good morning')).toBe(false));
 
-  await control.fault({ path: '/api/messages/send', status: 200, body: { result: -3 } });
+  await sandbox.addFault({ path: '/api/messages/send', status: 200, body: { result: -3 } });
   await sendText('Rejected');
   await screen.findByText('Not sent: Rejected');
   await act(() => getCombinedMessagesBatched([record]));
   expect([isDimmed('Rejected'), isDimmed('Good morning'), getUnreadCount()]).toEqual([true, false, 0]);
-  expect(await control.get(`/records/${token}/messages`)).toContainEqual(
+  expect(await sandbox.get(`/records/${token}/messages`)).toContainEqual(
     expect.objectContaining({ msg: 'Good morning' }),
   );
 });
@@ -77,7 +77,7 @@ it('fetches all messages that are newer than an unsent text', async () => {
   const chat = { type: 'combined', token: { token, accesstoken, verified: true } } as const;
   const channel = channelIDCreator.combined(token);
   updateOrAddMessage({ id: 'unsent', from: 0, sent: false, date: '2020-03-05T05:07:00Z' }, channel);
-  await control.post(`/records/${token}/messages/history`, { count: 30 });
+  await sandbox.post(`/records/${token}/messages/history`, { count: 30 });
   await getMessages(chat);
   const { result } = renderHook(() => useOlderPages(chat));
   act(() => result.current.onEndReached());
@@ -85,11 +85,11 @@ it('fetches all messages that are newer than an unsent text', async () => {
 });
 
 it('no longer shows a text as not sent when a later fetch of the chat contains it', async () => {
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await openChat();
-  await waitFor(async () => expect(await control.calls('/api/messages/combined')).toHaveLength(1));
-  await control.fault({ path: '/api/messages/send', status: 'lost' });
-  for (const status of [400, 500]) await control.fault({ path: '/api/messages/combined', status });
+  await waitFor(async () => expect(await sandbox.getRequests('/api/messages/combined')).toHaveLength(1));
+  await sandbox.addFault({ path: '/api/messages/send', status: 'lost' });
+  for (const status of [400, 500]) await sandbox.addFault({ path: '/api/messages/combined', status });
   await sendText('Is it dangerous?');
   await screen.findByText('Not sent: Is it dangerous?');
   await waitFor(() => expect(isDimmed('Is it dangerous?')).toBe(false));
@@ -98,9 +98,9 @@ it('no longer shows a text as not sent when a later fetch of the chat contains i
 
 it('counts new messages as unread while another screen covers the chat', async () => {
   const { token, getUnreadCount } = await openChat();
-  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
   await goTo('Modal__ChatOptions');
-  await control.post(`/records/${token}/messages`, { text: 'Are you there?' });
+  await sandbox.post(`/records/${token}/messages`, { text: 'Are you there?' });
   await waitFor(() => expect(getUnreadCount()).toBe(1));
   act(() => navigationRef.goBack());
   await waitFor(() => expect(getUnreadCount()).toBe(0));
@@ -124,26 +124,26 @@ it('sends a file with a text of at most 255 characters', async () => {
   expect(screen.queryByText('remove')).toBeNull();
   expect(isDimmed('My result')).toBe(true);
   await waitFor(() => expect(isDimmed('My result')).toBe(false));
-  const [newestMessage] = await control.get<object[]>(`/records/${token}/messages`);
+  const [newestMessage] = await sandbox.get<object[]>(`/records/${token}/messages`);
   expect(newestMessage).toMatchObject({ msgtype: 'attachment', filename: 'scan.pdf', msg: 'My result' });
 });
 
 it('returns a failed file and its text to the toolbar, but not if only the response was lost', async () => {
   const { record } = await openChat();
-  await control.fault({ path: '/api/messages/attachment', method: 'POST', status: 500, times: 1 });
+  await sandbox.addFault({ path: '/api/messages/attachment', method: 'POST', status: 500, times: 1 });
   attachFile();
   await sendText('Rejected');
   await waitFor(() => expect(screen.getByLabelText('Message')).toHaveValue('Rejected'));
   screen.getByText('remove');
   expect(isDimmed('Rejected')).toBe(true);
 
-  await control.fault({ path: '/api/messages/attachment', method: 'POST', status: 'lost', times: 1 });
-  await control.fault({ path: '/api/messages/combined', delay: 500, times: 2 });
-  await control.delete('/calls');
+  await sandbox.addFault({ path: '/api/messages/attachment', method: 'POST', status: 'lost', times: 1 });
+  await sandbox.addFault({ path: '/api/messages/combined', delay: 500, times: 2 });
+  await sandbox.delete('/calls');
   await typeText('');
   attachFile();
   await sendText('Without response');
-  await waitFor(async () => expect(await control.calls('/api/messages/combined')).toHaveLength(1));
+  await waitFor(async () => expect(await sandbox.getRequests('/api/messages/combined')).toHaveLength(1));
   await act(() => getCombinedMessagesBatched([record]));
   await waitFor(() => expect(isDimmed('Without response')).toBe(false));
   expect(screen.getByLabelText('Message')).toHaveValue('');
@@ -151,7 +151,7 @@ it('returns a failed file and its text to the toolbar, but not if only the respo
 
 it('leaves the text of a failed file in the chat if another file is already attached', async () => {
   await openChat();
-  await control.fault({ path: '/api/messages/attachment', method: 'POST', status: 500, times: 1 });
+  await sandbox.addFault({ path: '/api/messages/attachment', method: 'POST', status: 500, times: 1 });
   attachFile();
   await sendText('My rash');
   attachFile();
@@ -162,7 +162,7 @@ it('leaves the text of a failed file in the chat if another file is already atta
 
 it('keeps the order of texts that are being sent if the chat is fetched meanwhile', async () => {
   const { record } = await openChat();
-  await control.fault({ path: '/api/messages/send', delay: 700, times: 3 });
+  await sandbox.addFault({ path: '/api/messages/send', delay: 700, times: 3 });
   const texts = ['First', 'Second', 'Third'];
   for (const text of texts) await sendText(text);
   const getShownTexts = () => screen.getByRole('log').textContent?.match(/First|Second|Third/g);
@@ -175,23 +175,23 @@ it('keeps the order of texts that are being sent if the chat is fetched meanwhil
 
 it('sends a text after the file that was written before it', async () => {
   const { token } = await openChat();
-  await control.fault({ path: '/api/messages/attachment', method: 'POST', delay: 1500 });
+  await sandbox.addFault({ path: '/api/messages/attachment', method: 'POST', delay: 1500 });
   attachFile();
   await sendText('These in the morning');
   await sendText('Not these any more');
   await waitFor(() => expect(isDimmed('Not these any more')).toBe(false), { timeout: 5000 });
-  const messages = await control.get<{ msg: string }[]>(`/records/${token}/messages`);
+  const messages = await sandbox.get<{ msg: string }[]>(`/records/${token}/messages`);
   expect(messages.slice(0, 2).map(({ msg }) => msg)).toEqual(['Not these any more', 'These in the morning']);
 });
 
 it('says that messages may be missing after a disconnect, until they are fetched', async () => {
   const { token } = await openChat();
-  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
-  await control.post('/socket/cut');
+  await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
+  await sandbox.post('/socket/cut');
   await waitFor(() => expect(store.getState().Connection.hasInternet).toBe(false));
-  await control.post(`/records/${token}/messages`, { text: 'Please come at 9' });
-  await control.fault({ path: '/api/messages/combined', status: 500 });
-  await control.delete('/socket/cut');
+  await sandbox.post(`/records/${token}/messages`, { text: 'Please come at 9' });
+  await sandbox.addFault({ path: '/api/messages/combined', status: 500 });
+  await sandbox.delete('/socket/cut');
   await screen.findByText('New messages could not be loaded.');
   await screen.findByText('Please come at 9');
   expect(screen.queryByText(/could not be loaded/)).toBeNull();
@@ -225,7 +225,7 @@ it('opens the profile of a referred doctor', async () => {
 
 it('shows a greeting in an empty chat, and no text field if the clinic has blocked messages', async () => {
   const { token } = (await signIn({ more: 1 })).records.more[0] ?? {};
-  await control.post(`/records/${token}`, { blockmessage: true });
+  await sandbox.post(`/records/${token}`, { blockmessage: true });
   openRoute(ScreenNames.ChatScreen, { selectedToken: token });
   await screen.findByText(/^Hi Patient 1! I'm .+'s Virtual Secretary\. You may ask/);
   screen.getByText('This doctor is no longer available');
@@ -245,15 +245,15 @@ it.each([
 
 it.each(['accept', 'refuse'])('lets a new patient write about a request until the clinic %ss it', async (decision) => {
   const { token } = (await signIn()).records.own;
-  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${token}/request`);
+  const { requesttoken } = await sandbox.post<{ requesttoken: string }>(`/records/${token}/request`);
   openRoute(ScreenNames.RequestChatScreen, { requestToken: requesttoken });
   await sendText('Is Monday free?');
   await waitFor(() => expect(isDimmed('Is Monday free?')).toBe(false));
-  await control.post(`/appointments/${requesttoken}/messages`, { text: 'Let me see.' });
+  await sandbox.post(`/appointments/${requesttoken}/messages`, { text: 'Let me see.' });
   await screen.findByText('Let me see.');
 
   await typeText('Or Tuesday?');
-  await control.post(`/appointments/${requesttoken}/${decision}`);
+  await sandbox.post(`/appointments/${requesttoken}/${decision}`);
   await act(() => getAppointmentRequests());
   await waitFor(() => expect(screen.queryByLabelText('Message')).toBeNull());
   screen.getByText('Let me see.');
@@ -262,12 +262,12 @@ it.each(['accept', 'refuse'])('lets a new patient write about a request until th
 
 it('doesn’t say that a request has ended while it waits for a payment', async () => {
   const { token } = (await signIn()).records.own;
-  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${token}/request`);
-  await control.post(`/appointments/${requesttoken}`, { status: 'payment' });
+  const { requesttoken } = await sandbox.post<{ requesttoken: string }>(`/records/${token}/request`);
+  await sandbox.post(`/appointments/${requesttoken}`, { status: 'payment' });
   openRoute(ScreenNames.RequestChatScreen, { requestToken: requesttoken });
   await screen.findByText(/^Hi Liza!/);
   expect([screen.queryByLabelText('Message'), screen.queryByText(/can no longer send/)]).toEqual([null, null]);
-  await control.post(`/appointments/${requesttoken}`, { status: 'reject' });
+  await sandbox.post(`/appointments/${requesttoken}`, { status: 'reject' });
   await act(() => getAppointmentRequests());
   await screen.findByText(/can no longer send/);
 });
@@ -282,7 +282,7 @@ it('opens the messages of a past consultation from its card in the chat', async 
 
 it('doesn’t say that a past consultation has no messages if they could not be loaded', async () => {
   const { token } = (await signIn()).records.own;
-  await control.fault({ path: '/api/messages/session/', status: 500 });
+  await sandbox.addFault({ path: '/api/messages/session/', status: 500 });
   openRoute(ScreenNames.SessionReadOnlyChat, { token, channelid: `past${token}` });
   await screen.findByText('The messages could not be loaded.');
   await goTo(ScreenNames.SessionReadOnlyChat, { token, channelid: 'silent' });

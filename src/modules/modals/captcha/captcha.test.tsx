@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
-import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -34,7 +34,7 @@ function postMessage(data: object, { origin = captchaOrigin, source = getCaptcha
 }
 
 async function createSolvedMessage() {
-  const { answer } = await control.post<{ answer: string }>('/captcha');
+  const { answer } = await sandbox.post<{ answer: string }>('/captcha');
   return { kind: 'token', token: answer };
 }
 

@@ -69,7 +69,7 @@ export type ConfirmationMembers = Pick<ConfirmationProps, 'primaryAction' | 'sec
   getComponentProps?: () => ConfirmationProps;
 };
 
-export type ConfirmationModifier<Key extends ConfirmationKey, State = object> = Modifier<
+export type ConfirmationSettingsFactory<Key extends ConfirmationKey, State = object> = Modifier<
   CommonParams & ParamsOf<Key, ParamsByKey>,
   State,
   ConfirmationMembers

@@ -1,9 +1,9 @@
-import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -70,11 +70,11 @@ it('returns to the previous screen after a guide with `viewOnly`', async () => {
 it('requests the prescription only once for a double press, and again after a failure', async () => {
   const path = '/api/medicine/account/prescriptionbreakdown/';
   await openGuide({ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: labRequest });
-  await control.fault({ path, status: 404, delay: 200 });
+  await sandbox.addFault({ path, status: 404, delay: 200 });
   await userEvent.dblClick(screen.getByRole('button', { name: 'Skip' }));
   await screen.findByText('Failed to get prescription details');
-  expect(await control.calls(path)).toHaveLength(1);
+  expect(await sandbox.getRequests(path)).toHaveLength(1);
   await press('Skip');
-  await waitFor(async () => expect(await control.calls(path)).toHaveLength(2));
+  await waitFor(async () => expect(await sandbox.getRequests(path)).toHaveLength(2));
   expect(getOpenRouteNames()).toEqual(['Start', ScreenName]);
 });

@@ -63,7 +63,7 @@ export type GuideMembers = {
   middleComponent?: () => ReactNode;
 };
 
-export type GuideModifier<Key extends GuideKey> = Modifier<
+export type GuideSettingsFactory<Key extends GuideKey> = Modifier<
   CommonParams & ParamsOf<Key, ParamsByKey>,
   GuideState,
   GuideMembers

@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -44,24 +44,24 @@ it('opens the registration only for a valid access code', async () => {
 
 it('sends a suggestion once, and shows a spinner meanwhile', async () => {
   await openModal({ __modifierKey: 'Suggestion' }, ' Dentists ');
-  await control.fault({ path: '/api/medicine/suggest', delay: 300 });
+  await sandbox.addFault({ path: '/api/medicine/suggest', delay: 300 });
   await doublePress('Submit');
   expect(getOpenRouteNames()).toEqual(['Start', 'Modal__ActivityIndicator']);
   await screen.findByText('Suggestion sent. Thank you very much!');
   await waitForRoute('Start');
-  expect(await control.get('/reports')).toMatchObject([{ remarks: 'Dentists' }]);
+  expect(await sandbox.get('/reports')).toMatchObject([{ remarks: 'Dentists' }]);
 });
 
 it('keeps the text of a report after a failed request, so that the patient can send it again', async () => {
   const path = '/api/medicine/account/reportorder/a%2Fb';
   await openModal({ __modifierKey: 'ReportOrderIssue', orderid: 'a/b' }, 'Wrong medicine');
-  await control.fault({ path, status: 500, delay: 100 });
+  await sandbox.addFault({ path, status: 500, delay: 100 });
   await doublePress('Send');
   await screen.findByText('Sorry, there was an error with sending your report. Please try again.');
   expect(screen.getByRole('textbox')).toHaveValue('Wrong medicine');
-  expect(await control.calls('/api/medicine/account/reportorder/')).toHaveLength(1);
+  expect(await sandbox.getRequests('/api/medicine/account/reportorder/')).toHaveLength(1);
 
-  await control.fault({ path, status: 200, body: { result: 1 } });
+  await sandbox.addFault({ path, status: 200, body: { result: 1 } });
   await press('Send');
   await waitForRoute('Start');
 });

@@ -46,7 +46,7 @@ export type LongTextMembers = {
   secondaryAction?: () => void;
 };
 
-export type LongTextModifier<Key extends LongTextKey> = Modifier<
+export type LongTextSettingsFactory<Key extends LongTextKey> = Modifier<
   CommonParams & ParamsOf<Key, ParamsByKey>,
   LongTextState,
   LongTextMembers

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
 
@@ -17,15 +17,15 @@ async function openTechnicalDifficulties(params: object) {
 it('fetches the partners again at each retry, and reports the reason for the last failure', async () => {
   await openTechnicalDifficulties({ retryType: 'PartnerData', retries: 2 });
   // More than one response fails for each retry, because the app can also fetch the partners automatically.
-  await control.fault({ path: '/api/partners', status: 200, body: { result: -2 }, times: 9 });
+  await sandbox.addFault({ path: '/api/partners', status: 200, body: { result: -2 }, times: 9 });
   await press('Retry');
   await waitForRoute('Modal__TechnicalDifficulties', { retries: 1 });
   await press('Retry');
   await screen.findByText(/unable to take your order/);
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await press('OK');
   await waitForRoute('Start');
-  expect(await control.get('/reports')).toMatchObject([{ remarks: 'TD: PartnerData : RESULT_NOT_1 - -2' }]);
+  expect(await sandbox.get('/reports')).toMatchObject([{ remarks: 'TD: PartnerData : RESULT_NOT_1 - -2' }]);
 });
 
 it('closes only the modal after a successful retry', async () => {
@@ -36,7 +36,7 @@ it('closes only the modal after a successful retry', async () => {
 
 it('thanks the patient for a report only after a successful request', async () => {
   await openTechnicalDifficulties({ retryType: 'PartnerData' });
-  await control.fault({ path: reportPath, status: 500 });
+  await sandbox.addFault({ path: reportPath, status: 500 });
   await press('Report Issue & Cancel');
   await screen.findByText(/error with sending your report/);
   await press('Send');

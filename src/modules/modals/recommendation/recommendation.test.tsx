@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -20,7 +20,7 @@ it('copies the recommendation of a doctor, and shares it only once for a double 
   await userEvent.dblClick(await screen.findByRole('button', { name: 'Facebook' }));
   const message = expect.stringContaining(`Dr. Reyes through Tessaline! #WeHealAsOne ${url}`);
   expect(copyText).toHaveBeenLastCalledWith(message);
-  await waitFor(async () => expect(await control.get('/shares')).toEqual([{ app: 'facebook', message, url }]));
+  await waitFor(async () => expect(await sandbox.get('/shares')).toEqual([{ app: 'facebook', message, url }]));
 });
 
 it('shows an error if sharing fails, and opens the tab "Services" when it closes', async () => {

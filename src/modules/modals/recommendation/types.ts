@@ -31,7 +31,7 @@ export type RecommendationMembers = {
   backHandler?: () => void;
 };
 
-export type RecommendationModifier<Key extends RecommendationKey> = Modifier<
+export type RecommendationSettingsFactory<Key extends RecommendationKey> = Modifier<
   CommonParams & ParamsOf<Key, ParamsByKey>,
   RecommendationState,
   RecommendationMembers

@@ -4,9 +4,9 @@ import Screenshot from '@tabler/icons/outline/screenshot.svg';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Language } from '@/texts/Language';
 
-import type { AlertModifier } from './types';
+import type { AlertSettingsFactory } from './types';
 
-export const ScreenshotError: AlertModifier<'ScreenshotError'> = ({ params }) => ({
+export const ScreenshotError: AlertSettingsFactory<'ScreenshotError'> = ({ params }) => ({
   defaultData: {
     icon: <LineIllustration drawing={Phone} badge={Screenshot} size={180} />,
     title: Language.get('txt608'),

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -52,6 +52,6 @@ it('shows the name of an area without deliveries, and logs that event', async ()
   });
   expect(await screen.findByText(/^Medicine delivery/)).toHaveTextContent('within Basco is not yet available');
   await waitFor(async () =>
-    expect(JSON.stringify(await control.get('/insight'))).toContain('PHARMACY_ORDER_UNSERVICEABLE'),
+    expect(JSON.stringify(await sandbox.get('/insight'))).toContain('PHARMACY_ORDER_UNSERVICEABLE'),
   );
 });

@@ -46,7 +46,7 @@ export type AlertScreenMethods = {
   navigateBack: () => void;
 };
 
-export type AlertModifier<Key extends AlertKey> = Modifier<
+export type AlertSettingsFactory<Key extends AlertKey> = Modifier<
   CommonParams & ParamsOf<Key, ParamsByKey>,
   AlertState,
   AlertMembers,

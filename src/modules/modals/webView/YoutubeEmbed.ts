@@ -1,9 +1,9 @@
 import { settings } from '@/core/config';
 
-import type { WebViewModifier } from './types';
+import type { WebViewSettingsFactory } from './types';
 
 /** Shows a YouTube video. */
-export const YoutubeEmbed: WebViewModifier<'WebViewModal/YoutubeEmbed'> = () => ({
+export const YoutubeEmbed: WebViewSettingsFactory<'WebViewModal/YoutubeEmbed'> = () => ({
   // The beginning of the error message "The video could not be loaded."
   pageName: 'The video',
   webViewProps: {

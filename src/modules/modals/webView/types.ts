@@ -48,7 +48,7 @@ export type WebViewScreenMethods = {
   fail: () => void;
 };
 
-export type WebViewModifier<Key extends WebViewKey> = Modifier<
+export type WebViewSettingsFactory<Key extends WebViewKey> = Modifier<
   CommonParams & ParamsOf<Key, ParamsByKey>,
   WebViewState,
   WebViewMembers,

@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
@@ -76,7 +76,7 @@ it.each([
   ['has no announcement', 404],
   ['can’t be fetched', 'lost'],
 ] as const)('closes with an error message if the page of the doctor %s', async (_, status) => {
-  await control.fault({ path: '/api/doctor/reyes/announcement', status });
+  await sandbox.addFault({ path: '/api/doctor/reyes/announcement', status });
   openRoute(ScreenName, { __modifierKey: ModalKeys.ProfileAnnouncement, usertag: 'reyes' });
   const page = await findPage();
   expect(page.srcdoc).toContain('announcement_error');

@@ -2,8 +2,8 @@ import Video from '@tabler/icons/outline/video.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
@@ -29,7 +29,7 @@ export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPr
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
   const detailsText = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
   // Screen readers and the keyboard skip the banner if it contains the "Consult Now" button.
-  const accessibilityProps = compact ? {} : touchOnlyProps;
+  const accessibilityProps = compact ? {} : skippedByScreenReaders;
   const doctorTerm = isProvider ? 'The provider' : 'Doctor';
   return (
     <Touchable {...accessibilityProps} onPress={onPress} style={styles.banner}>

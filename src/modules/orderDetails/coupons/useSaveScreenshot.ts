@@ -3,7 +3,7 @@ import { type ComponentRef, useRef } from 'react';
 import type { View } from 'react-native';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showError, showMessage } from '@/core/snackbar/showMessage';
 import { nextFrame, wait } from '@/core/waits';
@@ -47,7 +47,7 @@ export function useSaveScreenshot({
       return showError(`User rejected permissions [${error.message}]`);
     }
     if (!(error instanceof SavePermissionUnavailable)) return showError(errorMessage);
-    const isScreenOpen = await waitForFocus(route);
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'ScreenshotError',

@@ -2,7 +2,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useRef } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError, showMessage } from '@/core/snackbar/showMessage';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { createMessage, sendMessage } from '@/modules/messaging/sendMessage';
@@ -54,7 +54,7 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
   const [handleCancel] = useAsyncAction(async () => {
     // The laboratory may have confirmed the booking since the last request. A confirmed booking can't be cancelled.
     const latestOrder = await refresh();
-    const isScreenOpen = await waitForFocus(route);
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     if (!latestOrder) {
       showMessage(snackBar_Lang.cancellationFailed);
@@ -78,7 +78,7 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
       return showError('Sorry, there was an error with sending your request. Please try again.');
     }
     unsentMessageRef.current = undefined;
-    const isScreenOpen = await waitForFocus(route);
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (isScreenOpen) navigateToOrderChat();
   });
 

@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { openComponent } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -21,7 +21,7 @@ function ChangingExpressBooking() {
 }
 
 beforeEach(async () => {
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await signIn();
 });
 
@@ -31,14 +31,14 @@ describe('the prices of a home visit', () => {
   const swabTest = { testId: SpecificTestID__COVIDPCR_AMPLify, name: 'Swab', unitPrice: 1, provider: 'dirazoruv' };
 
   it('are shown after a retry, and combine the calculated fees with those of the order', async () => {
-    await control.fault({ path, status: 500 });
+    await sandbox.addFault({ path, status: 500 });
     const patients = [{ orderData: [sugarTest] }, { orderData: [sugarTest, swabTest] }];
     const booking = { homeservicefee: 0, orderData: patients };
     openComponent(() => <PaymentBreakdown bookingPayload={booking} />);
     const retryButton = await screen.findByRole('button', { name: 'Retry' });
     expect(screen.queryByText(/₱/)).toBeNull();
 
-    await control.fault({ path, status: 200, body: fees });
+    await sandbox.addFault({ path, status: 200, body: fees });
     await userEvent.click(retryButton);
     await screen.findByText('TOTAL');
     expect(['Sugar', 'VAT Discount', 'Home Service Fee', 'Transportation Fee', 'TOTAL'].map(getAmount)).toEqual([
@@ -52,7 +52,7 @@ describe('the prices of a home visit', () => {
   });
 
   it('have no total if the subtotal is missing', async () => {
-    await control.fault({ path, status: 200, body: { ...fees, subtotal: undefined } });
+    await sandbox.addFault({ path, status: 200, body: { ...fees, subtotal: undefined } });
     openComponent(() => <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [sugarTest] }] }} />);
     await screen.findByText('TOTAL');
     expect(['Subtotal', 'VAT Discount', 'TOTAL'].map(getAmount)).toEqual(['₱--', '(₱120.00)', '₱--']);
@@ -87,11 +87,11 @@ describe('the prices of an express booking', () => {
   const testWithoutCode = { brvId: 'b', name: 'Zinc', HPERegSRP: 500 };
 
   it('belong to the newest booking, and are not fetched again for an equal booking', async () => {
-    await control.fault({ path, status: 500, delay: 600 });
-    const countRequests = async () => (await control.calls(path)).length;
+    await sandbox.addFault({ path, status: 500, delay: 600 });
+    const countRequests = async () => (await sandbox.getRequests(path)).length;
     openComponent(ChangingExpressBooking);
     await waitFor(async () => expect(await countRequests()).toBe(1));
-    await control.fault({ path, status: 200, body: fees });
+    await sandbox.addFault({ path, status: 200, body: fees });
     act(() => changeBooking({ orderData: [{ orderData: [pricedTest] }] }));
     await screen.findByText('₱2,680.00');
 
@@ -103,7 +103,7 @@ describe('the prices of an express booking', () => {
   it('stay visible when a message arrives in the chat of the order', async () => {
     openComponent(ChangingExpressBooking);
     const order = { orderid: 'open', status: 1, orderData: [{ orderData: [pricedTest] }] };
-    await control.fault({ path, status: 200, body: fees, times: 2 });
+    await sandbox.addFault({ path, status: 200, body: fees, times: 2 });
     act(() => changeBooking(order));
     await screen.findByText('₱2,680.00');
     const orderWithMessage = { ...order, lastOrderMessage: { msg: 'Hello' }, lastMessageDate: '2030-01-05' };
@@ -114,22 +114,22 @@ describe('the prices of an express booking', () => {
   it('stay visible beside an error message if those of the changed order can’t be fetched', async () => {
     openComponent(ChangingExpressBooking);
     await screen.findByText('Total');
-    await control.fault({ path, status: 200, body: fees });
+    await sandbox.addFault({ path, status: 200, body: fees });
     act(() => changeBooking({ orderid: 'known', status: 1, orderData: [{ orderData: [pricedTest] }] }));
     await screen.findByText('₱2,680.00');
-    await control.fault({ path, status: 500 });
+    await sandbox.addFault({ path, status: 500 });
     act(() => changeBooking({ orderid: 'known', status: 2, orderData: [{ orderData: [pricedTest] }] }));
     expect(screen.queryByText('Total')).toBeNull();
     await screen.findByText('The latest prices could not be loaded.');
     expect(getAmount('Total')).toBe('₱2,680.00');
-    await control.fault({ path, status: 200, body: { ...fees, subtotal: 4000 } });
+    await sandbox.addFault({ path, status: 200, body: { ...fees, subtotal: 4000 } });
     await userEvent.click(screen.getByRole('button', { name: 'Try again' }));
     await screen.findByText('₱3,680.00');
     expect(screen.queryByText(/could not be loaded/)).toBeNull();
   });
 
   it('come from the order once it has an amount', async () => {
-    await control.fault({ path, status: 200, body: fees });
+    await sandbox.addFault({ path, status: 200, body: fees });
     const order = { status: 6, amount: 800, subtotal: 1000, vatdiscount: 0, salesdiscount: 200 };
     openComponent(() => <HPExpressPaymentBreakdown bookingPayload={order} />);
     await screen.findByText('Total');

@@ -1,9 +1,9 @@
-import { control } from '@test/control';
 import { createLabRequest, getSampleOrder } from '@test/labOrders';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -25,7 +25,7 @@ jest.mock('@/platform/sharing/screenshot', () => ({ captureView: async () => 'da
 
 const findButton = (name: string) => screen.findByRole('button', { name });
 async function getLastRemarks() {
-  const reports = await control.get<{ remarks: string }[]>('/reports');
+  const reports = await sandbox.get<{ remarks: string }[]>('/reports');
   return reports.at(-1)?.remarks;
 }
 
@@ -41,14 +41,14 @@ describe('a doctor’s lab request', () => {
   it('is sent once after a failed attempt, and only its coupon stays open', async () => {
     openRoute(OrderScreenNames.OrderTypeSwitch, await createLabRequest(account));
     await press('Order Laboratory');
-    await control.fault({ path, status: 'drop' });
+    await sandbox.addFault({ path, status: 'drop' });
     await press('Ve-Vuvuziziz Branch');
     await screen.findByText('Sorry there was a problem. Try again later.');
-    const previousCalls = await control.calls(path);
+    const previousCalls = await sandbox.getRequests(path);
     await userEvent.dblClick(await findButton('Ve-Vuvuziziz Branch'));
     await screen.findAllByText(/^VV\d+$/);
     await screen.findByText('Chosen Lab Request');
-    expect(await control.calls(path)).toHaveLength(previousCalls.length + 1);
+    expect(await sandbox.getRequests(path)).toHaveLength(previousCalls.length + 1);
     expect(getOpenRouteNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
     const { firstname } = account.records.own.patient;
     expect(await getSampleOrder(account, 'diagnostics')).toMatchObject({ firstname });
@@ -56,11 +56,11 @@ describe('a doctor’s lab request', () => {
 
   it('shows no coupon until its code has been loaded', async () => {
     openRoute(OrderScreenNames.LabServiceType, await createLabRequest(account));
-    await control.fault({ path: '/api/medicine/', status: 'drop', times: 3 });
+    await sandbox.addFault({ path: '/api/medicine/', status: 'drop', times: 3 });
     await press('Ve-Vuvuziziz Branch');
     await screen.findByText(/Your order was sent/);
     expect(screen.queryByText(/LOA ID/)).toBeNull();
-    await control.delete('/faults');
+    await sandbox.delete('/faults');
     await press('Try again');
     await screen.findAllByText(/^VV\d+$/);
   });
@@ -80,7 +80,7 @@ describe('a doctor’s lab request', () => {
     [{ status: 200, body: { result: -1 } }, 'Requests Exceeded!', 'Done'],
     [{ status: 500 }, 'Error', 'Go Back'],
   ])('shows an error if the response is %j: "%s"', async (fault, heading, buttonTitle) => {
-    await control.fault({ path, ...fault });
+    await sandbox.addFault({ path, ...fault });
     openRoute(OrderScreenNames.LabOrderResult, { data: { selectedToken: account.records.own.token, uploadid: 'a' } });
     await screen.findByRole('heading', { name: heading });
     await press(buttonTitle);
@@ -129,7 +129,7 @@ describe('an order with the partner laboratory', () => {
     await userEvent.type(screen.getByLabelText('Describe what happened'), ' Long wait ');
     expect(await findButton('Send')).toBeDisabled();
     await userEvent.type(screen.getByLabelText('Tell us the name of the branch'), ' Makati ');
-    await control.fault({ path: '/api/diagnostics/reportorder/', status: 500 });
+    await sandbox.addFault({ path: '/api/diagnostics/reportorder/', status: 500 });
     await press('Send');
     await screen.findByText(/error with sending your report/);
     await press('Send');
@@ -150,11 +150,11 @@ describe('an order with the partner laboratory', () => {
 
   it('can be reported in a separate screen, which closes even if an incoming call covers it', async () => {
     const { orderid } = await getSampleOrder(account, 'diagnostics');
-    await control.fault({ path: '/api/diagnostics/reportorder/', status: 500 });
+    await sandbox.addFault({ path: '/api/diagnostics/reportorder/', status: 500 });
     openRoute(OrderScreenNames.OrderReport, { orderid, tokenObject: account.records.own });
     await userEvent.type(await screen.findByRole('textbox'), ' Closed ');
     await press('Continue');
-    await control.fault({ path: '/api/diagnostics/reportorder/', delay: 500 });
+    await sandbox.addFault({ path: '/api/diagnostics/reportorder/', delay: 500 });
     await press('Please try again');
     await goTo('Flow__Calls/IncomingCall', { testMode: true });
     await waitFor(() => expect(getOpenRouteNames()).toEqual(['Start', 'Flow__Calls/IncomingCall']));

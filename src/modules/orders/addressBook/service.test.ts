@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { store } from '@/core/store/store';
@@ -12,7 +12,7 @@ beforeEach(() => signIn());
 it('updates the store after each change like the back end, before the entries are fetched', async () => {
   const [home] = await AddressBookService.getAllEntries();
   // Fetching the entries fails. The next order must still use the new default address.
-  await control.fault({ method: 'GET', path: '/api/addressbook', status: 400, times: 4 });
+  await sandbox.addFault({ method: 'GET', path: '/api/addressbook', status: 400, times: 4 });
   const { _id } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Rada', defaultPharmacy: true });
   expect(getAddressBook().defaultAddress).toMatchObject({ pharmacy: { _id }, homeservice: { name: 'Home' } });
   await AddressBookService.updateEntry(_id, { name: 'Studio' });
@@ -21,7 +21,7 @@ it('updates the store after each change like the back end, before the entries ar
   await AddressBookService.deleteEntry(getAddressBook().entriesInfo.list[1] ?? '');
 
   const { entriesInfo, entryObjects } = getAddressBook();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   const fetchedEntries = await AddressBookService.getAllEntries();
   expect(entriesInfo.list).toEqual(fetchedEntries.map((entry) => entry._id));
   for (const { lastUpdated, ...entry } of fetchedEntries) expect(entryObjects[entry._id]).toMatchObject(entry);
@@ -31,8 +31,8 @@ it('updates the store after each change like the back end, before the entries ar
 
 it('sends each change only once although the responses are lost', async () => {
   const previousCount = (await AddressBookService.getAllEntries()).length;
-  const loseResponse = (method: string) => control.fault({ method, path: '/api/addressbook/', status: 'lost' });
-  await control.fault({ method: 'POST', path: '/api/addressbook', status: 'lost' });
+  const loseResponse = (method: string) => sandbox.addFault({ method, path: '/api/addressbook/', status: 'lost' });
+  await sandbox.addFault({ method: 'POST', path: '/api/addressbook', status: 'lost' });
   const { _id = '' } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Acacia Lane', pin: null });
   await loseResponse('PUT');
   await AddressBookService.updateEntry(_id, { name: 'Studio', city: { name: 'Pasig' } });
@@ -45,7 +45,7 @@ it('sends each change only once although the responses are lost', async () => {
 it.each([{}, { _id: 'new' }])(
   'returns the complete entry although the response only contains %j',
   async (responseFields) => {
-    await control.fault({
+    await sandbox.addFault({
       method: 'POST',
       path: '/api/addressbook',
       status: 'lost',
@@ -61,9 +61,9 @@ it.each([{}, { _id: 'new' }])(
 );
 
 it('sends nothing for an entry without an id', async () => {
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await expect(AddressBookService.deleteEntry('')).rejects.toBeDefined();
-  expect(await control.calls('/api/addressbook')).toEqual([]);
+  expect(await sandbox.getRequests('/api/addressbook')).toEqual([]);
 });
 
 it('returns the position of a typed address', async () => {

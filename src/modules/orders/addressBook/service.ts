@@ -1,5 +1,5 @@
 import { toISOString } from '@/core/dates/instants';
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { retryOnOutage } from '@/core/reading/retry';
 import { path } from '@/core/requests/path';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
@@ -20,7 +20,7 @@ const ENDPOINTS = {
 };
 
 const withErrorReport = createOperationRunner('AddressBookService');
-const addressBookReads = createReadGuard();
+const addressBookReader = createFreshReader();
 
 /**
  * If the patient has cleared a field, its value must be null. If a field is missing, the back end keeps the old value.
@@ -32,7 +32,7 @@ export const AddressBookService = {
   getAllEntries: () =>
     withErrorReport('getAllEntries', async () => {
       const fetchEntries = () => _get(ENDPOINTS.addressBook).then(parseAs(entriesResponseSchema));
-      const { addresses } = await addressBookReads.read(fetchEntries);
+      const { addresses } = await addressBookReader.read(fetchEntries);
       store.dispatch(AddressBook.saveEntries({ data: addresses, lastUpdated: toISOString() }));
       return addresses;
     }),
@@ -53,9 +53,9 @@ export const AddressBookService = {
       };
       const sendEntry = () =>
         waitForSuccess(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryResponseSchema));
-      // The back end can report a success without returning the entry. `parseAs` rejects such a response, so look for the
-      // entry after any failure.
-      const response = await verifyOnFailure(sendEntry, findCreatedEntry, 'any failure');
+      // The back end can report a success without returning the entry. `parseAs` rejects such a response, so look for
+      // the entry after any failure.
+      const response = await verifyOnFailure(sendEntry, findCreatedEntry, { verifyAfter: 'any failure' });
       // The response can contain only some of the fields.
       const createdEntry = { ...applyChanges(response._id, fields), ...response };
       updateStore(AddressBook.updateEntry(createdEntry));
@@ -92,7 +92,7 @@ export const AddressBookService = {
 /** Returns the response to a write. Rejects if the back end hasn't saved the data. */
 async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiResponse> {
   // The responses to reads in flight can lack this change, so these reads are repeated.
-  const response = await writeRequest.finally(addressBookReads.invalidate);
+  const response = await writeRequest.finally(addressBookReader.repeatPendingReads);
   parseAs(successResponseSchema)(response);
   return response;
 }

@@ -89,8 +89,8 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
 /**
  * Adds the items to a prescription, and returns the number of items that could not be added.
  *
- * Fetches the basket only after all items were sent. Before that, the basket contains the prescription without items, and
- * the app would show this as an order of the whole prescription file.
+ * Fetches the basket only after all items were sent. Before that, the basket contains the prescription without items,
+ * and the app would show this as an order of the whole prescription file.
  */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
   const addItem = (item: BreakdownLine) =>

@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -26,7 +26,7 @@ async function placeOrder(order = deliveryOrder) {
 }
 const expectBasketCount = (count: number) => waitFor(() => expect(getPharmacyState().basketCount).toBe(count));
 async function getAnalyticsEvents(eventName: string) {
-  const events = await control.get<{ name?: string }[]>('/insight');
+  const events = await sandbox.get<{ name?: string }[]>('/insight');
   return events.filter(({ name }) => name === eventName);
 }
 
@@ -34,8 +34,8 @@ async function getAnalyticsEvents(eventName: string) {
 async function signInWithPrescription() {
   const { token } = (await signIn()).records.own;
   await BasketService.getBasket();
-  await control.delete('/insight');
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  await sandbox.delete('/insight');
+  const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
   return { token, uploadid };
 }
 
@@ -43,8 +43,8 @@ it('adds the first item although the back end has no basket yet, also on the sec
   await signIn();
   const addFour = () => BasketService.addItemToBasket(paracetamol, 4);
   // The basket is fetched before and after the first attempt, and twice before the second attempt.
-  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 200, body: { result: -1 }, times: 4 });
-  await control.fault({ path: '/api/medicine/basket/', method: 'POST', status: 'drop' });
+  await sandbox.addFault({ path: '/api/medicine/basket', method: 'GET', status: 200, body: { result: -1 }, times: 4 });
+  await sandbox.addFault({ path: '/api/medicine/basket/', method: 'POST', status: 'drop' });
   await expect(addFour()).rejects.toBeDefined();
   await addFour();
   expect((await BasketService.getBasket()).basket.nonprescription).toMatchObject([{ quantity: 4 }]);
@@ -84,7 +84,7 @@ it('fills the basket, orders it and reorders it', async () => {
   );
 
   store.dispatch(Pharmacy.markBasketStale());
-  await control.fault({ path: '/api/medicine/basket', status: 500 });
+  await sandbox.addFault({ path: '/api/medicine/basket', status: 500 });
   await BasketService.reorder(orderid);
   expect(getPharmacyState()).toMatchObject({ basketCount: 2, quantityNonPrescription: { _1001_: 20 } });
   await BasketService.removePrescription(getPharmacyState().basket.prescriptions[0]?.prescriptionid ?? '');
@@ -95,7 +95,7 @@ it('resolves writes that only lost their response, and rejects writes that never
   const prescription = await signInWithPrescription();
   /** `lost` drops only the response, `drop` the whole request. */
   const failOnce = async <Result>(status: 'lost' | 'drop', method: string, write: () => Promise<Result>) => {
-    await control.fault({ path: '/api/medicine/basket/', method, status });
+    await sandbox.addFault({ path: '/api/medicine/basket/', method, status });
     return write();
   };
   const addTwo = () => BasketService.addItemToBasket(paracetamol, 2);
@@ -122,7 +122,7 @@ it('resolves writes that only lost their response, and rejects writes that never
   await BasketService.getBasket();
   const reorder = () => BasketService.reorder(orderid);
   const loseResponseAndBasket = async (write: () => Promise<unknown>, failedFetches = 1) => {
-    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400, times: failedFetches });
+    await sandbox.addFault({ path: '/api/medicine/basket', method: 'GET', status: 400, times: failedFetches });
     await expect(failOnce('lost', 'POST', write)).rejects.toBeDefined();
   };
   // The first fetch checks the addition that never arrived.
@@ -146,7 +146,7 @@ it('does not mistake another added item for a reorder that never arrived', async
   await BasketService.addItemToBasket(paracetamol);
   const { orderid = '' } = await placeOrder();
   await expectBasketCount(0);
-  await control.fault({ path: '/api/medicine/basket/reorder/', status: 'drop', delay: 300 });
+  await sandbox.addFault({ path: '/api/medicine/basket/reorder/', status: 'drop', delay: 300 });
   const failedReorder = expect(BasketService.reorder(orderid)).rejects.toBeDefined();
   await BasketService.addItemToBasket({ name: 'Syrup' });
   await failedReorder;
@@ -169,7 +169,7 @@ it('rejects a checkout when a running reorder adds items that the patient has no
   const { orderid = '' } = await placeOrder();
   await BasketService.addItemToBasket(paracetamol);
   const seenBasket = (await BasketService.getBasket()).basket;
-  await control.fault({ path: '/api/medicine/basket/reorder/', delay: 500 });
+  await sandbox.addFault({ path: '/api/medicine/basket/reorder/', delay: 500 });
   void BasketService.reorder(orderid);
   await expect(BasketService.checkout(deliveryOrder, seenBasket)).rejects.toBe('changed');
 });
@@ -178,8 +178,8 @@ it('clears an ordered basket before fetching the new one, and asks before orderi
   mockAskToResend.mockResolvedValueOnce(true);
   await signInWithPrescription();
   await BasketService.addItemToBasket(paracetamol);
-  await control.fault({ path: '/api/medicine/basket/checkout', status: 'lost' });
-  await control.fault({ path: '/api/medicine/account/orders', status: 400 });
+  await sandbox.addFault({ path: '/api/medicine/basket/checkout', status: 'lost' });
+  await sandbox.addFault({ path: '/api/medicine/account/orders', status: 400 });
   await expect(placeOrder()).rejects.toBeDefined();
   await BasketService.getBasket();
   await BasketService.addItemToBasket(paracetamol);
@@ -189,7 +189,7 @@ it('clears an ordered basket before fetching the new one, and asks before orderi
 });
 
 it('rejects a prescription with the token of another account', async () => {
-  const { token } = (await control.newAccount()).records.own;
+  const { token } = (await sandbox.createAccount()).records.own;
   const prescription = await signInWithPrescription();
   await expect(BasketService.addPrescription({ ...prescription, token })).rejects.toBeDefined();
   const { prescriptionid = '' } = await BasketService.addPrescription(prescription, { refresh: false });
@@ -209,7 +209,7 @@ it.each<[string, () => Promise<unknown>, object?]>([
   await BasketService.addItemToBasket(paracetamol);
   await BasketService.getBasket();
   const previousBasket = getPharmacyState().basket;
-  if (fault) await control.fault({ ...fault });
+  if (fault) await sandbox.addFault({ ...fault });
   await expect(request()).rejects.toBeDefined();
   expect(getPharmacyState().basket).toBe(previousBasket);
   await waitFor(async () => expect(await getAnalyticsEvents('error_logging')).toHaveLength(1));
@@ -270,18 +270,18 @@ describe('addPrescriptionPharmacyFlow', () => {
   it('does not show the prescription as a whole file while its items are unknown', async () => {
     const prescription = await signInWithPrescription();
     await BasketService.getBasket();
-    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 500 });
+    await sandbox.addFault({ path: '/api/medicine/basket', method: 'GET', status: 500 });
     expect(await runFlow(prescription)).toMatchObject({ result: expect.stringMatching(/./), messages: [] });
     expect(getPharmacyState().basket.prescriptions).toEqual([]);
   });
 
   it('succeeds although each request fails once', async () => {
     const prescription = await signInWithPrescription();
-    await control.fault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 'drop' });
-    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
-    await control.fault({ path: '/api/medicine/basket/prescription', status: 'drop' });
-    await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 'lost' });
-    await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 'drop' });
+    await sandbox.addFault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 'drop' });
+    await sandbox.addFault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
+    await sandbox.addFault({ path: '/api/medicine/basket/prescription', status: 'drop' });
+    await sandbox.addFault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 'lost' });
+    await sandbox.addFault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 'drop' });
     expect(await runFlow(prescription)).toMatchObject({ result: expect.stringMatching(/./), messages: [] });
     const items = [{ quantity: 30 }, { quantity: 30 }, {}];
     expect(getPharmacyState().basket.prescriptions).toMatchObject([{ items }]);
@@ -292,7 +292,7 @@ describe('addPrescriptionPharmacyFlow', () => {
     const prescription = await signInWithPrescription();
     const syrup = { name: 'Syrup', quantity: 0 };
     const data = [syrup, { name: 'Prednisone', quantity: 10 }, { name: 'Prednisone', quantity: 4.5 }];
-    await control.fault({ status: 200, body: { result: 1, prescription: { data } } });
+    await sandbox.addFault({ status: 200, body: { result: 1, prescription: { data } } });
     await runFlow(prescription);
     await BasketService.getBasket();
     const items = [{ name: 'Syrup', quantity: 1 }, { quantity: 15 }];
@@ -303,7 +303,7 @@ describe('addPrescriptionPharmacyFlow', () => {
 
   it('adds a prescription without items if the back end can’t list them', async () => {
     const prescription = await signInWithPrescription();
-    await control.fault({ status: 200, body: { result: 1, prescription: { data: {} } } });
+    await sandbox.addFault({ status: 200, body: { result: 1, prescription: { data: {} } } });
     expect(await runFlow(prescription)).toMatchObject({ result: expect.stringMatching(/./), messages: [] });
     expect(getPharmacyState().basket.prescriptions).toMatchObject([{ items: [] }]);
   });
@@ -319,13 +319,13 @@ describe('addPrescriptionPharmacyFlow', () => {
     [itemsPath, 3, 'An error occurred when pre-populating prescription items.'],
   ])('shows an error when %s is rejected (%d times)', async (path, times, message) => {
     const prescription = await signInWithPrescription();
-    await control.fault({ path, times, status: 400 });
+    await sandbox.addFault({ path, times, status: 400 });
     expect(await runFlow(prescription)).toEqual({ result: undefined, navigations: [], messages: [message] });
   });
 
   it('keeps failed items as awaited items, which are stored before the requests end', async () => {
     const prescription = await signInWithPrescription();
-    await control.fault({ path: itemsPath, times: 2, status: 400, delay: 300 });
+    await sandbox.addFault({ path: itemsPath, times: 2, status: 400, delay: 300 });
     const flow = runFlow(prescription);
     await waitFor(() => expect(getPharmacyState().awaitedItems).toHaveLength(3));
     expect(await flow).toMatchObject({ result: expect.stringMatching(/./), messages: [] });

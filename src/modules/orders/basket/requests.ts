@@ -1,4 +1,4 @@
-import { createReadGuard } from '@/core/reading/createReadGuard';
+import { createFreshReader } from '@/core/reading/createFreshReader';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
@@ -21,17 +21,17 @@ export const withErrorReport = createOperationRunner('BasketService', reportsToA
 /** Sends a request for which the back end can need more time than usual. */
 export const postWithLongTimeout = (url: string, body?: object) => _post(url, undefined, body, { timeoutSeconds: 60 });
 
-const basketReads = createReadGuard();
+const basketReader = createFreshReader();
 
 /** Call this after each write. The responses to reads in flight can lack the change, so these reads are repeated. */
-export const invalidateReads = basketReads.invalidate;
+export const repeatPendingBasketReads = basketReader.repeatPendingReads;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
 
 /** Fetches the basket into the store. After an error, the stored basket is marked as stale. */
 export const getBasket = () =>
   withErrorReport('getBasket', async () => {
-    const response = await basketReads.read(fetchBasket).catch((error) => {
+    const response = await basketReader.read(fetchBasket).catch((error) => {
       store.dispatch(Pharmacy.markBasketStale());
       throw error;
     });
@@ -74,7 +74,7 @@ export async function parseWriteResponse<Value>(
   writeRequest: Promise<ApiResponse>,
   responseSchema: Schema<Value>,
 ): Promise<Value> {
-  const response = await writeRequest.finally(invalidateReads);
+  const response = await writeRequest.finally(repeatPendingBasketReads);
   return parseAs(responseSchema)(response);
 }
 
@@ -94,7 +94,7 @@ export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<un
     return isSavedIn(basket);
   };
   // The back end rejects some changes that it has already saved, such as a removal. So check after any failure.
-  return verifyOnFailure<unknown>(send, checkIfSaved, 'any failure');
+  return verifyOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
 /** Returns the quantities of the products in the stored basket. */
@@ -128,10 +128,10 @@ export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity
   return sendOnce({
     kind: additionKey,
     // `sendOnce` compares the ids, to find out whether the patient repeats the same reorder after a lost response.
-    contentToCompare: reorderedOrderID,
+    identifiedBy: reorderedOrderID,
     send,
     countBefore: getBasketQuantity(),
-    findExisting: findAddition,
+    findExistingEntries: findAddition,
   });
 }
 

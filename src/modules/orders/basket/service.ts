@@ -16,11 +16,11 @@ import { prepareToAdd, reorder } from './reorder';
 import {
   ensureBasketLoaded,
   getBasket,
-  invalidateReads,
   parseWriteResponse,
   postWithLongTimeout,
   refreshBasket,
   removeItem,
+  repeatPendingBasketReads,
   saveChange,
   withErrorReport,
 } from './requests';
@@ -175,7 +175,7 @@ function getSelectedCouponIDs() {
 
 /** Returns `undefined` if the back end rejects the coupons. */
 async function sendOrder(order: object) {
-  const response = await postWithLongTimeout(ENDPOINTS.checkout, order).finally(invalidateReads);
+  const response = await postWithLongTimeout(ENDPOINTS.checkout, order).finally(repeatPendingBasketReads);
   const { result } = parseAs(resultResponseSchema)(response);
   return result === couponsRejected ? undefined : parseAs(placedResponseSchema)(response);
 }

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
-import type { ItemModifier, ParamsFor, RowProps } from '@/modules/selectors/items/types';
+import type { ItemSelectorSettingsFactory, ParamsFor, RowProps } from '@/modules/selectors/items/types';
 
 import { ScreenNames } from '../addressBook/constants';
 import type { AddressEntry } from '../addressBook/schemas';
@@ -14,7 +14,7 @@ import { getAddressEntries } from '../addressBook/slice';
 import { AddressCardInitialBody, AddressDetails, EditLink } from '../components/AddressCard';
 
 /** Lets the patient select, edit and add saved locations. */
-export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (selector) => {
+export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntry> = (selector) => {
   /** Selects the address with this id. If the address was deleted, nothing is selected. */
   const createSelectionState = (selectedID: string | undefined) => {
     const addresses = getAddressEntries(selector.store.AddressBook);

@@ -1,11 +1,11 @@
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showError, showMessage } from '@/core/snackbar/showMessage';
-import type { LongTextModifier } from '@/modules/modals/longText/types';
+import type { LongTextSettingsFactory } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
 import { submitMedicineOrderReport } from '../reportService';
 
-export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (modal) => ({
+export const ReportOrderIssue: LongTextSettingsFactory<'ReportOrderIssue'> = (modal) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: Language.get('txt275') },
   getHeadingProps: () => ({ heading: Language.get('txt274') }),
   async primaryAction() {

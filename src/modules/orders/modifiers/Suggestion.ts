@@ -3,12 +3,12 @@ import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/showMessage';
-import type { LongTextModifier } from '@/modules/modals/longText/types';
+import type { LongTextSettingsFactory } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
 import { submitServicesSuggestion } from '../reportService';
 
-export const Suggestion: LongTextModifier<'Suggestion'> = (modal) => ({
+export const Suggestion: LongTextSettingsFactory<'Suggestion'> = (modal) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: 'Submit' },
   getHeadingProps: () => ({ heading: Language.get('txt055') }),
   async primaryAction() {

@@ -6,7 +6,7 @@ import Truck from '@tabler/icons/outline/truck-delivery.svg';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
 import { logEvent } from '@/core/logging/logging';
-import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
+import type { AlertSettingsFactory } from '@/modules/modals/simpleAlert/types';
 
 const services = {
   homeservice: {
@@ -25,7 +25,7 @@ const services = {
 
 const subtitleEnd = 'is not yet available but we’re working on it. Stay tuned!';
 
-export const UnserviceableArea: AlertModifier<'UnserviceableArea'> = ({ params }) => {
+export const UnserviceableArea: AlertSettingsFactory<'UnserviceableArea'> = ({ params }) => {
   const { type: serviceType, subtitle: area, item: eventDetails } = params;
   const service = serviceType && services[serviceType];
   if (!service) {

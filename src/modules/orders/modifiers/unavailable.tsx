@@ -2,18 +2,18 @@ import { View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { toPhil } from '@/core/dates/philippineTime';
-import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
+import type { AlertSettingsFactory } from '@/modules/modals/simpleAlert/types';
 
 import { getDaysUntil } from '../partners/hours';
 
-export const Surge: AlertModifier<'Orders__UnavailableSurge'> = () => ({
+export const Surge: AlertSettingsFactory<'Orders__UnavailableSurge'> = () => ({
   defaultData: {
     title: "Sorry, we're currently not accepting new orders due to the surge in demand and stock unavailability.",
   },
 });
 
 /** Lists the days on which the partner accepts no orders, except for past days. */
-export const BlockedDates: AlertModifier<'Orders__UnavailableBlockedDates'> = ({ params }) => {
+export const BlockedDates: AlertSettingsFactory<'Orders__UnavailableBlockedDates'> = ({ params }) => {
   const blockedDates = params.blockedDates ?? [];
   const upcomingDays = blockedDates.flatMap((date) => {
     const isTodayOrLater = typeof date === 'string' && date && getDaysUntil(date) >= 0;

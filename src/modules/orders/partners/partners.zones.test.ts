@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 
 import { store } from '@/core/store/store';
 
@@ -12,7 +12,7 @@ const getPartnerState = () => store.getState().Partner;
 afterEach(() => jest.restoreAllMocks());
 
 it('returns fresh partners from the store, fetches stale ones, and keeps them after an error', async () => {
-  await control.post('/partners/didazedizu2/blocked');
+  await sandbox.post('/partners/didazedizu2/blocked');
   expect(await getPartnerData(5)).not.toHaveLength(0);
   const isBlocked = (code: string) => getPartnerBlockedDatesStatus(getPartnerState().partners, code).hasBlockedDates;
   expect(['didazedizu2', 'didazedizu', 'nobody'].map(isBlocked)).toEqual([true, false, false]);
@@ -20,11 +20,11 @@ it('returns fresh partners from the store, fetches stale ones, and keeps them af
   const previousState = getPartnerState();
   expect(await getPartnerData(5)).toBe(previousState.partners);
 
-  await control.fault({ path: '/api/partners', status: 200, body: { result: 0 } });
+  await sandbox.addFault({ path: '/api/partners', status: 200, body: { result: 0 } });
   expect(await retryPartnerData()).toBe('RESULT_NOT_1 - 0');
-  await control.fault({ path: '/api/partners', status: 500 });
+  await sandbox.addFault({ path: '/api/partners', status: 500 });
   expect(await retryPartnerData()).toBe('');
-  await control.fault({ path: '/api/partners', status: 500 });
+  await sandbox.addFault({ path: '/api/partners', status: 500 });
   await expect(getPartnerData(0)).rejects.toBeDefined();
   expect(getPartnerState()).toBe(previousState);
 });

@@ -1,6 +1,6 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
@@ -12,12 +12,12 @@ import { ServicesData } from './ServicesData';
 const { Delivery, System } = ActionCreators;
 const ordersPath = '/api/medicine/account/orders';
 const getUnreadState = () => store.getState().Unread;
-const countRequests = async () => (await control.calls(ordersPath)).length;
+const countRequests = async () => (await sandbox.getRequests(ordersPath)).length;
 
 async function openProvider() {
   act(() => store.dispatch(System.SystemReset()));
   const account = await signIn();
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   return { ...account, result: renderDataHook(() => ServicesData.useValue(), ServicesData) };
 }
 const waitUntilRefreshed = (result: Awaited<ReturnType<typeof openProvider>>['result']) =>
@@ -45,7 +45,7 @@ it('fetches again within 30 seconds only if forced', async () => {
   await waitUntilRefreshed(result);
   act(() => result.current.func__Refresh(true));
   expect(result.current.refreshing).toBe(false);
-  await control.fault({ path: ordersPath, delay: 1000 });
+  await sandbox.addFault({ path: ordersPath, delay: 1000 });
   act(() => {
     result.current.func__Refresh(true, true);
     result.current.func__Refresh(false, true);
@@ -60,7 +60,7 @@ it('fetches again within 30 seconds only if forced', async () => {
 
 it('retries in the background after an error, until the screen is hidden', async () => {
   const clock = installFakeClock();
-  await control.fault({ path: ordersPath, status: 500, times: 2 });
+  await sandbox.addFault({ path: ordersPath, status: 500, times: 2 });
   const { result } = await openProvider();
   act(() => result.current.func__Refresh());
   await waitUntilRefreshed(result);

@@ -31,11 +31,11 @@ export function useServicesData(): ServicesDataValue {
   // The order screens need the branches' phone numbers, because the patient calls a branch to confirm an order.
   useQuery(getDevudorBranches, []);
 
-  const { sharedFields, refreshSilently } = useMultiQuery(ordersSource);
+  const { queryState, refreshSilently } = useMultiQuery(ordersSource);
   // Refresh after every message, because a laboratory can announce a change in any type of message.
   useSocketEvent('order message', objectOf({}), refreshSilently);
   useOnReconnect(refreshSilently);
-  const { refresh } = sharedFields;
+  const { refresh } = queryState;
   const func__Refresh = useCallback(
     (force = false, evenIfRecentlyFetched = false) => {
       // The Services tab also passes `force` for its first fetch, and when the patient pulls down the list. So `force`
@@ -45,10 +45,7 @@ export function useServicesData(): ServicesDataValue {
     },
     [refresh],
   );
-  return useMemo(
-    () => ({ ...sharedFields, data: orderLists, func__Refresh }),
-    [sharedFields, orderLists, func__Refresh],
-  );
+  return useMemo(() => ({ ...queryState, data: orderLists, func__Refresh }), [queryState, orderLists, func__Refresh]);
 }
 
 function updateUnreadCounts(lists: OrderLists): void {

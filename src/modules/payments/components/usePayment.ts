@@ -3,7 +3,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { removeQuery } from '@/core/logging/redact';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError } from '@/core/snackbar/showMessage';
 import { isSecureURL } from '@/core/urls';
 
@@ -44,7 +44,7 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
   async function startPayment(methodKey: PaymentMethodKey, specialMethodName?: string) {
     const paymentMethod = PaymentMethods[methodKey];
     const response = await payForTransaction(paymentMethod, billId, specialMethodName).catch(() => undefined);
-    const isFocused = await waitForFocus(route);
+    const isFocused = await waitUntilFocusedOrClosed(route);
     if (!isFocused) return;
 
     const statusCode = response?.status_code;

@@ -50,7 +50,9 @@ export function createMapPinItem<SharedData, ID extends string>(
     titleTextProps: singleLine,
     subtitleTextProps: singleLine,
     filterScreenProps: { dataType: ExpectedDataTypes.Geolocation },
-    /** Returns the address for which the map searches when it opens. With an incomplete address, the map does not open. */
+    /**
+     * Returns the address for which the map searches when it opens. With an incomplete address, the map does not open.
+     */
     precondition(formData, reject) {
       if (!hasAddress(formData)) {
         reject(incompleteAddressMessage);

@@ -1,7 +1,7 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError } from '@/core/snackbar/showMessage';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -26,7 +26,7 @@ export function useReorder(orderid = '', { errorMessage = defaultErrorMessage, o
     } catch {
       return showError(errorMessage);
     }
-    const isScreenOpen = await waitForFocus(route);
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     onSuccess?.();
     openBasket(navigation, { snackbar: successSnackbar });

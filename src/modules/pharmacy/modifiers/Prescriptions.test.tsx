@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -16,8 +16,8 @@ beforeEach(async () => {
   const { token } = (await signIn()).records.own;
   sendFile = async (kind) => {
     // Each file needs a different time, because the list shows the newest file first.
-    await control.moveClock(1000);
-    return control.post(`/records/${token}/files`, { kind });
+    await sandbox.moveClock(1000);
+    return sandbox.post(`/records/${token}/files`, { kind });
   };
 });
 
@@ -40,7 +40,7 @@ it('rejects a prescription without coupons if the order contains prescriptions w
 });
 
 it('shows an error while the patient details are missing, then retries and shows the files', async () => {
-  await control.fault({ path: '/api/details', status: 500, times: 4 });
+  await sandbox.addFault({ path: '/api/details', status: 500, times: 4 });
   await openSelector({ dataType: 'Prescriptions' });
   await screen.findByText(/^Failed to/);
   await screen.findAllByRole('button', { name: 'Add' });

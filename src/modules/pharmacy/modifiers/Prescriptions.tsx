@@ -1,14 +1,14 @@
-import { createFileListModifier, type FileListModifier } from '@/modules/files/modifiers/createFileListModifier';
+import { createFileListSettings, type FileListSettingsFactory } from '@/modules/files/modifiers/createFileListSettings';
 import { Language } from '@/texts/Language';
 
 import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
 import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 
 /** The list of received files from which the patient adds prescriptions to a medicine order. */
-export const Prescriptions: FileListModifier = (screen) => {
+export const Prescriptions: FileListSettingsFactory = (screen) => {
   const { current: selectedFiles, hasCoupons: hasOrderCoupons } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
-  const fileListModifier = createFileListModifier(screen, {
+  const fileListModifier = createFileListSettings(screen, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
       // Prescriptions with and without coupons can't be in the same order.

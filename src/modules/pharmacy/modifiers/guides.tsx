@@ -11,7 +11,7 @@ import Receiver from 'fluentui-emoji/icons/flat/telephone-receiver.svg';
 
 import { Text } from '@/components/text/StyledText';
 import { FormNote } from '@/components/widgets/notes/FormNote';
-import type { GuideModifier, GuidePage } from '@/modules/modals/instructions/types';
+import type { GuidePage, GuideSettingsFactory } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 
 import { pharmacyFinish } from './pharmacyFinish';
@@ -46,14 +46,14 @@ const SaxendaNotice = () => (
 );
 
 /** Explains how to order a medicine with the coupon of a patient programme. */
-export const CouponRedemption: GuideModifier<'Coupons/RedemptionInstruction'> = (screen) => ({
+export const CouponRedemption: GuideSettingsFactory<'Coupons/RedemptionInstruction'> = (screen) => ({
   defaultData: { title: 'How to Claim Sample from Tessaline', data: couponRedemptionPages },
   showSkipButton: true,
   middleComponent: () => screen.params.isSaxenda && <SaxendaNotice />,
   onNavigateFinish: () => pharmacyFinish(screen),
 });
 
-export const OrderPharmacy: GuideModifier<'Order/Pharmacy'> = (screen) => ({
+export const OrderPharmacy: GuideSettingsFactory<'Order/Pharmacy'> = (screen) => ({
   defaultData: { title: Language.get('txt347'), data: orderPharmacyPages },
   showSkipButton: true,
   onNavigateFinish: () => pharmacyFinish(screen),

@@ -1,8 +1,8 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
-import type { GuideModifier } from '@/modules/modals/instructions/types';
+import type { GuideSettingsFactory } from '@/modules/modals/instructions/types';
 import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 
-type GuideScreen = Parameters<GuideModifier<'Order/Pharmacy'>>[0];
+type GuideScreen = Parameters<GuideSettingsFactory<'Order/Pharmacy'>>[0];
 
 /**
  * Call this when the patient finishes a guide that explains how to order medicines. Adds the prescription from the

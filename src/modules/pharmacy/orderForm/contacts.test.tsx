@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { choose, press, tick } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -54,7 +54,7 @@ async function openHomeServiceContacts(firstname: string) {
 async function sendOrder(submitButton: string, route: string) {
   await press(submitButton);
   await waitForRoute(route, { __fromSuccessfulOrder: true });
-  return control.post<object>(`/orders/${getCurrentParams().orderid}/next`);
+  return sandbox.post<object>(`/orders/${getCurrentParams().orderid}/next`);
 }
 
 it('suggests the last contact details of each form, and a new mobile number of the account', async () => {
@@ -110,7 +110,7 @@ it('keeps separate contact details for a child and for her mother', async () => 
   const getContactField = () => screen.getByRole('textbox', { name: /^Contact/ });
   const openOrderFor = async (patient: 'own' | 'daughters') => {
     const { token } = records[patient];
-    const file = await control.post<object>(`/records/${token}/files`, { kind: 'prescription' });
+    const file = await sandbox.post<object>(`/records/${token}/files`, { kind: 'prescription' });
     await openDeliveryDetails({ prescriptionDetails: { ...file, token } });
   };
   await openOrderFor('daughters');

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -34,7 +34,7 @@ const oneItem = { item: ' Paracetamol ', quantity: '10 tablets' };
 
 /** Sends a file from the doctor to the patient. */
 async function sendFile(kind: string) {
-  const file = await control.post<object>(`/records/${token}/files`, { kind });
+  const file = await sandbox.post<object>(`/records/${token}/files`, { kind });
   return { ...file, token };
 }
 
@@ -56,7 +56,7 @@ it('keeps all values after a failed order and sends them with the next attempt',
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Get all listed items' }));
   await userEvent.type(screen.getByPlaceholderText(/^Enter which items/), 'Losartan ');
   await openDeliveryDetails();
-  await control.fault({ path: ordersPath, method: 'POST', status: 500 });
+  await sandbox.addFault({ path: ordersPath, method: 'POST', status: 500 });
   await press('Finish Order');
   await screen.findByText('Unable to submit form. Please try again later.');
   await press('Finish Order');
@@ -101,15 +101,15 @@ it('removes the map pin after the street has changed', async () => {
 });
 
 it('retries until the partners are loaded, and sends no order on a blocked day', async () => {
-  await control.post('/partners/didazedizu/blocked', {});
-  await control.fault({ path: '/api/partners', status: 500, times: 99 });
+  await sandbox.post('/partners/didazedizu/blocked', {});
+  await sandbox.addFault({ path: '/api/partners', status: 500, times: 99 });
   openForm(oneItem);
   await screen.findByText('Failed to fetch data');
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await openDeliveryDetails();
   await press('Finish Order');
   await waitForRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates' });
-  await control.delete('/partners/didazedizu/blocked');
+  await sandbox.delete('/partners/didazedizu/blocked');
 });
 
 it('does not continue with a half-filled item, and keeps the texts of other items when one is removed', async () => {

@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { calculateSubtotal } from '@/modules/orders/basket/prices';
 
 import { ModalTitle, RemoveChoices } from '../components/modalParts';
@@ -44,7 +44,7 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
   const [removePrescription, isRemoving] = useAsyncAction(async () => {
     const isRemoved = await prescription.remove();
     closeModal(isRemoved);
-    if (isRemoved && (await waitForFocus(route))) openBasket(navigation);
+    if (isRemoved && (await waitUntilFocusedOrClosed(route))) openBasket(navigation);
   });
 
   return (

@@ -1,5 +1,5 @@
 import { addPrescription, addProduct, fetchBasketLines } from '@test/basket';
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import { BasketService } from '@/modules/orders/basket/service';
@@ -20,7 +20,7 @@ it.each([
     const { basket } = await BasketService.getBasket();
     const itemIDs = basket.nonprescription.map(({ itemid = '' }) => itemid);
 
-    await control.fault({ path: '/api/medicine/basket/item/', method: 'DELETE', status: 400 });
+    await sandbox.addFault({ path: '/api/medicine/basket/item/', method: 'DELETE', status: 400 });
     expect(await moveItemsToPrescription(prescriptionID, itemIDs)).toBe(1);
     const targetID = isOtherPrescription ? await addPrescription(token) : prescriptionID;
     expect(await moveItemsToPrescription(targetID, itemIDs)).toBe(0);

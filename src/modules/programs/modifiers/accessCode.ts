@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 
 import { settings } from '@/core/config';
-import type { LongTextModifier } from '@/modules/modals/longText/types';
+import type { LongTextSettingsFactory } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
 const normalizeCode = (code: string) => code.trim().toUpperCase();
@@ -16,7 +16,7 @@ const accessCodes = settings.accessCodes.split(',').map(normalizeCode).filter(Bo
  * The modifier (the texts and actions for one use of a modal) that asks for an access code. If the code is valid, opens
  * the registration form.
  */
-export const accessCode: LongTextModifier<'Quorvela'> = (screen) => ({
+export const accessCode: LongTextSettingsFactory<'Quorvela'> = (screen) => ({
   defaultData: {
     primaryActionTitle: Language.get('txt748'),
     secondaryActionTitle: Language.get('txt261'),

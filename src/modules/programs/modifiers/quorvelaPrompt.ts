@@ -1,4 +1,4 @@
-import type { ConfirmationModifier } from '@/modules/modals/confirmation/types';
+import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
 /** With this `programStatus`, the patient can register with an access code. */
@@ -8,7 +8,7 @@ const accessCodeStatus = -1;
  * The modifier (the texts and actions for one use of a modal) that explains that the coaching programme isn't open to
  * everybody yet. The patient can subscribe to news about the programme, or register with an access code.
  */
-export const quorvelaPrompt: ConfirmationModifier<'Quorvela'> = (screen) => {
+export const quorvelaPrompt: ConfirmationSettingsFactory<'Quorvela'> = (screen) => {
   const { hasPreRegistered, programStatus } = screen.params;
   const canUseAccessCode = programStatus === accessCodeStatus;
   return {

@@ -15,8 +15,8 @@ const propsAvatarDetailsKeysEntries = Object.entries(propsAvatarDetailsKeys) as 
 const getPropName = (prefix: string, detail: AvatarDetail) => `profile_${prefix}_${detail}`;
 
 /**
- * Returns the details of an avatar as separate props, such as "profile_doctor_name". A component can compare them one by
- * one.
+ * Returns the details of an avatar as separate props, such as "profile_doctor_name". A component can compare them one
+ * by one.
  * @unused
  */
 export function selectAvatarDetails(person: Fields, prefix = ''): Fields {

@@ -4,8 +4,8 @@ const philippineMobilePattern = /\+639\d{9}$/;
 const otherNumberPattern = /\+\d{7,15}$/;
 
 /**
- * Whether a number with a country code can be a mobile number. For numbers from outside the Philippines, only checks the
- * length.
+ * Whether a number with a country code can be a mobile number. For numbers from outside the Philippines, only checks
+ * the length.
  * @unused
  */
 export function mobileNumberValidator(number: string): boolean {

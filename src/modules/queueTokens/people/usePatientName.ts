@@ -4,8 +4,8 @@ import { getCurrentPatients, getDistinctPatientName, type NameForm } from './pat
 import type { AnyPerson } from './userMaker';
 
 /**
- * Returns a short name of the patient that no other patient of the account has, such as "Maria" for Maria Teresa Santos.
- * The name is never shorter than `shortestForm`.
+ * Returns a short name of the patient that no other patient of the account has, such as "Maria" for Maria Teresa
+ * Santos. The name is never shorter than `shortestForm`.
  */
 export function usePatientName(patient: AnyPerson = {}, shortestForm?: NameForm): string {
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);

@@ -1,6 +1,6 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { setPageVisibility } from '@test/setPageVisibility';
 import { act, waitFor } from '@testing-library/react';
 
@@ -24,22 +24,22 @@ const waitForRefresh = (result: ReturnType<typeof renderTokenData>) =>
 
 const getState = () => store.getState().DoctorPatientsList;
 const getStoredTokens = () => Object.keys(getState().data).sort();
-const countRequests = async (path: string) => (await control.calls(path)).length;
+const countRequests = async (path: string) => (await sandbox.getRequests(path)).length;
 
 beforeEach(async () => {
   act(() => store.dispatch(System.SystemReset()));
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
 });
 
 /** Signs in without fetching the account's details. */
 async function setAccessToken() {
-  const account = await control.newAccount();
+  const account = await sandbox.createAccount();
   store.dispatch(Account.updateAccessToken(account.accesstoken));
   return account;
 }
 
 it('fetches the details of all records after the sign-in', async () => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await sandbox.createAccount();
   const { own, daughters, merged } = records;
   const result = renderTokenData();
   expect(result.current).toMatchObject({ refreshing: false, data: { doctorsList: [], targetIDs: {} } });
@@ -63,7 +63,7 @@ it('fetches only the missing details after the patient has claimed another recor
   const { invited } = (await setAccessToken()).records;
   const result = renderTokenData();
   await waitForRefresh(result);
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   const [{ token = '', accesstoken = '' } = {}] = invited;
   act(() => store.dispatch(Account.tokenClaimed(token, { accesstoken })));
   await waitForRefresh(result);
@@ -92,7 +92,7 @@ it.each([
 ])('uses the stored records after %s', async (_, fault) => {
   const { token, accesstoken } = (await setAccessToken()).records.own;
   store.dispatch(Account.updateAccountDetails({ tokens: [{ token, verified: true, accesstoken }] }));
-  await control.fault({ path: accountPath, ...fault });
+  await sandbox.addFault({ path: accountPath, ...fault });
   const result = renderTokenData();
   const handleFailure = jest.fn();
   act(() => result.current.refreshFunc({ catch: handleFailure }));
@@ -104,7 +104,7 @@ it.each([
 it('retries failed requests without a spinner, also those from other parts of the app', async () => {
   const clock = installFakeClock();
   const { own, daughters } = (await setAccessToken()).records;
-  await control.fault({ path: detailsPath, status: 500, times: 3 });
+  await sandbox.addFault({ path: detailsPath, status: 500, times: 3 });
   const result = renderTokenData();
   await waitForRefresh(result);
   expect(getState().data).toEqual({});
@@ -114,7 +114,7 @@ it('retries failed requests without a spinner, also those from other parts of th
   await waitFor(() => expect(getStoredTokens()).toEqual([own.token, daughters.token].sort()));
   expect(result.current.isIncomplete).toBe(false);
 
-  await control.fault({ path: accountPath, status: 500 });
+  await sandbox.addFault({ path: accountPath, status: 500 });
   await act(() => FetchAccountDetails().catch(() => {}));
   expect(result.current.isIncomplete).toBe(true);
   await clock.advance(2000);
@@ -126,20 +126,20 @@ it('fetches old details again when the app returns to the foreground, and retrie
   const { own } = (await setAccessToken()).records;
   const result = renderTokenData();
   await waitForRefresh(result);
-  await control.post(`/records/${own.token}`, { patient: { ...own.patient, birthdate: '1990-02-03' } });
+  await sandbox.post(`/records/${own.token}`, { patient: { ...own.patient, birthdate: '1990-02-03' } });
   const halfAnHourLater = Date.now() + 1_800_000;
   jest.spyOn(Date, 'now').mockReturnValue(halfAnHourLater);
-  await control.fault({ path: detailsPath, status: 500, times: 4 });
+  await sandbox.addFault({ path: detailsPath, status: 500, times: 4 });
   await setPageVisibility('hidden');
   await setPageVisibility('visible');
   const getPatient = () => getState().patients[getState().data[own.token]?.patient ?? ''];
   await waitFor(() => expect(getPatient()?.birthdate).toMatch('1990-02-03'), { timeout: 4000 });
 });
 
-const delayPushToken = () => control.fault({ host: 'insight', path: '/phone/', method: 'POST', delay: 4000 });
-const denyNotifications = () => control.post('/push/permission', { status: 0 });
+const delayPushToken = () => sandbox.addFault({ host: 'insight', path: '/phone/', method: 'POST', delay: 4000 });
+const denyNotifications = () => sandbox.post('/push/permission', { status: 0 });
 async function allowNotifications() {
-  await control.post('/push/permission', { status: 1 });
+  await sandbox.post('/push/permission', { status: 1 });
   await AccountRegisterFCM();
 }
 

@@ -49,8 +49,8 @@ export function useAccountRefresh() {
     accountDetailsError.set(undefined);
     if (accessToken) refreshFunc({ firstAttempt: true });
   }, [accessToken, refreshFunc]);
-  // Without the patient records, lists stay empty and incoming calls can't ring. Most screens have no button to fetch the
-  // records again.
+  // Without the patient records, lists stay empty and incoming calls can't ring. Most screens have no button to fetch
+  // the records again.
   useRetry(!!failure, () => FetchAccountDetails(), failure);
 
   return { isRefreshing, refreshCount, failure, refreshFunc };

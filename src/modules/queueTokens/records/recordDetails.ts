@@ -22,8 +22,8 @@ export const grabTokensWithDetails = (
   });
 
 /**
- * Returns the ids of the doctors at whom the account has a patient record that wasn't merged. After them come the ids of
- * the additional doctors.
+ * Returns the ids of the doctors at whom the account has a patient record that wasn't merged. After them come the ids
+ * of the additional doctors.
  * @unused
  */
 export function getDoctorsList(

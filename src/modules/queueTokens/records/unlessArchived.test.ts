@@ -1,4 +1,4 @@
-import { control } from '@test/control';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 
 import type { TokenObject } from '@/core/tokenObject';
@@ -25,11 +25,11 @@ it.each([
   ['files', '/api/messages/session/files', hasFilesFailure],
 ])('ignores a rejection for the %s of a record that was just archived', async (_, path, hasFailure) => {
   const { own: archivedRecord, daughters: currentRecord } = (await signIn()).records;
-  await control.post(`/records/${archivedRecord.token}`, { merged: true });
+  await sandbox.post(`/records/${archivedRecord.token}`, { merged: true });
   const hasFailureAfter = async (patientRecord: TokenObject, fault: object) => {
-    await control.fault({ path, times: 99, ...fault });
+    await sandbox.addFault({ path, times: 99, ...fault });
     const hasFailed = await hasFailure(patientRecord);
-    await control.delete('/faults');
+    await sandbox.delete('/faults');
     return hasFailed;
   };
   const rejection = { status: 200, body: { result: -9 } };

@@ -1,6 +1,6 @@
 import { Note } from '@/components/widgets/notes/Note';
 
-import type { ItemModifier } from '../items/types';
+import type { ItemSelectorSettingsFactory } from '../items/types';
 import { CitiesAndProvinces } from './CitiesAndProvinces';
 import { type City, capitalRegion, PhilippineCitiesAndMunicipalities } from './cities';
 import { rankCities } from './rankCities';
@@ -22,16 +22,16 @@ const createCityList = ({ cities, showConfirmButton }: ListOptions) => ({
   search: rankCities,
 });
 
-export const DefaultCityAndProvinces: ItemModifier<'CitiesAndProvinces', City> = () =>
+export const DefaultCityAndProvinces: ItemSelectorSettingsFactory<'CitiesAndProvinces', City> = () =>
   createCityList({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
 
-export const HomeServiceCityAndProvinces: ItemModifier<'HomeServiceCityAndProvinces', City> = () =>
+export const HomeServiceCityAndProvinces: ItemSelectorSettingsFactory<'HomeServiceCityAndProvinces', City> = () =>
   createCityList({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
 
 const UnavailableCitiesNote = () => <Note textString="Other cities are currently unavailable" />;
 
 /** Lists only the cities of the capital region. */
-export const HPCityAndProvinces: ItemModifier<'HPCityAndProvinces', City> = () => {
+export const HPCityAndProvinces: ItemSelectorSettingsFactory<'HPCityAndProvinces', City> = () => {
   const cities = PhilippineCitiesAndMunicipalities.filter(({ region }) => region === capitalRegion);
   return {
     ...createCityList({ cities, showConfirmButton: false }),

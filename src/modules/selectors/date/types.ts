@@ -62,4 +62,4 @@ export type DateMembers<State = object> = {
   getExtraInfo?: (selectedDay: DayId) => object | undefined;
 };
 
-export type DateModifier<Params, State> = Modifier<DateParams & Params, State, DateMembers<State>>;
+export type DatePickerSettingsFactory<Params, State> = Modifier<DateParams & Params, State, DateMembers<State>>;

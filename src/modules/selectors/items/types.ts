@@ -153,7 +153,7 @@ export type ListScreenMethods = {
   onSearch: () => void;
 };
 
-export type ItemModifier<Key extends DataType, Row, ExtraRowProps = object> = Modifier<
+export type ItemSelectorSettingsFactory<Key extends DataType, Row, ExtraRowProps = object> = Modifier<
   ParamsFor<Key>,
   ListState<Row>,
   ListMembers<Row, ExtraRowProps>,

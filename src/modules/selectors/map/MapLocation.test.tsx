@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -52,7 +52,7 @@ it('returns the location of a search suggestion', async () => {
   await screen.findByRole('button', { name: /^46 Timog Avenue/ });
 
   // After a failed search, the previous suggestions disappear, because they don't match the new search text.
-  await control.fault({ host: 'places', path: '/suggestions', status: 500 });
+  await sandbox.addFault({ host: 'places', path: '/suggestions', status: 500 });
   await userEvent.type(screen.getByRole('textbox'), ' ');
   await screen.findByText('Failed to retrieve data');
   expect(screen.queryByRole('button', { name: /^46 Timog Avenue/ })).toBeNull();
@@ -94,14 +94,14 @@ it.each<[permissionState: string, GetPosition | undefined, message: string, para
 it('returns a location without an address if the address can’t be fetched', async () => {
   await openMap({ locationItem: { address: 'Home', city: 'Pasig', coordinates: ayalaAvenue } });
   expect(getSelectButton()).toBeEnabled();
-  const countAddressRequests = async () => (await control.calls('/addresses')).length;
+  const countAddressRequests = async () => (await sandbox.getRequests('/addresses')).length;
   const previousCount = await countAddressRequests();
 
   // The response for the first location arrives after the second movement, and must be ignored.
-  await control.fault({ host: 'places', path: '/addresses', delay: 500 });
+  await sandbox.addFault({ host: 'places', path: '/addresses', delay: 500 });
   moveMapTo(timogAvenue);
   await waitFor(async () => expect(await countAddressRequests()).toBe(previousCount + 1));
-  await control.fault({ host: 'places', path: '/addresses', status: 500 });
+  await sandbox.addFault({ host: 'places', path: '/addresses', status: 500 });
   moveMapTo(ayalaAvenue);
   await waitFor(() => expect(getSelectButton()).toBeEnabled());
   expect(screen.getByText('Latitude: 14.5519')).toBeVisible();

@@ -8,7 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 import { attribution, type PlaceSuggestion } from '@/platform/map/placeService';
 import { Language } from '@/texts/Language';
 
-import type { ItemModifier, RowProps } from '../items/types';
+import type { ItemSelectorSettingsFactory, RowProps } from '../items/types';
 import { forwardSelectorRequest } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { getPlaces } from './lookups';
@@ -19,7 +19,7 @@ import type { MapLocationParams } from './types';
  * the rows and actions from a modifier. When the patient presses a place, the map opens. After the patient has
  * confirmed the location on the map, the map returns it to the screen that opened the item selector.
  */
-export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (screen) => {
+export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSuggestion> = (screen) => {
   async function fetchSuggestions() {
     const { searchString } = screen.state;
     const searchText = searchString.trim();

@@ -12,7 +12,7 @@ import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { ActiveSessionsBanner } from '@/modules/consultations/components/ActiveSessionsBanner';
 import { OnDemandBannerStatus } from '@/modules/onDemand/components/banner/OnDemandBannerStatus';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { handleBarLayout } from '@/platform/input/handleBarLayout';
+import { keepFocusAboveBar } from '@/platform/input/keepFocusAboveBar';
 
 import { TabItem } from './TabItem';
 
@@ -76,7 +76,7 @@ function useHeightUpdates() {
     // In a browser, the bar has no size while another screen covers it.
     if (!layout.height) return;
     setBarHeight(layout.height);
-    handleBarLayout(event);
+    keepFocusAboveBar(event);
   };
 }
 

@@ -1,8 +1,8 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -37,8 +37,8 @@ it('updates the bills after the payment page has closed, and retries if that fai
   const unsettledBill = allBills.data?.find(({ status }) => status === 'unsettled');
   await press(/Unsettled/);
   await waitForRoute('Flow__Viewers/Webview', { url: unsettledBill?.checkoutURL, isPayment: true });
-  await control.post(`/payments/${unsettledBill?.id}/pay`);
-  await control.fault({ path: '/api/bills/account', status: 503 });
+  await sandbox.post(`/payments/${unsettledBill?.id}/pay`);
+  await sandbox.addFault({ path: '/api/bills/account', status: 503 });
   installFakeClock();
   act(() => navigationRef.goBack());
   await screen.findByText('Your payment status could not be loaded.');

@@ -13,7 +13,9 @@ const doubleTapMs = 300;
 /** A touch that moves further than this number of pixels drags the image. Any other touch is a tap. */
 const maxTapMovement = 10;
 
-/** An image that fills its parent. The patient can zoom with two fingers or a double tap, and drag the enlarged image. */
+/**
+ * An image that fills its parent. The patient can zoom with two fingers or a double tap, and drag the enlarged image.
+ */
 export function ZoomableImage({ uri, onLoad, onError }: Props) {
   const [zoom] = useState(createZoom);
   return (

@@ -16,8 +16,8 @@ export type ActionItem = {
 /**
  * Lets the patient choose one of the actions: `const { openActionSheet, sheetProps } = useActionSheet(actions)`.
  *
- * iOS shows its own action sheet. For all other systems, the screen has to render `<AndroidBottomSheet {...sheetProps} />`
- * after its other content.
+ * iOS shows its own action sheet. For all other systems, the screen has to render `<AndroidBottomSheet {...sheetProps}
+ * />` after its other content.
  */
 export function useActionSheet(actions: ActionItem[]) {
   const [isSheetVisible, setIsSheetVisible] = useState(false);

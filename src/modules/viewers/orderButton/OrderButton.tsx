@@ -96,7 +96,7 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
  * Two order buttons for a file that can contain both medicines and tests, such as a form that a doctor has designed.
  */
 function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
-  const { requireInternet, orderMedicines, bookLabTest, isAddingToBasket } = useOrderFlows();
+  const { withInternetCheck, orderMedicines, bookLabTest, isAddingToBasket } = useOrderFlows();
   return (
     <View style={styles.buttons}>
       <ModalCheckTrigger guide={{ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams }}>
@@ -104,13 +104,13 @@ function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
           xClass="btn004Blue"
           title={Language.get('txt304')}
           isLoading={isAddingToBasket}
-          onPress={requireInternet(() => orderMedicines(screenParams))}
+          onPress={withInternetCheck(() => orderMedicines(screenParams))}
         />
       </ModalCheckTrigger>
       <Button
         xClass="btn004Green"
         title={Language.get('txt305')}
-        onPress={requireInternet(() => bookLabTest(screenParams, 'order_button'))}
+        onPress={withInternetCheck(() => bookLabTest(screenParams, 'order_button'))}
       />
     </View>
   );
@@ -119,9 +119,9 @@ function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
 /** Books the tests of a lab request, or opens the existing booking. */
 function LabTestButton(props: OrderButtonProps) {
   const { token, screenParams } = props;
-  const { requireInternet, openLabOrder, bookLabTest } = useOrderFlows();
+  const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
   const { title, buttonText, orderid: existingOrderId } = useLabOffer(props);
-  const handlePress = requireInternet(() => {
+  const handlePress = withInternetCheck(() => {
     if (existingOrderId) openLabOrder({ orderid: existingOrderId, token });
     else bookLabTest(screenParams, 'order_button');
   });
@@ -140,7 +140,7 @@ function LabTestButton(props: OrderButtonProps) {
 /** Orders the medicines of a prescription with its coupons. */
 function CouponButton(props: OrderButtonProps) {
   const { coupons, screenParams } = props;
-  const { requireInternet, orderMedicines } = useOrderFlows();
+  const { withInternetCheck, orderMedicines } = useOrderFlows();
   const { _couponType: couponType, claimDeadline, card } = getCouponDetails(availableDefaultRedeemables(coupons));
   if (!couponType) {
     // Only the coupons of two programmes have their own button. For all other coupons, show the default button. With
@@ -153,7 +153,7 @@ function CouponButton(props: OrderButtonProps) {
     <ModalCheckTrigger
       guide={{ __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda }}
     >
-      <CouponOrderButton {...card} onPress={requireInternet(() => orderMedicines(screenParams, coupons))}>
+      <CouponOrderButton {...card} onPress={withInternetCheck(() => orderMedicines(screenParams, coupons))}>
         {isSaxenda ? (
           <Text xClass={['Button2', 'white']}>Claim by {claimDeadline}</Text>
         ) : (

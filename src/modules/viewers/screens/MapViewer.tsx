@@ -3,9 +3,9 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { MapView } from '@/platform/map/MapView';
 import { streetSpans } from '@/platform/map/types';
 
-import type { MapViewerModifier, MapViewerParams } from '../types';
+import type { MapViewerParams, MapViewerSettingsFactory } from '../types';
 
-const Modifiers: Record<NonNullable<MapViewerParams['mapViewerType']>, () => MapViewerModifier> = {
+const Modifiers: Record<NonNullable<MapViewerParams['mapViewerType']>, () => MapViewerSettingsFactory> = {
   HPBranchInfo: () => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo,
 };
 

@@ -1,10 +1,10 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { navigateTo } from '@test/openScreen';
 import { openSelector } from '@test/openSelector';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -33,7 +33,7 @@ jest.mock('@/platform/sharing/clipboard');
 const openLink = jest.spyOn(links, 'openLink');
 const findButton = (name: string | RegExp) => screen.findByRole('button', { name });
 const queryReloadButton = () => screen.queryByRole('button', { name: 'Reload File' });
-const getLoggedEvents = async () => JSON.stringify(await control.get('/insight'));
+const getLoggedEvents = async () => JSON.stringify(await sandbox.get('/insight'));
 
 /** URLs from the back end contain "/stored/". */
 const waitForPDF = (url: RegExp) => waitFor(() => expect(mockPDFProps?.source).toMatch(url));
@@ -51,7 +51,7 @@ beforeEach(async () => {
 
 describe('the file viewer', () => {
   const createFile = async (kind: string) => ({
-    ...(await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind })),
+    ...(await sandbox.post<{ uploadid: string }>(`/records/${token}/files`, { kind })),
     cloudFileType: 'session',
   });
   const openFile = async (kind: string, extraParams = {}) =>
@@ -92,7 +92,7 @@ describe('the file viewer', () => {
   });
 
   it('retries behind the error message until the file has loaded, and logs only one view', async () => {
-    await control.delete('/insight');
+    await sandbox.delete('/insight');
     await openFile('certificate');
     await waitForPDF(/stored/);
     const clock = installFakeClock();
@@ -111,7 +111,7 @@ describe('the file viewer', () => {
   it('shows an error if a file is slow, but continues to load it, even after a press on "Reload File"', async () => {
     const clock = installFakeClock();
     const file = await createFile('certificate');
-    const countURLRequests = async () => (await control.calls(`/api/messages/files/${file.uploadid}`)).length;
+    const countURLRequests = async () => (await sandbox.getRequests(`/api/messages/files/${file.uploadid}`)).length;
     openRoute(ScreenNames.FileViewer, file);
     await waitForPDF(/stored/);
     expect(await countURLRequests()).toBe(1);
@@ -153,7 +153,7 @@ describe('the file viewer', () => {
 
   it('shows the order button for a file from a link only after the list of files has been fetched', async () => {
     const { uploadid } = await createFile('prescription');
-    await control.fault({ path: '/api/messages/session/files', status: 500 });
+    await sandbox.addFault({ path: '/api/messages/session/files', status: 500 });
     openRoute(ScreenNames.FileViewer, {
       uploadid,
       token,
@@ -180,7 +180,7 @@ describe('the file viewer', () => {
 describe('the viewer of educational materials', () => {
   it('fetches an unknown material, reuses URLs until "Reload File" is pressed, and counts one view', async () => {
     const countURLRequests = async () =>
-      (await control.calls(`/api/pxmaterials/bloodPressure${token}/files/Guide`)).length;
+      (await sandbox.getRequests(`/api/pxmaterials/bloodPressure${token}/files/Guide`)).length;
     openRoute(ScreenNames.FileViewerEducMaterial, { uploadid: `bloodPressure${token}` });
     await waitForPDF(/stored/);
     expect(await findButton('Previous')).toBeDisabled();
@@ -193,12 +193,12 @@ describe('the viewer of educational materials', () => {
     failPDF();
     await press('Reload File');
     await waitFor(async () => expect(await countURLRequests()).toBe(2));
-    const views = await control.get<{ token: string }[]>('/materials/views');
+    const views = await sandbox.get<{ token: string }[]>('/materials/views');
     expect(views.filter((view) => view.token === token)).toHaveLength(1);
   });
 
   it('does not show an error response as the doctor’s text, and opens the PDF version in another app', async () => {
-    await control.fault({ path: `/api/pxmaterials/salt${token}/view`, status: 500 });
+    await sandbox.addFault({ path: `/api/pxmaterials/salt${token}/view`, status: 500 });
     openRoute(ScreenNames.FileViewerEducMaterial, { uploadid: `salt${token}` });
     await press('Reload File');
     const frame = await screen.findByTitle('Eating with less salt');
@@ -215,7 +215,7 @@ it('closes the PDF viewer if there is no document, and fetches a new URL if the 
   openComponent(() => null);
   navigateTo(ScreenNames.PDFViewer);
   await waitForRoute('Start');
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'certificate' });
+  const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'certificate' });
   await goTo(ScreenNames.PDFViewer, {
     url: 'https://example.org/a.pdf?Expires=1',
     uploadid,
@@ -232,12 +232,12 @@ it('shows in the media viewer whether an image was saved, and cancels a download
   openRoute(ScreenNames.MediaViewer, { url: `${settings.filesURL}samples/photo.jpg`, uploadid: 'p.JPG' });
   const clock = installFakeClock();
   const pressButton = async (name: string | RegExp) => clock.user.click(await findButton(name));
-  await control.fault({ host: 'files', path: '/samples/', status: 403 });
+  await sandbox.addFault({ host: 'files', path: '/samples/', status: 403 });
   await pressButton('Download');
   await pressButton('Error');
   await findButton('Downloaded!');
   await clock.advance(4000);
-  await control.fault({ host: 'files', path: '/samples/', delay: 5000 });
+  await sandbox.addFault({ host: 'files', path: '/samples/', delay: 5000 });
   await pressButton('Download');
   await pressButton(/Press again to Cancel/);
   await findButton('Cancelled');

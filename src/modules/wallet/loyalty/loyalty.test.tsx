@@ -1,7 +1,7 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { AppFrame } from '@test/openScreen';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 
@@ -23,7 +23,7 @@ async function renderLoyaltyPoints() {
 
 it('claims all points, keeps the balance if a claim fails, and gets the URL of a prescription', async () => {
   const loyalty = await renderLoyaltyPoints();
-  await control.fault({ path: '/api/wallet/loyaltypoints/claim/all', status: 500 });
+  await sandbox.addFault({ path: '/api/wallet/loyaltypoints/claim/all', status: 500 });
   expect(await act(() => loyalty.current.onClaimAll())).toBeNull();
   expect(loyalty.current).toMatchObject({ points: 250, unclaimedPoints: 120, isLoading: false });
 
@@ -39,8 +39,8 @@ it.each([
   [true, 'Failed to claim points.', 250],
 ])('sends one claim when the button is pressed twice (request fails: %s)', async (requestFails, message, balance) => {
   const loyalty = await renderLoyaltyPoints();
-  await control.delete('/calls');
-  if (requestFails) await control.fault({ path: '/api/wallet/loyaltypoints/claim/', status: 500 });
+  await sandbox.delete('/calls');
+  if (requestFails) await sandbox.addFault({ path: '/api/wallet/loyaltypoints/claim/', status: 500 });
   render(<LoyaltyPointsBottomButton {...loyalty.current.pointItems[0]} />, { wrapper: AppFrame });
   const button = screen.getByRole('button', { name: /Claim 72.00 loyalty points/i });
   fireEvent.click(button);
@@ -49,7 +49,7 @@ it.each([
   await screen.findByText(message);
   expect(button).not.toBeInTheDocument();
   expect(loyalty.current.points).toBe(balance);
-  expect(await control.calls('/api/wallet/loyaltypoints/claim/')).toHaveLength(1);
+  expect(await sandbox.getRequests('/api/wallet/loyaltypoints/claim/')).toHaveLength(1);
 });
 
 it.each([0, 1])(
@@ -57,8 +57,8 @@ it.each([0, 1])(
   async (failedChecks) => {
     await signIn();
     const reward = { redeemCode: 'REWARD50' };
-    await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost' });
-    if (failedChecks) await control.fault({ path: '/api/wallet/giftcards', status: 'drop' });
+    await sandbox.addFault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost' });
+    if (failedChecks) await sandbox.addFault({ path: '/api/wallet/giftcards', status: 'drop' });
     expect(await redeemReward(reward)).toEqual({ loyaltypoints: 150 });
   },
 );
@@ -66,8 +66,8 @@ it.each([0, 1])(
 it('updates the balance later if an outage has interrupted the redemption of a reward', async () => {
   const loyalty = await renderLoyaltyPoints();
   const rewards = renderDataHook(() => useRedeemableRewards());
-  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost' });
-  await control.fault({ path: '/api/wallet/giftcards', status: 'drop', times: 3 });
+  await sandbox.addFault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost' });
+  await sandbox.addFault({ path: '/api/wallet/giftcards', status: 'drop', times: 3 });
   installFakeClock();
   void rewards.current.onRedeem('REWARD50');
   await waitFor(() => expect(loyalty.current.points).toBe(150), { timeout: 60_000 });
@@ -76,7 +76,7 @@ it('updates the balance later if an outage has interrupted the redemption of a r
 it('does not mistake the gift card of another reward for a reward whose redemption has failed', async () => {
   await signIn();
   const [reward, otherReward] = [{ redeemCode: 'REWARD50' }, { redeemCode: 'REWARD150' }];
-  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'drop' });
+  await sandbox.addFault({ path: '/api/wallet/loyaltypoints/redeem', status: 'drop' });
   await expect(redeemReward(reward)).rejects.toBeDefined();
   expect(await redeemReward(otherReward)).toEqual({ loyaltypoints: 0 });
   await expect(redeemReward(reward)).rejects.toBeDefined();

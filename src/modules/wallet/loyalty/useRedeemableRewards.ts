@@ -5,7 +5,7 @@ import { store } from '@/core/store/store';
 import type { Reward } from '../schemas';
 import { Wallet } from '../walletSlice';
 import { getRewardItems, redeemReward } from './service';
-import { fetchBalance, loyaltyReadGuard } from './useLoyaltyPoints';
+import { fetchBalance, loyaltyReader } from './useLoyaltyPoints';
 
 /** A reward with the fields `name` (its title) and `redeem_code` (its code), which coupons and gift cards also have. */
 export type RewardItem = Reward & { name: string; redeem_code: string };
@@ -26,7 +26,7 @@ export function useRedeemableRewards({ forceRefresh = false } = {}) {
 /** Exchanges points for a reward. Returns the wallet account, or `undefined` if that fails. */
 async function onRedeem(redeemCode: string) {
   const account = await redeemReward({ redeemCode })
-    .finally(loyaltyReadGuard.invalidate)
+    .finally(loyaltyReader.repeatPendingReads)
     .catch(() => undefined);
   const hasNewBalance = account?.loyaltypoints !== undefined;
   if (hasNewBalance) {

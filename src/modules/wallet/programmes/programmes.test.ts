@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
@@ -31,7 +31,7 @@ it('places an order with a coupon once, and updates the status of the coupon', a
 
   const order = { partnercode: 'didazedizu2', files: [fileid], coupons: [{ couponid, fileid }] };
   const placeOrder = () => availRedeemable(patientRecord, order);
-  await control.fault({ path: '/api/coupons', method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path: '/api/coupons', method: 'POST', status: 'lost' });
   expect(await placeOrder()).toMatchObject({ orderid: expect.any(String) });
   await expect(placeOrder()).rejects.toBeDefined();
 
@@ -53,7 +53,7 @@ it('debounces refreshes of the invitations, and skips them for 45 seconds after 
       list.current.refresh();
       jest.advanceTimersByTime(1000);
     });
-  const countRequests = async () => (await control.calls('/api/coupons/programinvite')).length;
+  const countRequests = async () => (await sandbox.getRequests('/api/coupons/programinvite')).length;
 
   await refreshAfter(500);
   await waitFor(() => expect(list.current.invites).toHaveLength(1));
@@ -67,11 +67,11 @@ it('debounces refreshes of the invitations, and skips them for 45 seconds after 
 it('rejects a response without an id, and finds out later that a sign-up whose response was lost has succeeded', async () => {
   await signIn();
   const coupons = await getProgramInviteRedeemableList();
-  await control.fault({ path: '/api/coupons/programinvite', status: 200, body: { result: 1 } });
+  await sandbox.addFault({ path: '/api/coupons/programinvite', status: 200, body: { result: 1 } });
   await expect(availProgramInvite({ coupons })).rejects.toBeDefined();
-  const { answer: captchatoken } = await control.post<{ answer: string }>('/captcha');
-  await control.fault({ path: '/api/coupons/programinvite', method: 'POST', status: 'lost' });
-  await control.fault({ path: '/api/coupons/programinvite', method: 'GET', status: 400 });
+  const { answer: captchatoken } = await sandbox.post<{ answer: string }>('/captcha');
+  await sandbox.addFault({ path: '/api/coupons/programinvite', method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path: '/api/coupons/programinvite', method: 'GET', status: 400 });
   await expect(availProgramInvite({ coupons, captchatoken })).rejects.toBeDefined();
   await expect(availProgramInvite({ coupons, captchatoken })).resolves.toBeUndefined();
 });

@@ -127,7 +127,7 @@ export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void>
   };
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
   // If the account is already signed up, the back end rejects the request. So check the invitation after any failure.
-  await verifyOnFailure<unknown>(request, findAvailedInvite, 'any failure').catch(
+  await verifyOnFailure<unknown>(request, findAvailedInvite, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE),
   );
   // Update the status of the invitation in the store.

@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -37,7 +37,7 @@ it('does not say that a code is invalid if the request to add it has failed', as
   openRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
   await screen.findByText('₱1,000 Gift Card');
   await userEvent.type(screen.getByRole('textbox'), 'GIFT250');
-  await control.fault({ path: '/api/wallet/giftcards', status: 400, delay: 300 });
+  await sandbox.addFault({ path: '/api/wallet/giftcards', status: 400, delay: 300 });
   await press('ADD');
   await screen.findByRole('progressbar');
   await screen.findByText('This code could not be checked. Please try again.');
@@ -47,7 +47,7 @@ it('does not say that a code is invalid if the request to add it has failed', as
 
 it('shows only one error message if there is no list yet', async () => {
   act(() => store.dispatch(Wallet.setCoupons([])));
-  await control.fault({ path: '/api/wallet/coupons', status: 500 });
+  await sandbox.addFault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
   await screen.findByText('Your coupons could not be loaded.');
   await screen.findByText('Follow-up Discount');
@@ -56,7 +56,7 @@ it('shows only one error message if there is no list yet', async () => {
 
 it('shows an error if a refresh fails, and lists active and past coupons in separate tabs', async () => {
   await getAllCoupons();
-  await control.fault({ path: '/api/wallet/coupons', status: 500 });
+  await sandbox.addFault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
   await screen.findByText('Error fetching coupons. Please try again.');
   await press('View All');
@@ -70,12 +70,12 @@ it('refunds a gift card, and shows an error if the refund is rejected', async ()
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
-  await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', status: 200, body: { result: 10 } });
+  await sandbox.addFault({ method: 'POST', path: '/api/wallet/giftcards/', status: 200, body: { result: 10 } });
   await press('Confirm');
   await screen.findByText('Error Occurred');
   await waitForRoute(ScreenNames.RedeemableDetail);
 
-  await control.fault({ method: 'GET', path: '/api/wallet/giftcards', status: 500 });
+  await sandbox.addFault({ method: 'GET', path: '/api/wallet/giftcards', status: 500 });
   await press('Confirm');
   await waitForRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
   await screen.findByText(/₱1,000.00 Refunded .* to GCASH/);
@@ -85,7 +85,7 @@ it('recognises a successful refund whose response was lost, and closes the detai
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
-  await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', status: 'lost' });
+  await sandbox.addFault({ method: 'POST', path: '/api/wallet/giftcards/', status: 'lost' });
   await press('Confirm');
   await screen.findByText('Your request is successful.');
   expect(getOpenRouteNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
@@ -95,7 +95,7 @@ it('disables "Cancel" during a refund, and does not close an incoming call when 
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
-  await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', delay: 500 });
+  await sandbox.addFault({ method: 'POST', path: '/api/wallet/giftcards/', delay: 500 });
   await press('Confirm');
   expect(screen.getByRole('button', { name: 'Cancel' })).toBeDisabled();
   await goTo('Flow__Calls/IncomingCall', { testMode: true });
@@ -106,25 +106,25 @@ it('disables "Cancel" during a refund, and does not close an incoming call when 
 });
 
 it('fetches the rewards once if their section is opened twice', async () => {
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   openRoute(ScreenNames.MyWallet, { selectedID: 'Rewards' });
   await screen.findByRole('button', { name: /₱150 Gift Card/ });
   await selectTab('Coupons');
   await selectTab('Rewards');
   // The points card fetches the balance each time.
-  await waitFor(async () => expect(await control.calls('/api/wallet/account')).toHaveLength(2));
-  expect(await control.calls('/api/wallet/loyaltypoints/catalog')).toHaveLength(1);
+  await waitFor(async () => expect(await sandbox.getRequests('/api/wallet/account')).toHaveLength(2));
+  expect(await sandbox.getRequests('/api/wallet/loyaltypoints/catalog')).toHaveLength(1);
 });
 
 it('redeems a reward if the patient has enough points', async () => {
   openRoute(ScreenNames.MyWallet, { selectedID: 'Rewards' });
   await press(/₱150 Gift Card/);
   expect(screen.queryByRole('button', { name: /₱500/, hidden: true })).toBeNull();
-  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 200, body: { result: 0 } });
+  await sandbox.addFault({ path: '/api/wallet/loyaltypoints/redeem', status: 200, body: { result: 0 } });
   await press('Redeem');
   await screen.findByText('Failed to redeem rewards.');
 
-  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost', body: { result: 1 } });
+  await sandbox.addFault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost', body: { result: 1 } });
   await press('Redeem');
   await waitForRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
   await screen.findByRole('button', { name: /Valid Until.*₱150 Gift Card/s });
@@ -134,14 +134,14 @@ it('claims the points of one or all purchases, even if a response is lost, and k
   store.dispatch(Wallet.setLoyaltyPoints([])); // Remove the points of the previous test.
   openRoute(ScreenNames.LoyaltyDashboard);
   await screen.findByText('Claim All 120.00 Points');
-  await control.fault({ method: 'POST', path: '/api/wallet/loyaltypoints/claim/', status: 500 });
+  await sandbox.addFault({ method: 'POST', path: '/api/wallet/loyaltypoints/claim/', status: 500 });
   await press(/Claim All/);
   await screen.findByText('Failed to claim points.');
   expect(screen.getByText('250.00')).toBeVisible();
 
   await userEvent.click(screen.getAllByRole('button', { name: 'Claim' })[0] as HTMLElement);
   await screen.findByText('Claim All 48.00 Points');
-  await control.fault({ method: 'POST', path: '/api/wallet/loyaltypoints/claim/', status: 'lost' });
+  await sandbox.addFault({ method: 'POST', path: '/api/wallet/loyaltypoints/claim/', status: 'lost' });
   await press(/Claim All/);
   await screen.findByText('370.00');
   await waitFor(() => expect(screen.queryByText(/^Claim( All.*)?$/)).toBeNull());

@@ -1,7 +1,7 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -15,7 +15,7 @@ import { RedeemableSelectorBottomSheet, type RedeemableSelectorRef } from './Red
 /** Opens the sheet for a clinic bill of ₱500. */
 async function openSheet() {
   const { accountid, records } = await signIn();
-  const { id } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 500 });
+  const { id } = await sandbox.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 500 });
   const initialBill = await getCheckoutTransaction(id);
   const onSelected = jest.fn();
   openComponent(() => {
@@ -81,7 +81,7 @@ it('selects a listed item when its code is typed, and shows an error if the bill
 });
 
 it('shows that the coupons could not be loaded, and retries', async () => {
-  await control.fault({ path: '/api/wallet/coupons', status: 500 });
+  await sandbox.addFault({ path: '/api/wallet/coupons', status: 500 });
   installFakeClock();
   const sheetOpening = openSheet();
   await screen.findByText('Your coupons could not be loaded.');
@@ -91,7 +91,7 @@ it('shows that the coupons could not be loaded, and retries', async () => {
 
 it('lists an item whose code was typed by its discount, and can remove it', async () => {
   const { accountid } = await openSheet();
-  const { code } = await control.post<{ code: string }>(`/wallets/${accountid}/coupons`, { pesos: 100 });
+  const { code } = await sandbox.post<{ code: string }>(`/wallets/${accountid}/coupons`, { pesos: 100 });
   await userEvent.type(screen.getByRole('textbox'), code.toLowerCase());
   await press('ADD');
   await userEvent.click(await findOption('P100 Off', { checked: true }));

@@ -104,7 +104,9 @@ export function useRedeemableSelector(props: SelectorProps) {
 
 export type Selector = ReturnType<typeof useRedeemableSelector>;
 
-/** Fetches the coupons and gift cards for the bill. Call `addTypedItem` to add an item whose code the patient has typed. */
+/**
+ * Fetches the coupons and gift cards for the bill. Call `addTypedItem` to add an item whose code the patient has typed.
+ */
 function useSections(bill: Bill) {
   const coupons = useWalletItems({ itemKind: 'coupon', fetchWalletItems: getAllCoupons, bill });
   const giftCards = useWalletItems({ itemKind: 'giftcard', fetchWalletItems: getAllGiftCards, bill });

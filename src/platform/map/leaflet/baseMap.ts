@@ -27,8 +27,8 @@ export function drawBaseMap(map: L.Map, { land, provinces, places }: BaseMapLaye
   const provinceStyle = { fill: false, color: colors.border, weight: 1 };
   L.geoJSON(land, { ...layerOptions, style: landStyle }).addTo(map);
   L.geoJSON(provinces, { ...layerOptions, style: provinceStyle }).addTo(map);
-  // The data has no streets. Without a grid, the user couldn't see the map move at a high zoom. In the default pane, the
-  // land would cover the grid.
+  // The data has no streets. Without a grid, the user couldn't see the map move at a high zoom. In the default pane,
+  // the land would cover the grid.
   new Grid({ pane: 'shadowPane', tileSize: 64, minZoom: 12 }).addTo(map);
 
   const placeNames = L.layerGroup().addTo(map);

@@ -3,8 +3,8 @@ import PrescriptionIcon from '@tabler/icons/outline/prescription.svg';
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { AppointmentRecord } from '@/modules/appointments/types';
@@ -41,7 +41,7 @@ export const LastConsultationHistoryCard = memo(function LastConsultationHistory
   const openVaccines = () => navigation.navigate(ScreenNames.profileImmunizationRecords, { token, pqeid });
 
   return (
-    <Touchable {...touchOnlyProps} onPress={openSummary} style={styles.card}>
+    <Touchable {...skippedByScreenReaders} onPress={openSummary} style={styles.card}>
       <Touchable onPress={openSummary} style={styles.header}>
         <DoctorTexts doctor={doctor} />
         <DateAndClinic date={getDateStr(date, starttime, ' ')} clinicname={clinicname} />

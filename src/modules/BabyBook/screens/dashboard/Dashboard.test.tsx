@@ -1,9 +1,9 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -43,7 +43,7 @@ beforeEach(() => {
 
 it('shows the doctors’ names if a child has two baby books', async () => {
   const { records, girl, boy } = await signInParent();
-  await control.post(`/records/${boy.token}`, { patient: records.babies[0]?.patient });
+  await sandbox.post(`/records/${boy.token}`, { patient: records.babies[0]?.patient });
   await verifyAndGetTokenDetailsBatched(records.babies);
   openRoute(dashboardRoute);
   const { data, doctors } = store.getState().DoctorPatientsList;
@@ -77,10 +77,10 @@ it.each([
   ['lastvisit', /^Consultations & Files/, 'No Consultations Yet'],
 ])('shows no status until the response of "%s" arrives', async (path, cardName, status) => {
   const { boy } = await signInParent();
-  await control.post(`/babybook/${boy.token}/clear`);
+  await sandbox.post(`/babybook/${boy.token}/clear`);
   openRoute(dashboardRoute);
   await screen.findByText('Most Recent Visit');
-  await control.fault({ path: `/api/babybook/${path}`, delay: 500, status: 500, times: 2 });
+  await sandbox.addFault({ path: `/api/babybook/${path}`, delay: 500, status: 500, times: 2 });
   installFakeClock();
   openFromNotification(boy.token);
   await screen.findByText('Gabriel Reyes');
@@ -93,11 +93,11 @@ it.each([
 
 it('shows the next appointment even if the parent left the Home screen before it had loaded', async () => {
   const { boy } = await signInParent();
-  await control.fault({ path: '/api/appointments', delay: 500, status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/appointments', delay: 500, status: 500, times: 99 });
   openRoute('Tabbed');
-  await waitFor(async () => expect(await control.calls('/api/appointments')).not.toHaveLength(0));
+  await waitFor(async () => expect(await sandbox.getRequests('/api/appointments')).not.toHaveLength(0));
   openFromNotification(boy.token);
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await screen.findByText('Action needed before your visit');
 });
 
@@ -144,7 +144,7 @@ it('confirms before discarding a message, keeps it after an error, and sends it 
   await userEvent.keyboard('{Escape}');
   await press('Keep Editing');
 
-  await control.fault({ path: '/api/messages/send', status: 500 });
+  await sandbox.addFault({ path: '/api/messages/send', status: 500 });
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
   await press('SEND');
@@ -157,7 +157,7 @@ it('confirms before discarding a message, keeps it after an error, and sends it 
 
 /** Simulates that the clinic merges or archives the patient record, and lets the app fetch this change. */
 async function closePatientRecord(record?: TokenObject) {
-  await control.post(`/records/${record?.token}`, { merged: true });
+  await sandbox.post(`/records/${record?.token}`, { merged: true });
   await act(() => verifyAndGetTokenDetails(record).catch(() => {}));
 }
 
@@ -169,7 +169,7 @@ async function openWithTwoRecords() {
   const { records, girl, boy } = await signInParent();
   const recordToMerge = getValidRecord(girl.token);
   const { doctor } = await verifyAndGetTokenDetails(recordToMerge);
-  await control.post(`/records/${boy.token}`, { doctor, patient: records.babies[0]?.patient });
+  await sandbox.post(`/records/${boy.token}`, { doctor, patient: records.babies[0]?.patient });
   store.dispatch(DoctorPatientsList.removeToken(boy.token));
   await verifyAndGetTokenDetails(getValidRecord(boy.token));
   openRoute('Tabbed');
@@ -184,13 +184,13 @@ it('sends a message to the remaining patient record if the clinic merges the rec
   // Wait for pending responses. They still contain the record as it was before the merge, and would overwrite the
   // merge.
   await new Promise<void>((resolve) => void whenNetworkIdle(resolve));
-  await control.post(`/records/${recordToMerge?.token}`, { merged: true });
+  await sandbox.post(`/records/${recordToMerge?.token}`, { merged: true });
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
   await waitFor(() => expect(isSelectedBaby(remainingToken)).toBe(true));
   await press('SEND');
   await screen.findByText(/Message has been sent/);
-  expect(await control.get(`/records/${remainingToken}/messages`)).toContainEqual(
+  expect(await sandbox.get(`/records/${remainingToken}/messages`)).toContainEqual(
     expect.objectContaining({ msg: 'She has a rash' }),
   );
 });

@@ -11,7 +11,7 @@ import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useModalController } from '@/core/modalStack/contexts';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showSuccess } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
@@ -71,7 +71,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   /** Shows a success message and returns to the previous screen, which then shows the given chart. */
   async function closeForm(chartTypeToShow: ChartType) {
-    const isFormOpen = await waitForFocus(route);
+    const isFormOpen = await waitUntilFocusedOrClosed(route);
     if (!isFormOpen) return;
     const openRoutes = navigation.getState()?.routes ?? [];
     const formIndex = openRoutes.findIndex(({ key }) => key === route.key);

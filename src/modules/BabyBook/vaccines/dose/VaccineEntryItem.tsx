@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
@@ -45,7 +45,7 @@ export function VaccineEntryItem(props: DoseRowProps & { vaccineEntry: VaccineEn
         <Text xClass="Body2">{vaccineEntry.label}</Text>
         <DoseLine doseText={doseText} statusText={getStatusText(vaccineEntry)} />
       </Touchable>
-      <Touchable {...touchOnlyProps} onPress={() => onOpen(vaccineEntry)} style={styles.icons}>
+      <Touchable {...skippedByScreenReaders} onPress={() => onOpen(vaccineEntry)} style={styles.icons}>
         {isMarkedByDoctor && <DoctorAvatar size="smaller" avatar_url={doctor?.profile_url} />}
         <VaccineStatusCircle status={status} />
       </Touchable>

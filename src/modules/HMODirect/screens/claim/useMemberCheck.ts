@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModalController } from '@/core/modalStack/contexts';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { GetAccessToken } from '@/core/requests/account';
 import type { CaptchaResult } from '@/modules/modals/captcha/types';
 
@@ -42,7 +42,7 @@ export function useMemberCheck(partnercode?: string) {
     const requestCode = isSignedIn ? claimMember : registerMember;
     const codeType = isSignedIn ? 'HCMClaim' : 'HCMLogin';
     const response = await requestCode(memberid, partnercode, captchaCode).catch(() => undefined);
-    const isFocused = await waitForFocus(route);
+    const isFocused = await waitUntilFocusedOrClosed(route);
     if (!isFocused) return;
     if (!response) setErrorMessage('Failed to verify');
     else if (response.result === 1) navigation.navigate('OTPScreen', { type: codeType });

@@ -1,8 +1,8 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { getOpenRouteNames, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -47,14 +47,14 @@ it('opens the screen for the code after the captcha and the consent', async () =
 
 it('closes without a request if the patient denies the consent', async () => {
   const { records } = await signIn();
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await openApp();
   await goTo(ClaimTokens, { token: records.linked.token });
   await answerCaptcha();
   await screen.findByText('Consent Form');
   await press('Back');
   await waitForRoute('Tabbed/Home');
-  expect(await control.calls(claimPath)).toEqual([]);
+  expect(await sandbox.getRequests(claimPath)).toEqual([]);
 });
 
 it.each([
@@ -63,7 +63,7 @@ it.each([
   [7, 'Unknown error has occurred.'],
 ])('shows why a patient record can’t be claimed after the result %i', async (result, message) => {
   const { token } = await openAppWithConsent();
-  await control.fault({ path: claimPath, status: 200, body: { result } });
+  await sandbox.addFault({ path: claimPath, status: 200, body: { result } });
   await goTo(ClaimTokens, { token });
   await answerCaptcha();
   expect(await screen.findByRole('alert')).toHaveTextContent(message);
@@ -77,7 +77,7 @@ it('lets the patient try again after closing the captcha or after an outage', as
   await answerCaptcha('cancel');
   expect(await screen.findByRole('alert')).toHaveTextContent('Failed to verify, please try again.');
 
-  await control.fault({ path: claimPath, status: 'drop' });
+  await sandbox.addFault({ path: claimPath, status: 'drop' });
   await press('Try again');
   await answerCaptcha();
   expect(await screen.findByRole('alert')).toHaveTextContent('An error has occurred');

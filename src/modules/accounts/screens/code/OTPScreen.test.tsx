@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { fetchCaptchaToken, fetchLastCode } from '@test/api';
-import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
+import { sandbox } from '@test/sandbox';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -34,7 +34,7 @@ const resendCode = async () => {
 
 /** Requests a sign-in code and opens the screen for it. */
 async function openCodeScreen(accountDetails?: object) {
-  const { mobilenumber } = await control.newAccount(accountDetails);
+  const { mobilenumber } = await sandbox.createAccount(accountDetails);
   await openApp();
   await act(async () => AccountLogin(mobilenumber, await fetchCaptchaToken()));
   await goTo('OTPScreen', { type: 'login', mobilenumber });
@@ -43,7 +43,7 @@ async function openCodeScreen(accountDetails?: object) {
 }
 
 beforeEach(async () => {
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   act(() => store.dispatch(ActionCreators.System.SystemReset()));
 });
 afterEach(() => jest.restoreAllMocks());
@@ -72,14 +72,14 @@ it.each([
   await userEvent.click(await findInput());
   await enterCode(code);
   await waitForSignIn();
-  expect(await control.calls(verifyPath)).toHaveLength(1);
+  expect(await sandbox.getRequests(verifyPath)).toHaveLength(1);
 });
 
 it('doesn’t check a code while the patient corrects the last digit', async () => {
   const { code } = await openCodeScreen();
   await typeCode(`${changeLastDigit(code)}{Backspace}`);
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
-  expect(await control.calls(verifyPath)).toEqual([]);
+  expect(await sandbox.getRequests(verifyPath)).toEqual([]);
   await typeCode(code.slice(-1));
   await waitForSignIn();
 });
@@ -94,7 +94,7 @@ it.each([
 ] as const)('shows an error until the next digit if %s', async (...testCase) => {
   const [, fault, errorMessage, advice] = testCase;
   const { code } = await openCodeScreen();
-  if (fault) await control.fault({ path: verifyPath, ...fault });
+  if (fault) await sandbox.addFault({ path: verifyPath, ...fault });
   await typeCode(fault ? code : changeLastDigit(code));
   expect(await findError()).toHaveTextContent(errorMessage);
   if (advice) expect(screen.getByText(advice)).toBeVisible();
@@ -110,7 +110,7 @@ it.each([
 
 it('checks the same code again after an outage: automatically, with the button, and when it is pasted', async () => {
   const { code } = await openCodeScreen();
-  await control.fault({ path: verifyPath, status: 'drop', times: 5 });
+  await sandbox.addFault({ path: verifyPath, status: 'drop', times: 5 });
   await typeCode(code);
   await findError();
   await userEvent.click(screen.getByRole('button', { name: 'Try again' }));
@@ -118,12 +118,12 @@ it('checks the same code again after an outage: automatically, with the button, 
   await userEvent.click(await findInput());
   await userEvent.paste(code);
   await waitForSignIn();
-  expect(await control.calls(verifyPath)).toHaveLength(6);
+  expect(await sandbox.getRequests(verifyPath)).toHaveLength(6);
 });
 
 it('shows that a code has expired, and accepts the next one', async () => {
   const { mobilenumber, code } = await openCodeScreen();
-  await control.moveClock(11 * minuteMs);
+  await sandbox.moveClock(11 * minuteMs);
   await typeCode(code);
   expect(await findError()).toHaveTextContent('Code is expired');
 
@@ -151,7 +151,7 @@ it.each([
 ])('shows that a request for another code %s, and keeps the typed digits', async (_, fault, message) => {
   const { code } = await openCodeScreen();
   await typeCode(code.slice(0, 2));
-  if (fault) await control.fault({ path: resendPath, ...fault });
+  if (fault) await sandbox.addFault({ path: resendPath, ...fault });
   endCountdown();
   await resendCode();
   expect(await screen.findByText(message)).toBeVisible();
@@ -166,5 +166,5 @@ it('doesn’t request another code if the patient closes the captcha', async () 
   await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }));
   await answerCaptcha('cancel');
   await waitFor(() => expect(screen.getByRole('link', { name: 'Resend now' })).toBeEnabled());
-  expect(await control.calls(resendPath)).toEqual([]);
+  expect(await sandbox.getRequests(resendPath)).toEqual([]);
 });

@@ -1,9 +1,9 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { fetchLastCode } from '@test/api';
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -25,7 +25,7 @@ const typeNumber = (mobileNumber: string) => userEvent.type(getNumberField(), mo
 const getCurrentRoute = () => navigationRef.getCurrentRoute();
 
 it('opens the screen for the code if the number has an account, even without a country code', async () => {
-  const { mobilenumber } = await control.newAccount();
+  const { mobilenumber } = await sandbox.createAccount();
   openLogin();
   await typeNumber(mobilenumber.replace('+63', '0'));
   await press('Continue');
@@ -45,14 +45,14 @@ it('accepts the first code of a number after the patient has tried another numbe
     await answerCaptcha();
     await screen.findByText('Mobile No. Verification');
   };
-  const { mobilenumber } = await control.newAccount();
+  const { mobilenumber } = await sandbox.createAccount();
   openLogin();
   await requestCode(mobilenumber);
   await press('Back');
-  await requestCode((await control.newAccount()).mobilenumber);
+  await requestCode((await sandbox.createAccount()).mobilenumber);
   await press('Back');
   // No other code is sent within a minute, and the response doesn't contain the data of the first code.
-  await control.fault({ path: loginPath, status: 200, body: { result: -1 } });
+  await sandbox.addFault({ path: loginPath, status: 200, body: { result: -1 } });
   await requestCode(mobilenumber);
   await userEvent.type(screen.getByLabelText(/^Type the 6-digit code/), await fetchLastCode(mobilenumber));
   await screen.findByText('Logging you in...');
@@ -95,8 +95,8 @@ it.each([
     /in a moment/,
   ],
 ])('shows an error if %s, and keeps the number', async (_, fault, advice) => {
-  const { mobilenumber } = await control.newAccount();
-  await control.fault({ path: loginPath, method: 'POST', ...fault });
+  const { mobilenumber } = await sandbox.createAccount();
+  await sandbox.addFault({ path: loginPath, method: 'POST', ...fault });
   openLogin();
   await typeNumber(mobilenumber);
   await press('Continue');
@@ -110,7 +110,7 @@ it.each([
 });
 
 it('lets the patient try again after closing the captcha', async () => {
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   openLogin();
   await typeNumber('9175550000');
   await press('Continue');
@@ -118,7 +118,7 @@ it('lets the patient try again after closing the captcha', async () => {
   await press('Continue');
 
   await screen.findByTitle('Captcha');
-  expect(await control.calls(loginPath)).toEqual([]);
+  expect(await sandbox.getRequests(loginPath)).toEqual([]);
 });
 
 it.each([
@@ -133,7 +133,7 @@ it.each([
 });
 
 it('signs in the test account without a code, and uses the test back end', async () => {
-  const { mobilenumber, accountid } = await control.newAccount({ needsNoCode: true });
+  const { mobilenumber, accountid } = await sandbox.createAccount({ needsNoCode: true });
   jest.replaceProperty(settings, 'testMobileNumber', mobilenumber);
   openLogin();
   await typeNumber(mobilenumber);
@@ -141,5 +141,5 @@ it('signs in the test account without a code, and uses the test back end', async
   await answerCaptcha();
 
   await waitFor(() => expect(store.getState().Account.accountId).toBe(accountid));
-  expect(await control.calls(loginPath)).toContainEqual(expect.objectContaining({ host: 'staging' }));
+  expect(await sandbox.getRequests(loginPath)).toContainEqual(expect.objectContaining({ host: 'staging' }));
 });

@@ -4,7 +4,7 @@ import { useRef, useState } from 'react';
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logCrash } from '@/core/logging/logging';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isTestAccount } from '@/core/requests/testAccount';
@@ -51,7 +51,7 @@ export function useSignIn() {
     if (!captchatoken) return;
     try {
       const response = await AccountLogin(mobilenumber, captchatoken);
-      const isStillOpen = await waitForFocus(route);
+      const isStillOpen = await waitUntilFocusedOrClosed(route);
       if (isStillOpen) handleResponse(response, mobilenumber);
     } catch (failure) {
       reportError(failure);

@@ -1,8 +1,8 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { fetchLastCode } from '@test/api';
-import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -44,23 +44,23 @@ it('changes the name, and keeps the typed text during a refresh and after an err
 
   changeField('First Name', 'Luz');
   await act(() => FetchAccountDetails());
-  await control.fault({ path: `${accountPath}/update`, status: 'drop' });
+  await sandbox.addFault({ path: `${accountPath}/update`, status: 'drop' });
   await press('Save Changes');
   expect(await screen.findByRole('alert')).toHaveTextContent(/^Unable to save changes.*internet connection/);
   expect(getField('First Name')).toHaveValue('Luz');
 
-  await control.fault({ path: accountPath, status: 'drop', times: 9 });
+  await sandbox.addFault({ path: accountPath, status: 'drop', times: 9 });
   await press('Save Changes');
   await screen.findByText('Profile Details');
   expect(screen.getByText('Luz')).toBeVisible();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('shows a changed name if it was saved, although the response was lost', async () => {
   await openProfile({ firstname: 'Liza', birthdate: '1990-07-02' });
   await press('Edit Profile Details');
   changeField('First Name', 'Luz');
-  await control.fault({ path: `${accountPath}/update`, status: 'lost' });
+  await sandbox.addFault({ path: `${accountPath}/update`, status: 'lost' });
   await press('Save Changes');
   await screen.findByText('Profile Details');
   expect(screen.getByText('Luz')).toBeVisible();
@@ -70,7 +70,7 @@ it('doesn’t close the form while saving, so that the patient sees an error', a
   await openProfile();
   await press('Edit Profile Details');
   changeField('First Name', 'Luz');
-  await control.fault({ path: `${accountPath}/update`, delay: 500, status: 500 });
+  await sandbox.addFault({ path: `${accountPath}/update`, delay: 500, status: 500 });
   await press('Save Changes');
   await screen.findByText('Updating Information');
   await userEvent.keyboard('{Escape}');
@@ -125,11 +125,11 @@ it.each([
   await press('Save Changes');
   await answerCaptcha();
   const codeInput = await screen.findByLabelText(`Type the 6-digit code sent to ${newContact}`);
-  await control.fault({ path: accountPath, status: 'drop', times: 9 });
+  await sandbox.addFault({ path: accountPath, status: 'drop', times: 9 });
   await userEvent.type(codeInput, await fetchLastCode(newContact));
   await waitForRoute(ScreenNames.AccountProfile);
   expect(screen.getByText(newContact)).toBeVisible();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('lets the patient add a missing email address', async () => {
@@ -140,16 +140,16 @@ it('lets the patient add a missing email address', async () => {
 });
 
 it('shows an error if the details can’t be fetched, and still lets the patient sign out', async () => {
-  const { accesstoken } = await control.newAccount({ firstname: 'Liza' });
+  const { accesstoken } = await sandbox.createAccount({ firstname: 'Liza' });
   resetAccount();
   act(() => store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken)));
   // The app retries automatically after an outage, but not after a rejection. So "Try again" stays until it is pressed.
-  await control.fault({ path: accountPath, status: 400, times: 20 });
+  await sandbox.addFault({ path: accountPath, status: 400, times: 20 });
   await openApp();
   await goTo(ScreenNames.AccountProfile);
   expect(await screen.findByRole('alert')).toHaveTextContent('Your details could not be loaded');
   expect(screen.getByRole('button', { name: 'Logout' })).toBeVisible();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await press('Try again');
   expect(await screen.findByText('Liza')).toBeVisible();
 });
@@ -157,16 +157,16 @@ it('shows an error if the details can’t be fetched, and still lets the patient
 it('signs out without a connection', async () => {
   await openProfile();
   const offlineFault = { status: 'drop', times: 100 } as const;
-  await Promise.all([control.fault(offlineFault), control.fault({ ...offlineFault, host: 'insight' })]);
+  await Promise.all([sandbox.addFault(offlineFault), sandbox.addFault({ ...offlineFault, host: 'insight' })]);
   await press('Logout');
   await waitForRoute(ScreenNames.Login);
   expect(store.getState().Account).toMatchObject({ accessToken: '', logoutStatus: 'user' });
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('deletes the account after a confirmation, and keeps the patient signed in after a rejection', async () => {
   const { accesstoken } = await openProfile();
-  await control.fault({ path: `${accountPath}/unsubscribe`, status: 200, body: { result: 0 } });
+  await sandbox.addFault({ path: `${accountPath}/unsubscribe`, status: 200, body: { result: 0 } });
   await press('Delete Tessaline Account');
   changeField('Enter DELETE to continue', 'DELETE');
   await press('Yes, delete');

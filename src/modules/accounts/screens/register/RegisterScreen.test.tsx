@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -70,7 +70,7 @@ it.each([
   ['the result is unknown', { result: 0 }, 'Unable to register'],
 ])('shows an error if %s, and keeps the filled form', async (_, body, message) => {
   await openFilledForm('+639175550003');
-  await control.fault({ path: '/api/patient/account/register/', method: 'POST', status: 200, body });
+  await sandbox.addFault({ path: '/api/patient/account/register/', method: 'POST', status: 200, body });
   await press('Submit');
   await answerCaptcha();
   expect(await screen.findByText(message)).toBeVisible();
@@ -82,7 +82,7 @@ it.each([
 });
 
 it('also claims the patient record whose link has opened the registration', async () => {
-  const { records } = await control.newAccount();
+  const { records } = await sandbox.createAccount();
   const { token } = records.linked;
   act(() => void store.dispatch(Account.addTokenForRegister(token)));
   await openFilledForm('+639175550004');

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type FormState, useFormItems } from '@/modules/forms/useFormItems';
@@ -57,7 +57,7 @@ export function useRegistration(signInNumber?: string) {
         setProblem(problemsByResult[result] ?? unknownProblem);
         return;
       }
-      const isStillOpen = await waitForFocus(route);
+      const isStillOpen = await waitUntilFocusedOrClosed(route);
       if (isStillOpen) {
         navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token: patientToken, mobilenumber });
       }

@@ -8,7 +8,7 @@ import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';
 import { getValidRecord } from '@/modules/accounts/validRecord';
@@ -68,7 +68,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
       const date = apptdate ?? queuedate;
       logEvent('appt_confirmation_answer')({ token, date, selectedDoctor: doctorinfo?.usertag, status });
 
-      const isFocused = await waitForFocus(route);
+      const isFocused = await waitUntilFocusedOrClosed(route);
       if (!isFocused) return;
       if (!updatedReminder) return showError('An error has occurred.');
       if (updatedReminder.isUnpaid) {

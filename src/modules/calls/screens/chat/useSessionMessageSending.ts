@@ -48,8 +48,8 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
 
   /** Sends a message that was written while the account with this access token was signed in. */
   async function sendThroughSocket(message: ChatItem, contentFields: object, accessToken?: string): Promise<void> {
-    // While the socket is disconnected, the client would buffer the message. After the reconnect, it would send the message
-    // before joining the room of the patient record, and the back end would ignore it.
+    // While the socket is disconnected, the client would buffer the message. After the reconnect, it would send the
+    // message before joining the room of the patient record, and the back end would ignore it.
     if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', () => resolve()));
     const isSameAccount = Boolean(accessToken) && GetAccessToken() === accessToken;
     // Don't send the message in the name of another account.

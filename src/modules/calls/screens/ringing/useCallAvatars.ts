@@ -6,8 +6,8 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 export type CallAvatar = { name?: string; avatar?: string | number | null; subtitle?: string };
 
 /**
- * Returns the names and pictures of the doctor who calls and of the patient. The token identifies the patient's record at
- * this doctor.
+ * Returns the names and pictures of the doctor who calls and of the patient. The token identifies the patient's record
+ * at this doctor.
  */
 export function useCallAvatars(token?: string): { doctorAvatar: CallAvatar; patientAvatar: CallAvatar } {
   const { doctor, patient } = useDoctorAndPatient(token);

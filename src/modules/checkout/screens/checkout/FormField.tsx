@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Looping } from '@/components/widgets/motion/Looping';
@@ -36,7 +36,11 @@ type CardProps = {
 };
 
 export const FieldCard = ({ invalid, hasButton, ...touchableProps }: CardProps) => (
-  <Touchable {...(hasButton && touchOnlyProps)} {...touchableProps} style={[styles.card, invalid && styles.invalid]} />
+  <Touchable
+    {...(hasButton && skippedByScreenReaders)}
+    {...touchableProps}
+    style={[styles.card, invalid && styles.invalid]}
+  />
 );
 
 /** The animation of the placeholder: it fades out and in again. */

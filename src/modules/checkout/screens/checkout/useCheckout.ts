@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -92,7 +92,7 @@ export function useCheckout() {
   async function handleSuccess(orderid: string | undefined, orderChoices: OrderChoices) {
     store.dispatch(Pharmacy.completeOrder(orderChoices));
     logStep('Success');
-    const isScreenOpen = await waitForFocus(route);
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     // Closes the basket and the checkout, so that the chat opens directly above the tabs.
     openTab();
@@ -102,7 +102,7 @@ export function useCheckout() {
   /** `BasketService.checkout` rejects with "changed" or "coupon", or with the reason of a failed request. */
   async function handleError(reason: unknown) {
     if (reason === 'changed') {
-      const isScreenOpen = await waitForFocus(route);
+      const isScreenOpen = await waitUntilFocusedOrClosed(route);
       if (isScreenOpen) openBasket(navigation, { snackbar: { type: 'error', message: basketChangedMessage } });
       return;
     }

@@ -9,7 +9,7 @@ import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import type { TermsResult } from '@/modules/modals/terms/types';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { isOwnPharmacy } from '@/modules/orders/partners/constants';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 
 import { FormActions, useCheckoutFormSelector } from './form';
 
@@ -54,7 +54,7 @@ export function useTermsField() {
 
   const saveAgreements = (type: TNCDataType, agreements: Agreements) =>
     store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...savedAgreements, [type]: agreements } }));
-  const termsParams = useSelectorResult<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
+  const termsParams = useSelectionScreen<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
     saveAgreements(dataType, agreements),
   );
 

@@ -7,8 +7,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -22,7 +22,7 @@ import { EditLink } from '@/modules/orders/components/AddressCard';
 import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 
 import { getUsableIDs } from '../../getUsableIDs';
 import { idTypeNames } from './saveIDSet';
@@ -44,7 +44,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     const otherIDs = selectedIDs.filter(({ idsetid }) => idsetid !== toggledID.idsetid);
     setSelectedIDs(isSelected(toggledID) ? otherIDs : [...selectedIDs, toggledID]);
   };
-  useSelectorResult<DiscountIDReference>('newDiscountID', (newID) => {
+  useSelectionScreen<DiscountIDReference>('newDiscountID', (newID) => {
     if (!isSelected(newID)) toggleID(newID);
   });
 
@@ -106,7 +106,7 @@ function PWDSCItem({ profileid, idsetid, isSelected, onPress }: ItemProps) {
   const CheckIcon = isChecked ? Checked : Circle;
   return (
     <Touchable
-      {...touchOnlyProps}
+      {...skippedByScreenReaders}
       disabled={isIncomplete}
       onPress={onPress}
       style={[styles.card, isChecked && styles.checkedCard]}

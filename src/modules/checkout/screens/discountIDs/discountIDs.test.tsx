@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -49,11 +49,11 @@ beforeEach(async () => {
 
 it('creates a profile with the first discount ID, and retries failed requests automatically', async () => {
   openRoute('Pharmacy/CheckoutInfo');
-  await control.fault({ path: '/api/profile/create', status: 503 });
+  await sandbox.addFault({ path: '/api/profile/create', status: 503 });
   await pressWhenEnabled(/IDs & Booklets/);
   await userEvent.type(await screen.findByPlaceholderText('Name on ID', {}, { timeout: 10_000 }), 'Lola');
   await fillInSeniorID();
-  await control.fault({ path: '/api/profile/', method: 'PUT', status: 500 });
+  await sandbox.addFault({ path: '/api/profile/', method: 'PUT', status: 500 });
   await press('Attach');
   await screen.findByText('1 SC ID', {}, { timeout: 10_000 });
   expect(await fetchIDSets()).toEqual([['Lola', 'sc', 'idfront']]);
@@ -61,7 +61,7 @@ it('creates a profile with the first discount ID, and retries failed requests au
 
 it('lets the patient complete an ID without pictures before it can be selected', async () => {
   const { profileid } = await createProfile({ tokens: [] });
-  await control.fault({ path: '/api/profile/', method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path: '/api/profile/', method: 'POST', status: 'lost' });
   const { _id: idsetid } = await addIDSet(profileid, { name: 'Lola', idtype: 'sc' });
   store.dispatch(Pharmacy.setCheckoutCache({ ids: [{ profileid, idsetid }] }));
   openRoute('Pharmacy/CheckoutInfo');
@@ -71,11 +71,11 @@ it('lets the patient complete an ID without pictures before it can be selected',
   await press(/^Edit/);
   await fillInSeniorID();
   // The ID stays selected although the app can't fetch whether it is complete.
-  await control.fault({ path: '/api/profile/idset', status: 500, times: 2 });
+  await sandbox.addFault({ path: '/api/profile/idset', status: 500, times: 2 });
   await press('Attach');
   await press('Attach Selected ID (1)');
   await screen.findByText('1 SC ID');
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   expect(await fetchIDSets()).toEqual([['Lola', 'sc', 'idfront']]);
 });
 
@@ -88,7 +88,7 @@ it('changes the type of an ID after a failed attempt, and deselects a removed ID
   await pressWhenEnabled(/IDs & Booklets/);
   await press(/^Edit/);
   await fillInSeniorID();
-  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 400 });
+  await sandbox.addFault({ path: '/api/profile/', method: 'DELETE', status: 400 });
   await press('Attach');
   await screen.findByText('An error occurred when saving your ID.');
   await press('Attach');
@@ -97,10 +97,10 @@ it('changes the type of an ID after a failed attempt, and deselects a removed ID
 
   await pressWhenEnabled(/1 SC ID/);
   await press(/^Edit/);
-  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 400 });
+  await sandbox.addFault({ path: '/api/profile/', method: 'DELETE', status: 400 });
   await press('Remove this ID');
   await screen.findByText('An error occurred when removing your ID.');
-  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 'lost' });
+  await sandbox.addFault({ path: '/api/profile/', method: 'DELETE', status: 'lost' });
   await press('Remove this ID');
   await screen.findByRole('button', { name: 'Save' });
   await waitFor(() => expect(store.getState().Pharmacy.checkout.ids).toEqual([]));

@@ -6,7 +6,7 @@ import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { useQuery } from '@/core/reading/useQuery';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -215,7 +215,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       );
     }
     await listRequest;
-    const isScreenOpen = await waitForFocus(route);
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     const options = { pop: true, merge: true };
     if (forEditing || fromAddMore) {

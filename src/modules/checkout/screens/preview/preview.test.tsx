@@ -1,8 +1,8 @@
 import { addProduct, fetchBasketLines } from '@test/basket';
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 
@@ -22,11 +22,11 @@ beforeEach(async () => {
 });
 
 it('replaces a doctor’s prescription with a file, after a failed upload', async () => {
-  const { uploadid, coupons } = await control.post<FileRecord>(`/records/${token}/files`, { kind: 'freeSample' });
+  const { uploadid, coupons } = await sandbox.post<FileRecord>(`/records/${token}/files`, { kind: 'freeSample' });
   const { prescriptionid: id = '' } = await BasketService.addPrescription({ uploadid, token, coupons, source: 'brv' });
   await addProduct('losartan', 30, id);
   await fetchBasket();
-  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500, times: 2 });
+  await sandbox.addFault({ path: '/api/prescriptions', method: 'POST', status: 500, times: 2 });
   openRoute(previewRoute, { filesArray: [pdfFile], replace: { id, uploadid } });
   await screen.findByText('scan.pdf');
   await press('Replace Prescription');
@@ -69,8 +69,8 @@ it('adds a file only once if the response to the first attempt was lost', async 
   await addProduct('losartan', 30);
   const basketItemIDs = (await fetchBasket()).nonprescription.map(({ itemid }) => itemid);
   openRoute(previewRoute, { data: pdfFile, extension: 'pdf', basketItemIDs });
-  await control.fault({ path: '/api/medicine/basket/prescription', method: 'POST', status: 'lost' });
-  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
+  await sandbox.addFault({ path: '/api/medicine/basket/prescription', method: 'POST', status: 'lost' });
+  await sandbox.addFault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
   await press('Add to Basket');
   await screen.findByText('Please try again.');
   await press('Add to Basket');
@@ -86,7 +86,7 @@ it.each([
 ])(
   'retries failed uploads after an outage: the error %i occurs %i times, %i of 3 files are added',
   async (status, times, addedCount, message) => {
-    await control.fault({ path: '/api/prescriptions', method: 'POST', status, times });
+    await sandbox.addFault({ path: '/api/prescriptions', method: 'POST', status, times });
     openRoute(previewRoute, { filesArray: [{ ...pdfFile }, { ...pdfFile }, { ...pdfFile }] });
     await press('Add 3 files to basket');
     await screen.findByText(message);
@@ -96,10 +96,10 @@ it.each([
 );
 
 it('does not retry an upload that the back end has rejected', async () => {
-  const previousCount = (await control.calls('/api/prescriptions')).length;
-  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 400 });
+  const previousCount = (await sandbox.getRequests('/api/prescriptions')).length;
+  await sandbox.addFault({ path: '/api/prescriptions', method: 'POST', status: 400 });
   openRoute(previewRoute, { filesArray: [pdfFile] });
   await press('Add to Basket');
   await screen.findByText(/there was an error attaching/);
-  expect(await control.calls('/api/prescriptions')).toHaveLength(previousCount + 1);
+  expect(await sandbox.getRequests('/api/prescriptions')).toHaveLength(previousCount + 1);
 });

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { StackActions } from '@/core/navigation/StackActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryOnce } from '@/core/reading/retry';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
@@ -45,7 +45,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   }
 
   async function returnToBasket(prescriptionID: string, message: string, showMessage = showSuccess) {
-    const isScreenOpen = await waitForFocus(route);
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (isScreenOpen) {
       // Closes this screen and the file selector.
       navigation.dispatch(StackActions.pop(2));

@@ -138,7 +138,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   function settleCoveredBill() {
     const settlement = settleBill(transactionId, isTransactionBypassed(transaction), transaction?.redemption_codes);
     const checkIsSettled = async () => (await refreshSilently())?.status === 'cleared';
-    return verifyOnFailure<unknown>(settlement, checkIsSettled, 'any failure').then(onSettled, () =>
+    return verifyOnFailure<unknown>(settlement, checkIsSettled, { verifyAfter: 'any failure' }).then(onSettled, () =>
       showError('Unknown error occurred.'),
     );
   }

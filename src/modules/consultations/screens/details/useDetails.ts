@@ -67,8 +67,8 @@ export function useDetails(params: ConsultationDetailsParams) {
 }
 
 /**
- * Returns true one second after loading has finished. During that second, the content is rendered in the background. A slow
- * rendering doesn't prolong the second, because the timer subtracts the time that has already passed.
+ * Returns true one second after loading has finished. During that second, the content is rendered in the background. A
+ * slow rendering doesn't prolong the second, because the timer subtracts the time that has already passed.
  */
 function useLoadingPause(isLoaded: boolean): boolean {
   const loadedAt = useMemo(() => (isLoaded ? Date.now() : 0), [isLoaded]);

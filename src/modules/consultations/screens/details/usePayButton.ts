@@ -19,8 +19,8 @@ const visibilityDelayMs = 100;
 const spaceAbovePaymentMethods = 130;
 
 /**
- * Controls the floating "Pay Now" button, which scrolls to the payment methods. The button is only visible while less than
- * half of the payment methods are in the viewport.
+ * Controls the floating "Pay Now" button, which scrolls to the payment methods. The button is only visible while less
+ * than half of the payment methods are in the viewport.
  */
 export function usePayButton() {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);

@@ -1,8 +1,8 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 
@@ -16,7 +16,7 @@ import { createInviteSummary } from './createInviteSummary';
 async function createInvite(recordName: 'own' | 'linked', pesos = 600) {
   const { accountid, records } = await signIn();
   const { token, usertag } = records[recordName];
-  const { invitetoken } = await control.post<{ invitetoken: string }>(`/accounts/${accountid}/invites/${token}`, {
+  const { invitetoken } = await sandbox.post<{ invitetoken: string }>(`/accounts/${accountid}/invites/${token}`, {
     pesos,
   });
   return { invitetoken, token, usertag };
@@ -27,7 +27,7 @@ it('can be ignored and reconsidered, and opens the booking form', async () => {
   await getAllInvites();
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await screen.findByText('₱650.00');
-  await control.fault({ path: '/api/invites/invitation/', method: 'POST', status: 500, times: 1 });
+  await sandbox.addFault({ path: '/api/invites/invitation/', method: 'POST', status: 500, times: 1 });
   await press('Ignore Invitation');
   await screen.findByText('An unknown error occurred.');
   await waitFor(() =>
@@ -60,16 +60,16 @@ it('requires no claim if the account already has the patient record, even if the
   const accessToken = store.getState().Account.accessToken;
   act(() => store.dispatch(ActionCreators.Account.logout()));
   act(() => store.dispatch(ActionCreators.Account.updateAccessToken(accessToken)));
-  await control.fault({ path: '/api/patient/account', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/patient/account', status: 500, times: 99 });
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await press('Proceed to Book');
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await waitForRoute('FormScreen', { usertag, invitetoken });
 });
 
 it('is unavailable if the fees of the clinic can’t be found', async () => {
   const { invitetoken, usertag } = await createInvite('own', 0);
-  await control.fault({ path: `/api/doctor/${usertag}`, status: 404 });
+  await sandbox.addFault({ path: `/api/doctor/${usertag}`, status: 404 });
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await screen.findByText(/no longer available/);
   await press('Book Now');

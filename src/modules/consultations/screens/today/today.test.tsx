@@ -1,9 +1,9 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { requestReschedule } from '@test/requestReschedule';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 
@@ -22,7 +22,7 @@ async function openTodaysAppointment() {
   await screen.findByText('There are 2 people ahead of you');
   const { pqeid } = store.getState().EventsList.now[token] ?? {};
   const changeAppointment = async (fields: object) => {
-    await control.post(`/appointments/${pqeid}`, fields);
+    await sandbox.post(`/appointments/${pqeid}`, fields);
     await clock.advance(15_000);
   };
   return { token, changeAppointment };
@@ -43,11 +43,11 @@ it('shows the place in the queue, then the start of the consultation, then its c
 
 it('says that the place in the queue may be outdated, and updates it automatically', async () => {
   const { changeAppointment } = await openTodaysAppointment();
-  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/appointments', status: 500, times: 99 });
   await changeAppointment({ ahead: 1 });
   await screen.findByText('Your latest place in the queue could not be loaded.');
   expect(screen.getByText('There are 2 people ahead of you')).toBeVisible();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await screen.findByText('There is 1 person ahead of you');
   await waitFor(() => expect(screen.queryByText(/could not be loaded/)).toBeNull());
 });
@@ -55,27 +55,27 @@ it('says that the place in the queue may be outdated, and updates it automatical
 it('shows the new appointment after a move within today, although no list contains it', async () => {
   const { token, changeAppointment } = await openTodaysAppointment();
   const { pqeid } = store.getState().EventsList.now[token] ?? {};
-  const { id } = await control.post<{ id: string }>(`/appointments/${pqeid}/remind`);
+  const { id } = await sandbox.post<{ id: string }>(`/appointments/${pqeid}/remind`);
   const newRequestId = await requestReschedule(id, true);
-  await control.post(`/appointments/${newRequestId}`, { ahead: 7 });
-  await control.post(`/appointments/${newRequestId}/accept`, { time: '23:00' });
+  await sandbox.post(`/appointments/${newRequestId}`, { ahead: 7 });
+  await sandbox.post(`/appointments/${newRequestId}/accept`, { time: '23:00' });
   await changeAppointment({ isNow: true });
   await screen.findByText('There are 7 people ahead of you');
-  await control.fault({ path: '/api/appointments/apprequest/', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/appointments/apprequest/', status: 500, times: 99 });
   await changeAppointment({ isNow: true });
   await screen.findByText('Your latest place in the queue could not be loaded.');
   expect(screen.getByText('There are 7 people ahead of you')).toBeVisible();
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('shows the stored appointment if the request fails', async () => {
   const { own } = (await signIn()).records;
   await getTokenAppointments(own);
-  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/appointments', status: 500, times: 99 });
   openRoute(ScreenNames.ConsultationEventTypeNow, { token: own.token });
   await screen.findByText('There are 2 people ahead of you');
   await screen.findByText('Your latest place in the queue could not be loaded.', undefined, { timeout: 20_000 });
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('closes when there is no appointment any more, but not while another screen covers it', async () => {

@@ -22,8 +22,8 @@ import type { Consultation } from '../../types';
 const pollingPeriodMs = 15_000;
 
 /**
- * Returns today's appointment of a patient record, and keeps it up to date. `appointment` is `undefined` until the first
- * request has finished. Closes the screen if there is no appointment today.
+ * Returns today's appointment of a patient record, and keeps it up to date. `appointment` is `undefined` until the
+ * first request has finished. Closes the screen if there is no appointment today.
  */
 export function useTodaysAppointment(token = '') {
   const patientRecord = useValidRecord(token);
@@ -70,8 +70,8 @@ export function useTodaysAppointment(token = '') {
 }
 
 /**
- * Closes the screen if there is no appointment today. The screen stays open while another screen covers it, because that
- * can be a call that continues after midnight.
+ * Closes the screen if there is no appointment today. The screen stays open while another screen covers it, because
+ * that can be a call that continues after midnight.
  */
 function useCloseWithoutAppointment(hasNoAppointment: boolean) {
   const isFocused = useIsFocused();

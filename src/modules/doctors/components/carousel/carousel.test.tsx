@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
 import { waitFor } from '@testing-library/react';
@@ -32,7 +32,7 @@ it('logs a view only for the visible card of a visible carousel, and logs each p
   ));
   await press(/Express Lane/);
   await waitFor(async () => {
-    const loggedEvents = await control.get<{ name?: string; parameters?: Record<string, string> }[]>('/insight');
+    const loggedEvents = await sandbox.get<{ name?: string; parameters?: Record<string, string> }[]>('/insight');
     const advertisementEvents = loggedEvents.filter(({ name }) => name?.startsWith('Advertisement'));
     expect(advertisementEvents.map(({ name, parameters }) => [name, parameters?.source]).sort()).toEqual([
       ['Advertisement__Opened', 'Midsection_home'],

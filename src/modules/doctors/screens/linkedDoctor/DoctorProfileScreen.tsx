@@ -16,7 +16,9 @@ import { DoctorDeletedNotice } from '../../components/DoctorNotice';
 import { ClinicCard, HMOInfoBlock, SingleProfileItem } from './cards';
 import { useLinkedDoctor, useProfileRemoval } from './useLinkedDoctor';
 
-/** A doctor who has records of the account's patients. Shows these patients and the doctor's health cards and clinics. */
+/**
+ * A doctor who has records of the account's patients. Shows these patients and the doctor's health cards and clinics.
+ */
 export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
   const { doctorID, fromClaimScreen } = route.params ?? {};
   const navigation = useNavigation();

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 
@@ -20,10 +20,10 @@ test('a profile is only removed after a confirmation, and stays if the back end 
 
   await press(removeButton);
   await press('No');
-  await control.fault({ path: removalPath, method: 'DELETE', body: { result: -9 }, status: 200 });
+  await sandbox.addFault({ path: removalPath, method: 'DELETE', body: { result: -9 }, status: 200 });
   await press(removeButton);
   await press('Yes');
-  await waitFor(async () => expect(await control.calls(removalPath)).toHaveLength(1));
+  await waitFor(async () => expect(await sandbox.getRequests(removalPath)).toHaveLength(1));
 
   await press(removeButton);
   await press('Yes');
@@ -36,7 +36,7 @@ test('old fees are fetched again. Until that succeeds, a warning says that they 
   const details = await verifyAndGetTokenDetails({ ...patientRecord, verified: true });
   const updateAction = ActionCreators.DoctorPatientsList.multipleToken__update({ [patientRecord.token]: details });
   store.dispatch({ ...updateAction, lastUpdated: '2020-01-01T00:00:00.000Z' });
-  await control.fault({ path: '/api/details', status: 500, times: 4 });
+  await sandbox.addFault({ path: '/api/details', status: 500, times: 4 });
   openRoute('DoctorProfile', { doctorID: details.doctor?.id });
 
   expect(await screen.findByText('Warning: Data below may not be up to date')).toBeVisible();

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -27,7 +27,7 @@ test('the profile shows the online clinics first, and the first day on which the
   const getDay = (daysFromToday: number) => getPhilippineToday().add(daysFromToday, 'day');
   for (const daysFromToday of [0, 1]) {
     const awayDay = getDay(daysFromToday).format('YYYY-MM-DD');
-    await control.post('/directory/away', { usertag: 'rvillare', day: awayDay });
+    await sandbox.post('/directory/away', { usertag: 'rvillare', day: awayDay });
   }
   await openProfile('rvillare');
 
@@ -44,7 +44,7 @@ test('the profile shows the online clinics first, and the first day on which the
 
   await pressButton('Share');
   await waitFor(async () =>
-    expect(await control.get('/shares')).toMatchObject([{ message: expect.stringMatching(/\/doc\/rvillare$/) }]),
+    expect(await sandbox.get('/shares')).toMatchObject([{ message: expect.stringMatching(/\/doc\/rvillare$/) }]),
   );
   await pressButton('Book Here', onlineClinic);
   await waitForRoute('FormScreen', {
@@ -83,7 +83,7 @@ test.each([
 test.each(['drop', 500, 200] as const)(
   'after an outage with the status %s, the profile shows an error and loads after an automatic retry',
   async (status) => {
-    await control.fault({ path: '/api/doctor/pdizon', status });
+    await sandbox.addFault({ path: '/api/doctor/pdizon', status });
     await openProfile('pdizon');
     await screen.findByText('The profile could not be loaded.');
     await findClinicCard('Kapitolyo Skin Center');

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -29,7 +29,7 @@ async function openResults(filters: BookingFilters, routeParams?: object) {
 
 beforeEach(async () => {
   store.dispatch(System.SystemReset());
-  await control.post('/directory/available', { usertag: 'rvillare', available: false });
+  await sandbox.post('/directory/available', { usertag: 'rvillare', available: false });
 });
 
 test('a tab restricts the results, and the search bar only keeps its text while it belongs to the filters', async () => {
@@ -60,22 +60,22 @@ test('a tab restricts the results, and the search bar only keeps its text while 
 });
 
 test('the earliest schedule is fetched again on the next day. If that fails, the previous results stay visible', async () => {
-  await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
-  await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-02' });
+  await sandbox.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
+  await sandbox.post('/directory/away', { usertag: 'rvillare', day: '2031-05-02' });
   await getServerTime();
   await openResults({ usertag: 'rvillare' });
   await screen.findByText(/Tomorrow, 9:00 AM/);
 
-  await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-03' });
-  await control.moveClock(24 * 3_600_000);
-  await control.fault({ ...searchEndpoint, status: 503 });
+  await sandbox.post('/directory/away', { usertag: 'rvillare', day: '2031-05-03' });
+  await sandbox.moveClock(24 * 3_600_000);
+  await sandbox.addFault({ ...searchEndpoint, status: 503 });
   await act(() => getServerTime());
   await screen.findByText('The latest results could not be loaded.');
   expect(screen.getByText(/Today, 9:00 AM/)).toBeVisible();
   await pressButton('Try again');
   await screen.findByText(/Tomorrow, 9:00 AM/);
   expect(screen.queryByText(/Today/)).toBeNull();
-  await control.post('/clock', { set: new Date().toISOString() });
+  await sandbox.post('/clock', { set: new Date().toISOString() });
   await act(() => getServerTime());
 });
 
@@ -100,7 +100,7 @@ test('the results of a link do not show the text of the previous search', async 
 });
 
 test('after an error, the patient can repeat the search', async () => {
-  await control.fault({ ...searchEndpoint, status: 503 });
+  await sandbox.addFault({ ...searchEndpoint, status: 503 });
   await openResults({ usertag: 'pdizon' });
   await screen.findByText('Failed to search. Please try again');
   expect(screen.queryByText(/We found/)).toBeNull();
@@ -118,7 +118,7 @@ test.each([
 ])(
   'for the doctor %s, the button %s saves the details in the store and opens the booking form',
   async (usertag, button, formParams) => {
-    await control.post('/directory/available', { usertag: 'rvillare' });
+    await sandbox.post('/directory/available', { usertag: 'rvillare' });
     await openResults({ usertag }, { _bookingSession: 'chat', _recommendedSpecializations: [{ specialty: 'FAMILY' }] });
     await pressButton(button, await findDoctorCard(/Dr/));
     await waitForRoute('FormScreen', { formType: 'BookingAppointment', _bookingSession: 'chat', ...formParams });
@@ -131,7 +131,7 @@ test('the booking form does not open if the doctor takes no bookings or the pati
   await pressButton('Book Appointment', await findDoctorCard(/Magsino/));
   await screen.findByText('Doctor is currently unavailable.');
 
-  await control.fault({ path: '/api/doctor/mtolenti', delay: 1000 });
+  await sandbox.addFault({ path: '/api/doctor/mtolenti', delay: 1000 });
   await pressButton('Book Appointment', await findDoctorCard(/Tolentino/));
   await goTo(ScreenNames.SavedDoctors);
   await waitFor(() => expect(store.getState().Booking.doctorData.mtolenti).toBeDefined());
@@ -144,7 +144,7 @@ test('the doctor who was saved last comes first, and a doctor is only removed af
   const manaloSavedEarlier = { usertag: 'cmanalo', dateAdded: 100 };
   act(() => void store.dispatch(ActionCreators.DoctorPatientsList.addSavedDoctor(manaloSavedEarlier)));
   await pressButton('Save doctor', await findDoctorCard(/Dizon/));
-  await control.fault({ ...searchEndpoint, status: 'drop' });
+  await sandbox.addFault({ ...searchEndpoint, status: 'drop' });
   await pressButton('Saved doctors');
   await pressButton('Retry');
   await waitFor(() => expect(getDoctorNames()).toEqual(['Dr. Patricia Sarmiento Dizon', 'Dr. Cristina Ilagan Manalo']));

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { openApp, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -46,7 +46,7 @@ test.each([
 );
 
 test('a suggested specialty restricts the search even if the reference data could not be loaded', async () => {
-  await control.fault({ ...referenceDataEndpoint, status: 500, times: 2 });
+  await sandbox.addFault({ ...referenceDataEndpoint, status: 500, times: 2 });
   openRoute(ScreenNames.DoctorSearch, { searchText: 'cardio' });
   await userEvent.click(await findSuggestion(/^Cardiology ?SPECIALTY/));
   await waitForRoute(ScreenNames.SearchResults);
@@ -65,7 +65,7 @@ test('without suggestions from the directory, the app suggests specialties. A su
   store.dispatch(Booking.updateFilters({ filters, proposesSpecialty: true }));
   openRoute(ScreenNames.DoctorSearch);
   await findSuggestion(/^Cardiology/);
-  await control.fault({ ...suggestionsEndpoint, status: 500 });
+  await sandbox.addFault({ ...suggestionsEndpoint, status: 500 });
   typeText(' DERMA');
   await waitFor(() => expect(screen.queryByText('Cardiology')).toBeNull());
   await findSuggestion(/^Dermatology/);

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames, navigateTo } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
 
@@ -29,7 +29,7 @@ test.each([
 
 test('an invalid link shows an error, and the next link still works', async () => {
   await signIn();
-  await control.fault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
+  await sandbox.addFault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
   openRoute(ScreenNames.LinkingDoctorSearch, { filterKey: 'specializations', filterValue: 'cardiology' });
   await screen.findByText('Failed to load content.');
   navigateTo(ScreenNames.LinkingDoctorSearch, { filterKey: 'constructor', filterValue: 'x' });

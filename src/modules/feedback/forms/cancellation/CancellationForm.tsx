@@ -1,7 +1,7 @@
 import { FormNote } from '@/components/widgets/notes/FormNote';
 import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import type { RadioOption } from '@/modules/forms/choices/option';
 import { AnalyticsID } from '@/modules/forms/constants';
 import type { ButtonSetup } from '@/modules/forms/controller/types';
@@ -131,6 +131,6 @@ export abstract class CancellationForm<
       return;
     }
     showResult('success', texts.success);
-    if (await waitForFocus(context.props.route)) this.leaveForm();
+    if (await waitUntilFocusedOrClosed(context.props.route)) this.leaveForm();
   }
 }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { RouteParamsOf } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { ButtonSetup, ExitQuestion } from '@/modules/forms/controller/types';
 import type { FormItem, FormItems } from '@/modules/forms/types';
@@ -118,7 +118,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
       const isFormOpen = context._mounted;
       if (isFormOpen) this.saveDraft();
     }
-    if (!(await waitForFocus(context.props.route))) return;
+    if (!(await waitUntilFocusedOrClosed(context.props.route))) return;
     if (response && isFiveStars(this.ratings)) this.askForRecommendation(response.surveyid);
     else this.leaveForm();
   }

@@ -1,5 +1,5 @@
-import { control } from '@test/control';
 import { openComponent, openRoute } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 
@@ -17,7 +17,7 @@ it('lists a doctor’s files and the lab results, with the names of the patient 
 
 it('loads further pages without missing or repeating a file, even after a failed request or a refresh', async () => {
   const { token } = (await signIn()).records.daughters;
-  const shareFile = () => control.post(`/records/${token}/files`, { kind: 'certificate' });
+  const shareFile = () => sandbox.post(`/records/${token}/files`, { kind: 'certificate' });
   for (let count = 1; count < 25; count += 1) await shareFile();
   let folder = {} as ReturnType<typeof useFolder>;
   openComponent(() => {
@@ -31,7 +31,7 @@ it('loads further pages without missing or repeating a file, even after a failed
   };
 
   expect(await getFileCountAfter(() => {})).toBe(20);
-  await control.fault({ path: '/api/messages/session/files', status: 500 });
+  await sandbox.addFault({ path: '/api/messages/session/files', status: 500 });
   expect(await getFileCountAfter(folder.loadMore)).toBe(20);
   expect(await getFileCountAfter(folder.loadMore)).toBe(25);
   await shareFile();

@@ -12,7 +12,9 @@ import type { AdditionalChoiceAction, ChatMessage } from '../../types';
 
 export type OnAction = (action: AdditionalChoiceAction, messageID: string) => void;
 
-/** Sends a button's text as the patient's message. `specialty` is the recommended specialty that the button belongs to. */
+/**
+ * Sends a button's text as the patient's message. `specialty` is the recommended specialty that the button belongs to.
+ */
 export function onPressChoice(text: string, specialty?: string): void {
   Keyboard.dismiss();
   sendMessage(text, specialty);

@@ -1,8 +1,8 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { pullDown } from '@test/drag';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
+import { sandbox } from '@test/sandbox';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -33,7 +33,7 @@ it('keeps the vaccines on the card when the parent selects the same baby again',
 
 it('doesn’t say that vaccines are overdue if they could not be loaded', async () => {
   await signInParent();
-  await control.fault({ path: '/api/babybook/immunizations', status: 400 });
+  await sandbox.addFault({ path: '/api/babybook/immunizations', status: 400 });
   openRoute('Tabbed');
   await screen.findByText('The vaccines could not be loaded.');
   expect(screen.queryByText('Overdue')).toBeNull();
@@ -46,8 +46,8 @@ it('shows the questionnaire for the next appointment, but no expired one and non
   await confirmBaby({ selectedBaby: 'Mia', newBaby: 'Gabriel Reyes' });
   await screen.findByText('Action Needed');
 
-  await control.post(`/babybook/${boy.token}/questionnaire`, { expirydate: '2020-01-01' });
-  await control.post(`/babybook/${boy.token}/questionnaire`, { pqeid: 'another' });
+  await sandbox.post(`/babybook/${boy.token}/questionnaire`, { expirydate: '2020-01-01' });
+  await sandbox.post(`/babybook/${boy.token}/questionnaire`, { pqeid: 'another' });
   act(() => selectBaby(girl.id));
   act(() => selectBaby(boy.id));
   await screen.findByText('Overdue');
@@ -56,7 +56,7 @@ it('shows the questionnaire for the next appointment, but no expired one and non
 
 it('ends the onboarding and deselects a baby that no longer has a baby book', async () => {
   const { girl } = await signInParent();
-  await control.post(`/babybook/${girl.token}/admitted`, { admitted: false });
+  await sandbox.post(`/babybook/${girl.token}/admitted`, { admitted: false });
   const clock = installFakeClock();
   openRoute('Tabbed', { screen: 'Tabbed/Home', params: { onboarding: true } });
   await waitFor(() => expect(screen.queryByText("Mia's Baby Book")).toBeNull(), { interval: 1 });
@@ -69,16 +69,16 @@ it('ends the onboarding and deselects a baby that no longer has a baby book', as
 it('fetches the babies again after an error, and when the parent pulls to refresh', async () => {
   const { boy } = await signInParent();
   store.dispatch(BabyBook.setWhitelistedTokens([]));
-  await control.post(`/babybook/${boy.token}/admitted`, { admitted: false });
-  await control.fault({ path: '/api/babybook/tokens', status: 500, times: 99 });
+  await sandbox.post(`/babybook/${boy.token}/admitted`, { admitted: false });
+  await sandbox.addFault({ path: '/api/babybook/tokens', status: 500, times: 99 });
   openRoute('Tabbed');
   await screen.findByText(/error occurred when refreshing the list of profiles/, undefined, { timeout: 20_000 });
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   act(() => openTab('Tabbed/Messages'));
   act(() => openTab('Tabbed/Home'));
   await screen.findByText("Mia's Baby Book");
 
-  await control.post(`/babybook/${boy.token}/admitted`);
+  await sandbox.post(`/babybook/${boy.token}/admitted`);
   await waitFor(async () => {
     await pullDown(screen.getByText('Consultations'));
     expect(store.getState().BabyBook.whitelistedTokens).toHaveProperty(boy.token);
@@ -89,7 +89,7 @@ it('shows that the measurements could not be loaded, and fetches them when the p
   const { boy } = await signInParent();
   selectBaby(boy.id);
   store.dispatch(BabyBook.setSelectedPreview(BABYBOOK_PREVIEW_CHOICES.GROWTH));
-  await control.fault({ path: '/api/babybook/growthdata', status: 500 });
+  await sandbox.addFault({ path: '/api/babybook/growthdata', status: 500 });
   openRoute('Tabbed');
   await screen.findByText('The measurements could not be loaded.');
   act(() => openTab('Tabbed/Messages'));

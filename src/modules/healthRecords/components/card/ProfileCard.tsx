@@ -5,8 +5,8 @@ import { memo, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
@@ -36,7 +36,7 @@ export const ProfileCard = memo(function ProfileCard(props: CardAnimationProps) 
   // The sheet must not be inside the card, because a press on the sheet would also press the card.
   return (
     <View onLayout={onLayout}>
-      <ShadowPanel {...touchOnlyProps} onPress={openDashboard} style={styles.card}>
+      <ShadowPanel {...skippedByScreenReaders} onPress={openDashboard} style={styles.card}>
         <Decorations />
         <View style={styles.body}>
           <Animated.View style={pictureStyle}>

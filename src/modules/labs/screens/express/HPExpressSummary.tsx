@@ -12,7 +12,7 @@ import type { TermsResult } from '@/modules/modals/terms/types';
 import { PartnerLabLogo } from '@/modules/orderDetails/blocks/logos';
 import { OrderFiles } from '@/modules/orderDetails/components/OrderFiles';
 import { HPExpressPaymentBreakdown } from '@/modules/orderDetails/prices/HPExpressPaymentBreakdown';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 import { Language } from '@/texts/Language';
 
 import { ConsentCheckbox } from '../../components/ConsentCheckbox';
@@ -100,7 +100,7 @@ function BookingDetails({ order }: { order: HPExpressOrderPayload }) {
 function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
   const setConsent = (isAgreed: boolean) => setField({ value: isAgreed, valid: isAgreed || null });
-  const termsParams = useSelectorResult<TermsResult>(useId(), (termsResult) => setConsent(hasConsented(termsResult)));
+  const termsParams = useSelectionScreen<TermsResult>(useId(), (termsResult) => setConsent(hasConsented(termsResult)));
   return (
     <FormField fieldName={FieldNames.tnc}>
       <ConsentCheckbox value={field?.value} termsParams={termsParams} onChange={setConsent} />

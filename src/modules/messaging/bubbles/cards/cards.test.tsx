@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -85,11 +85,11 @@ it('opens a prescription with the coupons of the message if the stored file is o
 
 it('fetches the author of a shared material once, and opens the material', async () => {
   const token = await openChat();
-  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
-  const { msgid } = await control.post<{ msgid: string }>(`/records/${token}/materials`, { material: 'bloodPressure' });
+  await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
+  const { msgid } = await sandbox.post<{ msgid: string }>(`/records/${token}/materials`, { material: 'bloodPressure' });
   await screen.findByText(/^By Dr\./);
   screen.getByText('3 attached files');
-  expect(await control.calls(`/api/pxmaterials/${msgid}`)).toHaveLength(1);
+  expect(await sandbox.getRequests(`/api/pxmaterials/${msgid}`)).toHaveLength(1);
   await press('Learn More');
   await waitForRoute('Flow__Viewers/EducMaterial', { uploadid: msgid });
 });

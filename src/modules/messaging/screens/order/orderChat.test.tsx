@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import { getSampleOrder } from '@test/labOrders';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -22,11 +22,11 @@ async function openChat(ordertype = 'medicine', status?: number) {
   const { orderid } = await getSampleOrder(account, ordertype, status);
   openRoute(ScreenNames.OrderChatScreen, { orderid });
   await screen.findByText('View Order Details');
-  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(account.accountid));
+  await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(account.accountid));
   const messagesPath = `/orders/${orderid}/messages`;
   const expectSentMessage = (message: object) =>
     waitFor(async () => {
-      const [newestMessage] = await control.get<object[]>(messagesPath);
+      const [newestMessage] = await sandbox.get<object[]>(messagesPath);
       expect(newestMessage).toMatchObject({ from: '1', ...message });
     });
   return { orderid, messagesPath, expectSentMessage };
@@ -36,20 +36,20 @@ const expectShownText = (text: string) => waitFor(() => expect(screen.getByRole(
 
 it('only sends the confirmation of a location if the request succeeds and the order isn’t delivered yet', async () => {
   const { orderid, messagesPath, expectSentMessage } = await openChat();
-  await control.post(`${messagesPath}/maplink`);
-  await control.fault({ path: `/api/medicine/account/orders/${orderid}/confirmlocation`, status: 500, times: 1 });
+  await sandbox.post(`${messagesPath}/maplink`);
+  await sandbox.addFault({ path: `/api/medicine/account/orders/${orderid}/confirmlocation`, status: 500, times: 1 });
   await press('Confirm Map Link');
   await screen.findByText('An error occurred when confirming the map link');
   expect(screen.queryByText(/has confirmed/)).toBeNull();
   await press('Confirm Map Link');
   await expectSentMessage({ type: 'msg', msg: 'Liza has confirmed the map link.' });
 
-  await control.post(`/orders/${orderid}/status`, { status: 6 });
+  await sandbox.post(`/orders/${orderid}/status`, { status: 6 });
   await screen.findByText(/You can no longer send messages/);
   expect(screen.queryByLabelText('Message')).toBeNull();
   await press('Confirm Map Link');
   await waitFor(async () =>
-    expect(await control.calls(`/api/medicine/account/orders/${orderid}/confirm`)).toHaveLength(3),
+    expect(await sandbox.getRequests(`/api/medicine/account/orders/${orderid}/confirm`)).toHaveLength(3),
   );
   await press('Rate My Order');
   await waitForRoute('Pharmacy/OrderScreen', { orderid });
@@ -64,7 +64,7 @@ it('sends an answer once if its button is pressed twice', async () => {
   fireEvent.click(answerButton);
   fireEvent.click(answerButton);
   await waitFor(() => expect(answerButton).toBeEnabled());
-  const sentMessages = await control.get<{ msg: string }[]>(messagesPath);
+  const sentMessages = await sandbox.get<{ msg: string }[]>(messagesPath);
   expect(sentMessages.filter(({ msg }) => msg === 'Remove these items')).toHaveLength(1);
 });
 
@@ -83,12 +83,12 @@ it('sends a file with its text', async () => {
 it('fetches a picture once', async () => {
   const { orderid } = await openChat();
   const path = `/api/messages/ordermessages/${orderid}/file/leaflet.png`;
-  await control.fault({ path, status: 200, body: { url: 'https://files.example/leaflet.png' }, times: 2 });
+  await sandbox.addFault({ path, status: 200, body: { url: 'https://files.example/leaflet.png' }, times: 2 });
   const message = { id: 1, type: 'file', from: '0', uploadid: 'leaflet.png', orderid };
   act(() => updateOrAddMessage(message, channelIDCreator.order('', orderid)));
   await waitFor(() => expect(document.querySelector('img[src*=leaflet]')).not.toBeNull());
-  expect(await control.calls(path)).toHaveLength(1);
-  await control.delete('/faults');
+  expect(await sandbox.getRequests(path)).toHaveLength(1);
+  await sandbox.delete('/faults');
 });
 
 it('shows each type of message, and skips messages with invalid content', async () => {
@@ -144,8 +144,8 @@ it.each([
 it('doesn’t show a greeting in an older chat that could not be loaded', async () => {
   const account = await signIn();
   const { orderid } = await getSampleOrder(account, 'medicine');
-  await control.post(`/orders/${orderid}/messages/maplink`);
-  await control.fault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
+  await sandbox.post(`/orders/${orderid}/messages/maplink`);
+  await sandbox.addFault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
   openRoute(ScreenNames.OrderChatScreen, { orderid });
   await screen.findByText('The messages could not be loaded.');
   expect(screen.queryByText(/received your/)).toBeNull();
@@ -158,11 +158,11 @@ it('counts a pharmacist’s new message as unread until the chat shows it', asyn
   const { orderid } = await getSampleOrder(await signIn(), 'medicine');
   const getUnreadCount = () => store.getState().Unread.unreadCount[channelIDCreator.order('', orderid)];
   await getAccountOrders();
-  await control.post(`/orders/${orderid}/messages`, { text: 'Is the generic fine?' });
+  await sandbox.post(`/orders/${orderid}/messages`, { text: 'Is the generic fine?' });
   await getAccountOrders();
   expect(getUnreadCount()).toBe(1);
 
-  await control.fault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
+  await sandbox.addFault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
   openRoute(ScreenNames.OrderChatScreen, { orderid });
   await screen.findByText('The messages could not be loaded.');
   expect(getUnreadCount()).toBe(1);
@@ -177,22 +177,22 @@ it('keeps the typed text when the account’s patient records are loaded', async
   const selectedToken = account.records.own.token;
   const { orderid } = await getSampleOrder(account, 'medicine');
   const path = `/api/messages/ordermessages/${orderid}`;
-  await control.fault({ path, status: 200, body: [], delay: 200, times: 99 });
+  await sandbox.addFault({ path, status: 200, body: [], delay: 200, times: 99 });
   openRoute(ScreenNames.OrderChatScreen, { orderid, selectedToken });
   await screen.findByLabelText('Message');
   act(() => void store.dispatch(Account.removeToken(selectedToken)));
   const textField = await screen.findByLabelText('Message');
   fireEvent.change(textField, { target: { value: 'Is it ready?' } });
-  await control.delete('/calls');
+  await sandbox.delete('/calls');
   await act(() => FetchAccountDetails());
-  await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
+  await waitFor(async () => expect(await sandbox.getRequests(path)).toHaveLength(1));
   expect(textField).toBeInTheDocument();
   expect(textField).toHaveValue('Is it ready?');
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('opens the order’s details instead if the partner has no chat', async () => {
-  const orders = await control.get<OrderRecord[]>(`/accounts/${(await signIn()).accountid}/orders`);
+  const orders = await sandbox.get<OrderRecord[]>(`/accounts/${(await signIn()).accountid}/orders`);
   const { orderid } = orders.find(({ partnercode }) => partnercode === 'devudor') ?? {};
   openRoute(ScreenNames.OrderChatScreen, { orderid });
   await waitForRoute('Pharmacy/OrderScreen', { orderid });
@@ -202,7 +202,7 @@ it('opens the order’s details instead if the partner has no chat', async () =>
 
 it('says that a new order was sent if it could not be loaded, and offers to try again', async () => {
   const { orderid } = await getSampleOrder(await signIn(), 'medicine');
-  await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
+  await sandbox.addFault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
   openRoute(ScreenNames.OrderChatScreen, { orderid, __fromSuccessfulOrder: true });
   await screen.findByText(/^Your order was sent/);
   await press('Try again');

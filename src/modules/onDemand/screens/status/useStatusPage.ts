@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useOnCallConnected } from '@/modules/calls/useOnCallConnected';
@@ -42,7 +42,7 @@ export function useStatusPage(bookingID: string) {
       await refresh();
       return;
     }
-    const isPageStillOpen = await waitForFocus(route);
+    const isPageStillOpen = await waitUntilFocusedOrClosed(route);
     // Closes the status page and the screen below it.
     if (isPageStillOpen) navigation.dispatch(StackActions.pop(2));
   });

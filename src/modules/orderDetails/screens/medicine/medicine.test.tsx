@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 
@@ -18,7 +18,7 @@ beforeEach(async () => {
 async function openOrder(partnerCode: string, status: number) {
   const orders = await OrdersService.getOrders();
   const orderid = orders.find(({ partnercode }) => partnercode === partnerCode)?.orderid;
-  await control.post(`/orders/${orderid}/status`, { status });
+  await sandbox.post(`/orders/${orderid}/status`, { status });
   openRoute('Flow__MedicineOrders/OrderDetailsV3', { orderid });
   return orderid;
 }
@@ -46,17 +46,17 @@ it('explains why a confirmed order can’t be cancelled', async () => {
 it('shows a change that was announced while a request was in flight', async () => {
   const orderid = await openOrder('didazedizu', 8);
   await screen.findByText('Send Proof of Payment');
-  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
   const path = `/api/medicine/account/orders/${orderid}`;
-  const countRequests = async () => (await control.calls(path)).length;
+  const countRequests = async () => (await sandbox.getRequests(path)).length;
   const announceChange = () =>
-    control.post('/socket/emit', { token, event: 'order message', payload: { orderid, type: 'orderstatus' } });
+    sandbox.post('/socket/emit', { token, event: 'order message', payload: { orderid, type: 'orderstatus' } });
 
   const previousRequests = await countRequests();
-  await control.fault({ path, status: 500, delay: 500 });
+  await sandbox.addFault({ path, status: 500, delay: 500 });
   await announceChange();
   await waitFor(async () => expect(await countRequests()).toBe(previousRequests + 1));
-  await control.post(`/orders/${orderid}/status`, { status: -6 });
+  await sandbox.post(`/orders/${orderid}/status`, { status: -6 });
   await announceChange();
   await screen.findByText('Report Issue');
 });

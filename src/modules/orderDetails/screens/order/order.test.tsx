@@ -1,8 +1,8 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -29,7 +29,7 @@ beforeEach(async () => {
 
 it('shows an error instead of an order that can’t be loaded, and then opens another order', async () => {
   const orderid = findOrderID(8);
-  await control.fault({ path: getPath(orderid), status: 200, body: { result: 0 } });
+  await sandbox.addFault({ path: getPath(orderid), status: 200, body: { result: 0 } });
   openRoute(routeName, { orderid });
   await press('Try again');
   await screen.findByRole('button', { name: 'Pay for Order' });
@@ -46,7 +46,7 @@ it.each([
 ])('shows no amount for an order in status %d that was never priced', async (status, summaryText) => {
   const [order] = orders;
   const body = { ...order, status, amount: 0, subtotal: 0, deliveryfee: 0, prescriptions: [], orderData: [] };
-  await control.fault({ path: getPath(order?.orderid), status: 200, body });
+  await sandbox.addFault({ path: getPath(order?.orderid), status: 200, body });
   openRoute(routeName, { orderid: order?.orderid });
   await press(summaryText);
   expect(screen.queryByText(/₱0.00/)).toBeNull();
@@ -54,7 +54,7 @@ it.each([
 
 it.each([4, 5])('asks for the cash payment on delivery in status %d', async (status) => {
   const orderid = orders.find(({ paymenttype }) => paymenttype === 'cod')?.orderid;
-  await control.post(`/orders/${orderid}/status`, { status });
+  await sandbox.post(`/orders/${orderid}/status`, { status });
   openRoute(routeName, { orderid });
   await screen.findByText(/Please (pay|prepare payment of) ₱911.50/);
   expect(screen.queryByText(/(has|have) been (received|paid)/)).toBeNull();
@@ -63,7 +63,7 @@ it.each([4, 5])('asks for the cash payment on delivery in status %d', async (sta
 it('shows the pick-up branch instead of a delivery address', async () => {
   const [order] = orders;
   const body = { ...order, fulfillmentmode: 'pickup', branchName: 'Quiapo' };
-  await control.fault({ path: getPath(order?.orderid), status: 200, body });
+  await sandbox.addFault({ path: getPath(order?.orderid), status: 200, body });
   openRoute(routeName, { orderid: order?.orderid });
   await screen.findByText('Quiapo');
   screen.getByText('Pick-Up Branch');
@@ -72,7 +72,7 @@ it('shows the pick-up branch instead of a delivery address', async () => {
 
 it('offers a chat with the pharmacist if the status of the order is unknown', async () => {
   const [order] = orders;
-  await control.fault({ path: getPath(order?.orderid), status: 200, body: { ...order, status: 55 } });
+  await sandbox.addFault({ path: getPath(order?.orderid), status: 200, body: { ...order, status: 55 } });
   openRoute(routeName, { orderid: order?.orderid });
   await screen.findByText(/unable to provide you accurate information/);
   await press('Chat with your Pharmacist');
@@ -82,17 +82,17 @@ it('offers a chat with the pharmacist if the status of the order is unknown', as
 it('shows a change that was announced while a request was in flight', async () => {
   const orderid = findOrderID(8);
   const announceChange = () =>
-    control.post('/socket/emit', { token, event: 'order message', payload: { orderid, type: 'orderstatus' } });
+    sandbox.post('/socket/emit', { token, event: 'order message', payload: { orderid, type: 'orderstatus' } });
   openRoute(routeName, { orderid });
   await screen.findByText('Please pay for your order');
-  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
 
-  const countRequests = async () => (await control.calls(getPath(orderid))).length;
+  const countRequests = async () => (await sandbox.getRequests(getPath(orderid))).length;
   const previousRequests = await countRequests();
-  await control.fault({ path: getPath(orderid), status: 500, delay: 500 });
+  await sandbox.addFault({ path: getPath(orderid), status: 500, delay: 500 });
   await announceChange();
   await waitFor(async () => expect(await countRequests()).toBe(previousRequests + 1));
-  await control.post(`/orders/${orderid}/status`, { status: -7, reason: 'None left.' });
+  await sandbox.post(`/orders/${orderid}/status`, { status: -7, reason: 'None left.' });
   await announceChange();
   await screen.findByText('Reason: None left.');
 });
@@ -101,8 +101,8 @@ it('updates an unpaid order when it is processed, and does not confirm a payment
   const orderid = findOrderID(8);
   openRoute(routeName, { orderid });
   await screen.findByText('Please pay for your order');
-  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
-  await control.post(`/orders/${orderid}/status`, { status: 2 });
+  await waitFor(async () => expect(await sandbox.get('/socket/joined')).toContain(token));
+  await sandbox.post(`/orders/${orderid}/status`, { status: 2 });
   await press('Chat with your Pharmacist');
   await screen.findAllByText('Our pharmacist will now process your order.');
   expect(screen.queryByText(/payment has been confirmed/)).toBeNull();
@@ -110,8 +110,8 @@ it('updates an unpaid order when it is processed, and does not confirm a payment
 
 it('shows a paid order in processing as confirmed, without a cancel button', async () => {
   const orderid = findOrderID(8);
-  await control.post(`/payments/${orderid}/pay`);
-  await control.post(`/orders/${orderid}/status`, { status: 2 });
+  await sandbox.post(`/payments/${orderid}/pay`);
+  await sandbox.post(`/orders/${orderid}/status`, { status: 2 });
   openRoute(routeName, { orderid });
   await screen.findByText('Your order is confirmed');
   await screen.findByText(/^Total Amount ₱/);
@@ -125,8 +125,8 @@ it('disables the payment button after a payment until the order has been fetched
   openRoute(routeName, { orderid });
   await screen.findByRole('button', { name: 'Pay for Order' });
   await goTo('Pharmacy/Basket');
-  await control.post(`/payments/${orderid}/pay`);
-  await control.fault({ path: getPath(orderid), status: 500 });
+  await sandbox.post(`/payments/${orderid}/pay`);
+  await sandbox.addFault({ path: getPath(orderid), status: 500 });
   installFakeClock();
   act(() => navigationRef.goBack());
   await screen.findByText(/Your payment status could not be loaded/);
@@ -135,7 +135,7 @@ it('disables the payment button after a payment until the order has been fetched
 });
 
 it('shows and reorders a whole prescription together with an additional medicine', async () => {
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
   const { prescriptionid } = await BasketService.addPrescription({ uploadid, token, source: 'brv', partial: false });
   await BasketService.addItemToBasket({ name: 'Cough syrup' }, 2, prescriptionid);
   const delivery = { partnercode: 'didazedizu2', address: { city: 'Quezon City' } };
@@ -145,7 +145,7 @@ it('shows and reorders a whole prescription together with an additional medicine
   screen.getByText('All items listed will be promptly ordered.');
   screen.getByText('Cough syrup');
 
-  await control.post(`/orders/${orderid}/status`, { status: 6 });
+  await sandbox.post(`/orders/${orderid}/status`, { status: 6 });
   await act(() => BasketService.reorder(orderid));
   expect(store.getState().Pharmacy.basket.prescriptions).toMatchObject([
     { uploadid, partial: false, items: [{ name: 'Cough syrup', quantity: 2 }] },
@@ -164,7 +164,7 @@ it('rates, reports and reorders a delivered order', async () => {
   await userEvent.type(await screen.findByRole('textbox'), 'Late');
   await press('Send');
   await screen.findByText('Report sent. Thank you for your feedback!');
-  expect(await control.get('/reports')).toContainEqual(expect.objectContaining({ orderid, remarks: 'Late' }));
+  expect(await sandbox.get('/reports')).toContainEqual(expect.objectContaining({ orderid, remarks: 'Late' }));
 
   // The screen fetches the order again after the report form closes. Until then, the button is busy.
   await userEvent.click(await screen.findByRole('button', { name: 'Reorder', busy: false }));

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -50,7 +50,7 @@ it('saves a new location without a pin if the phone has no maps, even after an e
   await screen.findByText('(This is a required field)');
   await userEvent.click(screen.getByRole('radio', { name: 'Yes' }));
 
-  await control.fault({ path: '/api/addressbook', method: 'POST', status: 400 });
+  await sandbox.addFault({ path: '/api/addressbook', method: 'POST', status: 400 });
   await save();
   await screen.findByText('Update failed, please try again.');
   await save();

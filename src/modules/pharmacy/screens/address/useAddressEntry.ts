@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
@@ -62,7 +62,7 @@ export function useAddressEntry(params: AddressEntryParams) {
 
   /** Closes the screen and passes the saved entry to the previous screen. */
   async function closeWithResult(value: object) {
-    const isFocused = await waitForFocus(route);
+    const isFocused = await waitUntilFocusedOrClosed(route);
     if (!isFocused) return;
     const result = __sourceRequest ? { [__sourceRequest]: { value } } : { value };
     const hasReturned = returnTo(prevState as OpenRoute<object> | undefined, result);

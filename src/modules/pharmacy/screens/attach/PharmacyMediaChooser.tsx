@@ -11,7 +11,7 @@ import { Theme } from '@/components/theme/Theme';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { logCrash } from '@/core/logging/logging';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError, showMessage } from '@/core/snackbar/showMessage';
 import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
 import { extensionExtractor } from '@/modules/files/extensions';
@@ -101,7 +101,7 @@ function useFilePicker(attachParams: AttachParams) {
     const result = await pickers[option](handleUnreadableFile).catch(handleUnreadableFile);
     const pickedFiles = [result ?? []].flat();
 
-    const isFocused = await waitForFocus(route);
+    const isFocused = await waitUntilFocusedOrClosed(route);
     if (!isFocused) return;
     if (pickedFiles.length > 0) openPreview(pickedFiles, hasUnreadableFiles);
     else if (hasUnreadableFiles) showError(Language.get('txt293'));

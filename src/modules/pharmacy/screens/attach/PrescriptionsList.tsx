@@ -3,9 +3,9 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { FlashList } from '@/components/layout/FlashList';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -95,7 +95,7 @@ type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onPress: () =>
 
 const PrescriptionFileCard = ({ item, isToBeReplaced, onPress }: CardProps) => (
   <View style={styles.container}>
-    <ShadowPanel {...touchOnlyProps} onPress={onPress}>
+    <ShadowPanel {...skippedByScreenReaders} onPress={onPress}>
       <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile {...item} />
       </Touchable>

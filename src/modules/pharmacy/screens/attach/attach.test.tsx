@@ -1,8 +1,8 @@
 import { addPrescription, addProduct, fetchBasketLines } from '@test/basket';
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -29,8 +29,8 @@ beforeEach(async () => {
 
 /** Sends a file from the doctor to the patient. The file is newer than all others. */
 async function sendFile(kind = 'prescription') {
-  await control.moveClock(1000);
-  return (await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind })).uploadid;
+  await sandbox.moveClock(1000);
+  return (await sandbox.post<{ uploadid: string }>(`/records/${token}/files`, { kind })).uploadid;
 }
 
 async function attachNewestFile(params: object, viewerButton: string | RegExp) {
@@ -44,7 +44,7 @@ it.each([
   ['without items if they fail to load', true],
 ])('adds a prescription to the basket %s', async (_, isBreakdownMissing) => {
   const uploadid = await sendFile();
-  if (isBreakdownMissing) await control.fault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 404 });
+  if (isBreakdownMissing) await sandbox.addFault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 404 });
   await attachNewestFile({}, 'Add to Basket');
   await screen.findByText('Prescription added successfully');
   const [addedPrescription] = (await fetchBasket()).prescriptions;
@@ -56,7 +56,7 @@ it.each([
 it('waits for the doctors’ details right after signing in, and then shows the files from doctors', async () => {
   store.dispatch({ type: 'system/reset' });
   await signIn();
-  await control.fault({ path: '/api/details', delay: 1500, times: 2 });
+  await sandbox.addFault({ path: '/api/details', delay: 1500, times: 2 });
   openRoute('Pharmacy/FileSelector');
   await screen.findByRole('tab', { name: 'Tessaline Files', selected: true });
 });
@@ -76,7 +76,7 @@ it('moves items to the attached prescription, and keeps those that fail to move'
   await addProduct('losartan', 2);
   await addProduct('metformin', 3);
   const basketItemIDs = [...(await fetchBasket()).nonprescription.map(({ itemid }) => itemid), 'gone'];
-  await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 500 });
+  await sandbox.addFault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 500 });
   await attachNewestFile({ basketItemIDs }, 'Attach This Prescription');
   await screen.findByText(/^Some items could not be added/);
   expect(await fetchBasketLines()).toEqual([
@@ -99,7 +99,7 @@ it('removes the new prescription again if its only item fails to move', async ()
   await sendFile();
   await addProduct('losartan', 2);
   const basketItemIDs = (await fetchBasket()).nonprescription.map(({ itemid }) => itemid);
-  await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 400 });
+  await sandbox.addFault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 400 });
   await attachNewestFile({ basketItemIDs }, 'Attach This Prescription');
   await screen.findByText(/^Some items could not be added/);
   expect(await fetchBasket()).toMatchObject({ prescriptions: [], nonprescription: [{ quantity: 2 }] });

@@ -1,14 +1,14 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useTimer } from '@/core/hooks/useTimer';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { addPrescriptionItems, createPrescriptionFields } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { BasketService } from '@/modules/orders/basket/service';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 import type { ViewerParams } from '@/modules/viewers/types';
 
 import { showSuccessAfter } from '../../messages';
@@ -36,7 +36,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
   const confirm = useConfirm();
 
   async function closeAndOpenBasket(prescriptionID: string) {
-    const isFocused = await waitForFocus(route);
+    const isFocused = await waitUntilFocusedOrClosed(route);
     if (!isFocused) return;
     navigation.goBack();
     openBasket(navigation, { prescriptionID });
@@ -105,7 +105,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     });
   }
 
-  return useSelectorResult<SelectedFile>('Pharmacy/PrescriptionsList', (selectedFile) => {
+  return useSelectionScreen<SelectedFile>('Pharmacy/PrescriptionsList', (selectedFile) => {
     setShowLoading(true);
     timer.start(400, () => {
       void addToBasket(selectedFile).finally(() => setShowLoading(false));

@@ -1,8 +1,8 @@
 import { addPrescription, addProduct, fetchBasketLines } from '@test/basket';
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -45,7 +45,7 @@ it('shows new items of the basket until the patient edits, and never removes an 
 });
 
 it('restores prescribed items even if the catalogue fails, and after a partly failed save sends only the rest', async () => {
-  await control.fault({ path: '/api/medkit/profile', status: 500, times: 2 });
+  await sandbox.addFault({ path: '/api/medkit/profile', status: 500, times: 2 });
   await openEditScreen();
   await waitFor(async () => expect(await findButton('Restore Items')).toBeEnabled());
   await press('Restore Items');
@@ -53,7 +53,7 @@ it('restores prescribed items even if the catalogue fails, and after a partly fa
   await screen.findByText('Subtotal (3 items)');
   expect(screen.queryByText('Restore Items')).toBeNull();
 
-  await control.fault({ path: '/api/medicine/basket/item/', method: 'PUT', status: 400 });
+  await sandbox.addFault({ path: '/api/medicine/basket/item/', method: 'PUT', status: 400 });
   await press('Save to Basket');
   await screen.findByText(/could not be saved/);
   await press('Save to Basket');
@@ -62,7 +62,7 @@ it('restores prescribed items even if the catalogue fails, and after a partly fa
 });
 
 it('adds a medicine that is not in the catalogue by its name, even if the prescribed items fail to load', async () => {
-  await control.fault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 500 });
+  await sandbox.addFault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 500 });
   await openEditScreen();
   expect(await findButton('Restore Items')).toBeDisabled();
   await press('Add More');

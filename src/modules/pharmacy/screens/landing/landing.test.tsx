@@ -1,6 +1,6 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
 import { screen } from '@testing-library/react';
@@ -18,7 +18,7 @@ beforeEach(async () => {
 });
 
 it('searches for the example term in the search bar, and retries if loading the categories fails', async () => {
-  await control.fault({ path: '/api/medkit/category', status: 500 });
+  await sandbox.addFault({ path: '/api/medkit/category', status: 500 });
   openRoute('Pharmacy/PharmacyLanding');
   await screen.findByText('paracetamol');
   await pressFirst('Search products');
@@ -28,13 +28,13 @@ it('searches for the example term in the search bar, and retries if loading the 
 });
 
 it('reorders a delivered order after an error, and stays open until the request has ended', async () => {
-  await control.fault({ path: '/api/medicine/basket/reorder/', status: 500 });
-  await control.fault({ path: '/api/medicine/account/orders', status: 500 });
+  await sandbox.addFault({ path: '/api/medicine/basket/reorder/', status: 500 });
+  await sandbox.addFault({ path: '/api/medicine/account/orders', status: 500 });
   openRoute('Pharmacy/PharmacyLanding');
   await pressFirst('Reorder');
   await pressFirst('Yes, Continue');
   await screen.findByText('Failed to add to basket, please try again later.');
-  await control.fault({ path: '/api/medicine/basket/reorder/', delay: 500 });
+  await sandbox.addFault({ path: '/api/medicine/basket/reorder/', delay: 500 });
   await pressFirst('Yes, Continue');
   await userEvent.keyboard('{Escape}');
   await waitForRoute('Pharmacy/Basket');

@@ -1,7 +1,7 @@
 import { fetchBasketLines } from '@test/basket';
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { openRoute } from '@test/openRoute';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -15,8 +15,8 @@ it('adds a catalogue product only once despite several presses, and adds a typed
   const findAddButton = async (productName: string | RegExp) =>
     within(await screen.findByRole('group', { name: productName })).getByRole('button', { name: 'Add to basket' });
   openRoute('Pharmacy/CatalogSearch', { subcategory: 'Allergy' });
-  await control.fault({ path: '/api/medicine/basket/item/', delay: 300 });
-  await control.fault({ path: '/api/medicine/basket', delay: 800 });
+  await sandbox.addFault({ path: '/api/medicine/basket/item/', delay: 300 });
+  await sandbox.addFault({ path: '/api/medicine/basket', delay: 800 });
   const addCetirizine = await findAddButton(/^Ginhawa Cetirizine Tablet/);
   await userEvent.dblClick(addCetirizine);
   await screen.findByText('Item added to basket successfully');
@@ -52,7 +52,7 @@ describe('the list of products', () => {
   it('reports an error of the next page, and loads the same page when the patient retries', async () => {
     const { result, waitForProducts } = renderSearch('tablet');
     await waitForProducts(12);
-    await control.fault({ path: productsPath, status: 500 });
+    await sandbox.addFault({ path: productsPath, status: 500 });
     act(() => result.current.loadNextPage());
     await waitFor(() => expect(result.current.failedRequest).toBe('page'));
     act(() => result.current.loadNextPage());
@@ -61,7 +61,7 @@ describe('the list of products', () => {
   });
 
   it('loads after an error when the patient retries', async () => {
-    await control.fault({ path: productsPath, status: 500 });
+    await sandbox.addFault({ path: productsPath, status: 500 });
     const { result, waitForProducts } = renderSearch('ginhawa loratadine');
     await waitFor(() => expect(result.current.isRefreshing).toBe(false));
     act(() => result.current.refresh());
@@ -76,18 +76,18 @@ describe('the list of products', () => {
   });
 
   it('ignores the response to an earlier text', async () => {
-    await control.fault({ path: productsPath, delay: 400 });
+    await sandbox.addFault({ path: productsPath, delay: 400 });
     const { result, typeText, clock, waitForProducts } = renderSearch('tablet');
     await clock.advance(650);
-    await control.calls(productsPath);
+    await sandbox.getRequests(productsPath);
     await typeText('amlodipine');
     await waitFor(() => expect(result.current.products).not.toEqual([]));
-    await control.fault({ path: productsPath, delay: 400 });
+    await sandbox.addFault({ path: productsPath, delay: 400 });
     await typeText('ginhawa loratadine');
     expect(result.current.products).toEqual([]);
     await waitForProducts(1);
     // This request is slower than the delayed search, so the response to the earlier search has arrived by then.
-    await control.fault({ path: '/api/medicine/basket', delay: 600 });
+    await sandbox.addFault({ path: '/api/medicine/basket', delay: 600 });
     await fetchBasketLines();
     expect(result.current.products).toMatchObject([{ brandname: 'Ginhawa Loratadine' }]);
   });

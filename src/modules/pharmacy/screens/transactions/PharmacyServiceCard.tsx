@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -28,7 +28,7 @@ export function PharmacyServiceCard({ order, group: ordersGroup }: Props) {
   const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
   return (
     <View style={styles.container}>
-      <ShadowPanel {...touchOnlyProps} onPress={openOrder} style={styles.card}>
+      <ShadowPanel {...skippedByScreenReaders} onPress={openOrder} style={styles.card}>
         <Touchable onPress={openOrder} style={styles.row}>
           {getLeftIcon(order.ordertype)}
           <View style={styles.titles}>

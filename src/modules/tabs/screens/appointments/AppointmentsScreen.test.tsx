@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -61,7 +61,7 @@ it('renders only the card again whose appointment has changed', async () => {
   await screen.findByText('Pending Approval');
 
   const requestid = store.getState().EventsList.pending[token]?.[0]?.requestid;
-  await control.post(`/appointments/${requestid}`, { status: 'loapending' });
+  await sandbox.post(`/appointments/${requestid}`, { status: 'loapending' });
   renderStatus.mockClear();
   act(() => navigationRef.navigate('Tabbed/Doctors', appointmentSelectedTab(token, 'combined').params as object));
   await screen.findByText('Pending');
@@ -74,18 +74,18 @@ it.each([
   ['Home', '/api/details'],
 ])('shows in the tab "%s" that appointments are missing when %s fails', async (tabName, path) => {
   await signIn();
-  await control.fault({ path, status: 500, times: 99 });
+  await sandbox.addFault({ path, status: 500, times: 99 });
   openRoute('Tabbed', { screen: `Tabbed/${tabName}` });
   await screen.findByText('Some of your appointments could not be loaded.', undefined, { timeout: 20_000 });
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await press('Try again');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
 it('shows an error instead of an empty list when the appointments can’t be loaded', async () => {
   await signIn();
-  await control.fault({ path: '/api/appointments/', status: 500, times: 99 });
-  for (const path of ['/api/appointments', '/api/invites']) await control.fault({ path, status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/appointments/', status: 500, times: 99 });
+  for (const path of ['/api/appointments', '/api/invites']) await sandbox.addFault({ path, status: 500, times: 99 });
   openList();
   expect(await screen.findByRole('alert', undefined, { timeout: 20_000 })).toHaveTextContent(
     'Your appointments could not be loaded.',

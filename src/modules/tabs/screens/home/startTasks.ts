@@ -6,7 +6,7 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 import { KnownFeatures } from '@/core/flags/featureFlags';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { isRouteFocused } from '@/core/navigation/returnTo';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { retryOnOutage } from '@/core/reading/retry';
 import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { Debug } from '@/core/slices/debug';
@@ -51,7 +51,7 @@ function useOffer<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: I
         openScreen(items);
         return;
       }
-      isHomeOpen = await waitForFocus(homeRoute);
+      isHomeOpen = await waitUntilFocusedOrClosed(homeRoute);
     }
   });
   useEffect(() => whenNetworkIdle(() => offerItems().catch(ignoreFailure)), []);

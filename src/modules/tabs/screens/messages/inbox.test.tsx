@@ -1,9 +1,9 @@
 import { installFakeClock } from '@test/clock';
-import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { renderDataHook } from '@test/renderDataHook';
+import { sandbox } from '@test/sandbox';
 import { setSocketStatus } from '@test/setSocketStatus';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -28,7 +28,7 @@ it('lists the chats of each view, and marks a chat with a new message', async ()
   await screen.findByText('Noted, thank you!');
   await screen.findByText('Unsettled');
 
-  await control.post(`/records/${token}/messages`, { text: 'See you' });
+  await sandbox.post(`/records/${token}/messages`, { text: 'See you' });
   await screen.findByRole('button', { name: /Sofia.*See you.*1$/ });
   fireEvent.click(screen.getByRole('tab', { name: 'Services' }));
   await screen.findAllByText(/^Order No\. \d+/);
@@ -43,11 +43,11 @@ it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
   'shows the loaded messages when %s fails, and loads the missing ones after a press',
   async (path) => {
     await signIn();
-    await control.fault({ path, status: 500, times: 99 });
+    await sandbox.addFault({ path, status: 500, times: 99 });
     openComponent(MessagesTabNavigator);
     await screen.findAllByText(/^Order No\. \d+/);
     await screen.findByText('Some of your messages could not be loaded.', undefined, { timeout: 20_000 });
-    await control.delete('/faults');
+    await sandbox.delete('/faults');
     await press('Try again');
     await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
     await screen.findByText('Noted, thank you!');
@@ -57,7 +57,7 @@ it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
 
 it('does not show an empty state before the messages of the clinics are loaded', async () => {
   await signIn({ more: 0 });
-  await control.fault({ path: '/api/messages/combined', delay: 2500, times: 99 });
+  await sandbox.addFault({ path: '/api/messages/combined', delay: 2500, times: 99 });
   openComponent(MessagesTabNavigator);
   fireEvent.click(screen.getByRole('tab', { name: 'Providers' }));
   let hasShownEmptyState = false;
@@ -68,7 +68,7 @@ it('does not show an empty state before the messages of the clinics are loaded',
   await screen.findByText('Noted, thank you!', undefined, { timeout: 15_000 });
   clearInterval(timer);
   expect(hasShownEmptyState).toBe(false);
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('shows an error if the chat of a new patient record can’t be loaded', async () => {
@@ -76,20 +76,20 @@ it('shows an error if the chat of a new patient record can’t be loaded', async
   openComponent(MessagesTabNavigator);
   await screen.findByText('Unsettled');
   act(() => void store.dispatch(Account.removeToken(token)));
-  await control.fault({ path: '/api/messages/combined', status: 500, times: 99 });
+  await sandbox.addFault({ path: '/api/messages/combined', status: 500, times: 99 });
   await act(() => FetchAccountDetails());
   await screen.findByText('Some of your messages could not be loaded.', undefined, { timeout: 20_000 });
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('fetches at most once in 30 seconds, and then every 50 seconds until polling stops', async () => {
   await signIn();
   const clock = installFakeClock();
   const inbox = renderDataHook(() => MessagesData.useValue(), TokenData, MessagesData);
-  const previousCallCount = (await control.calls('/api/bills/account')).length;
+  const previousCallCount = (await sandbox.getRequests('/api/bills/account')).length;
   const countFetches = async () => {
     await waitFor(() => expect(inbox.current.refreshing).toBe(false), { interval: 1 });
-    return (await control.calls('/api/bills/account')).length - previousCallCount;
+    return (await sandbox.getRequests('/api/bills/account')).length - previousCallCount;
   };
 
   act(() => inbox.current.func__Refresh());
@@ -114,7 +114,7 @@ it.each([
     const records = getValidAccountTokens();
     await getCombinedMessagesBatched(records);
     if (delay)
-      await control.fault({ path: '/api/messages/combined', delay, status: 200, body: [], times: records.length });
+      await sandbox.addFault({ path: '/api/messages/combined', delay, status: 200, body: [], times: records.length });
     // The app postpones some requests until the network is idle, so pretend that it is.
     jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
     act(() => inbox.current.func__Refresh());
@@ -122,7 +122,7 @@ it.each([
     act(() => inbox.current.func__StopAll());
 
     setSocketStatus('disconnected');
-    await control.post(`/records/${token}/messages`, { text: 'Please come today' });
+    await sandbox.post(`/records/${token}/messages`, { text: 'Please come today' });
     setSocketStatus('connected');
     const channel = channelIDCreator.combined(token);
     await waitFor(() => expect(store.getState().Unread.unreadCount[channel]).toBe(1), { timeout: 5000 });

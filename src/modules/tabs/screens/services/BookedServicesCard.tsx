@@ -3,8 +3,8 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
@@ -41,7 +41,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
   const bookingFields = getSubFields(order);
 
   return (
-    <ShadowPanel {...touchOnlyProps} onPress={openDetails} style={styles.card}>
+    <ShadowPanel {...skippedByScreenReaders} onPress={openDetails} style={styles.card}>
       <Touchable onPress={openDetails} style={styles.header}>
         {getLeftIcon(ordertype)}
         <View style={styles.titles}>

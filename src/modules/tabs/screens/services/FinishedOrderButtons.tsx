@@ -20,7 +20,9 @@ const labPartners: unknown[] = [PartnerCodes.vxhomeservicelabs, PartnerCodes.var
 
 type Props = { order: OrderRecord; openDetails: () => void };
 
-/** The buttons to rate a completed order, report an issue, or order again. Hidden after the order's survey has expired. */
+/**
+ * The buttons to rate a completed order, report an issue, or order again. Hidden after the order's survey has expired.
+ */
 export function FinishedOrderButtons({ order, openDetails }: Props) {
   const { orderid, partnercode, surveyinfo } = order;
   const surveyId = surveyinfo?.surveyid ?? '';

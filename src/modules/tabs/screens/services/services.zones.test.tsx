@@ -1,8 +1,8 @@
 import { useRoute } from '@react-navigation/native';
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -40,7 +40,7 @@ it('counts a completed order as unread until the patient opens the past orders',
   requestView('Ongoing');
   await screen.findByRole('button', { name: 'Pay' });
   const order = store.getState().Delivery.allOrders.data?.find(({ status }) => status === 4);
-  await control.post(`/orders/${order?.orderid}/status`, { status: 6 });
+  await sandbox.post(`/orders/${order?.orderid}/status`, { status: 6 });
   requestView('Ongoing');
   await screen.findByRole('tab', { name: /^Past\s*1$/ });
   await pressView(/^Past/);
@@ -56,18 +56,18 @@ it('does not ask for a payment again that the patient made on another screen', a
   const findStoredOrder = () =>
     Object.values(store.getState().Delivery.orderData).find((order) => order.orderid === orderid);
   await waitFor(() => expect(findStoredOrder()).toMatchObject({ status: 8 }));
-  await control.post(`/payments/${orderid}/pay`);
+  await sandbox.post(`/payments/${orderid}/pay`);
   await waitFor(() => expect(findStoredOrder()).toMatchObject({ status: 4 }));
   act(() => navigationRef.goBack());
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Pay' })).toBeNull());
 });
 
 it('shows an error instead of an empty state when the orders can’t be loaded', async () => {
-  await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
+  await sandbox.addFault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
   openTab();
   requestView('Ongoing');
   await screen.findByText('Your orders could not be loaded.');
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await press('Try again');
   await screen.findByRole('button', { name: 'Pay' });
 });
@@ -76,11 +76,11 @@ it('shows that the orders may be outdated when a refresh fails', async () => {
   openTab();
   requestView('Ongoing');
   await screen.findByRole('button', { name: 'Pay' });
-  await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
+  await sandbox.addFault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
   requestView('Ongoing');
   await screen.findByText('Your latest orders could not be loaded.', undefined, { timeout: 20_000 });
   screen.getByRole('button', { name: 'Pay' });
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
   await press('Try again');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
@@ -90,7 +90,7 @@ it('searches the past orders, and opens the rating form of an order', async () =
   requestView('Past');
   await userEvent.type(await screen.findByPlaceholderText('Search past services'), 'devudor');
   await waitFor(() => expect(screen.queryAllByText('Tessaline Pharmacy', { exact: false })).toEqual([]));
-  await control.fault({ path: '/api/survey/', status: 400 });
+  await sandbox.addFault({ path: '/api/survey/', status: 400 });
   await press('Rate Order');
   await screen.findByText(/error with submitting your rating/);
   await press('Rate Order');

@@ -60,7 +60,9 @@ export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/Me
   );
 }
 
-/** Returns the web URL from the route params. Without a web URL, returns the URL of the cached file, if there is one. */
+/**
+ * Returns the web URL from the route params. Without a web URL, returns the URL of the cached file, if there is one.
+ */
 function useMediaURL({ url = '', filename, channelid, uploadid }: ViewerParams) {
   const [mediaURL, setMediaURL] = useState(isWebURL(url) ? url : undefined);
   const findCachedFile = useEffectEvent(async () => {

@@ -8,7 +8,7 @@ import { removeQuery } from '@/core/logging/redact';
 import { WebviewState } from '@/core/navigation/queue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { isWebURL } from '@/core/urls';
 import { showAlert } from '@/platform/device/alert';
@@ -34,7 +34,7 @@ export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Vie
     if (!hasWebURL) return;
     if (isPayment) logEvent('payment_attempt')({ url: removeQuery(url) });
     const timer = setTimeout(async () => {
-      const isFocused = await waitForFocus({ key: routeKey });
+      const isFocused = await waitUntilFocusedOrClosed({ key: routeKey });
       if (isFocused) setTabResult(await showInBrowserTab(url));
     }, browserTabDelayMs);
     return () => clearTimeout(timer);

@@ -1,8 +1,8 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { getOpenRouteNames, navigateTo } from '@test/openScreen';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { WebviewState } from '@/core/navigation/queue';
@@ -64,7 +64,7 @@ describe('a page in a browser tab', () => {
 
 it('logs a payment without the query of its URL', async () => {
   openRoute(ScreenNames.WebViewScreen, { url, isPayment: true });
-  const getLoggedEvents = async () => JSON.stringify(await control.get('/insight'));
+  const getLoggedEvents = async () => JSON.stringify(await sandbox.get('/insight'));
   await waitFor(async () => expect(await getLoggedEvents()).toMatch(/payment_attempt.*pay.example.org\/bill/));
   expect(await getLoggedEvents()).not.toContain('secret');
 });

@@ -6,8 +6,8 @@ import { StyleSheet, View } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
 import { Button } from '@/components/buttons/Button';
+import { skippedByScreenReaders } from '@/components/buttons/skippedByScreenReaders';
 import { Touchable } from '@/components/buttons/Touchable';
-import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
@@ -36,7 +36,7 @@ export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
 
   // The whole card reacts to touch. Screen readers and the keyboard use the inner `Touchable` instead.
   return (
-    <Touchable {...touchOnlyProps} onPress={openItem}>
+    <Touchable {...skippedByScreenReaders} onPress={openItem}>
       <CouponLayout leftArea={pointsArea} rightAreaStyle={styles.rightArea}>
         <Touchable style={styles.row} onPress={openItem}>
           <partner.partnerImage aria-hidden width={40} height={40} />

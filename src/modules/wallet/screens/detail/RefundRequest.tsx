@@ -7,7 +7,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
 import { StackActions } from '@/core/navigation/StackActions';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { ModalButtons } from '@/modules/modals/ModalButtons';
 import { PaymentMethodKeys } from '@/modules/payments/paymentMethods';
@@ -50,7 +50,7 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
     }
     showSuccess('Your request is successful.', { fallbackToRoot: true });
     // Another screen, such as an incoming call, can cover this screen. Wait until the other screen is closed.
-    const isStillOpen = await waitForFocus(route);
+    const isStillOpen = await waitUntilFocusedOrClosed(route);
     if (!isStillOpen) return;
     close();
     // Go back to the list. This also closes the detail screen, because the refunded gift card is no longer available.

@@ -12,7 +12,7 @@ import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useModalController } from '@/core/modalStack/contexts';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrClosed';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -43,7 +43,7 @@ function RewardDetail({ type, redeemCode }: Params) {
     if (!walletAccount) return showError('Failed to redeem rewards.');
     showSuccess('Rewards redeemed successfully.', { fallbackToRoot: true });
     // Another screen, such as an incoming call, can cover this screen. Wait until the other screen is closed.
-    const isStillOpen = await waitForFocus(route);
+    const isStillOpen = await waitUntilFocusedOrClosed(route);
     if (!isStillOpen) return;
     // The patient gets the reward as a gift card.
     navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.GiftCards }, { pop: true });

@@ -1,8 +1,8 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { callAPI, fetchCaptchaToken, fetchLastCode } from '@test/api';
-import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { getOpenRouteNames, openScreen } from '@test/openScreen';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -59,13 +59,13 @@ it.each([
   ['lets the patient continue without the doctor’s details', 'Tabbed/Home'],
 ])('%s after a claim', async (_, nextRouteName) => {
   const { contact } = await openClaim();
-  await control.fault({ path: '/api/details', status: 500, times: 20 });
+  await sandbox.addFault({ path: '/api/details', status: 500, times: 20 });
   await typeLastCode(contact);
   const exitButton = await screen.findByRole('button', { name: 'Continue' });
   if (nextRouteName === 'Tabbed/Home') await userEvent.click(exitButton);
-  else await control.delete('/faults');
+  else await sandbox.delete('/faults');
   await waitForRoute(nextRouteName);
-  await control.delete('/faults');
+  await sandbox.delete('/faults');
 });
 
 it('completes a claim if the code was already accepted, but the response was lost', async () => {
@@ -105,7 +105,7 @@ it('opens the home tab after a registration', async () => {
 it('accepts the code of a registration for the sign-in, if the patient has left the registration', async () => {
   const registeredNumber = '+639175550208';
   await openRegistration(registeredNumber);
-  await control.fault({ path: '/api/patient/account/login', status: 200, body: { result: 2 } });
+  await sandbox.addFault({ path: '/api/patient/account/login', status: 200, body: { result: 2 } });
   await act(async () => AccountLogin(registeredNumber, await fetchCaptchaToken()));
   await goTo('OTPScreen', { type: 'login', mobilenumber: registeredNumber });
   await typeLastCode(registeredNumber);
@@ -119,8 +119,8 @@ it.each([
   const [, registeredNumber, shouldResend] = testCase;
   const verifyPath = '/api/patient/account/register/verify';
   await openRegistration(registeredNumber);
-  await control.fault({ path: verifyPath, status: 'lost' });
-  if (shouldResend) await control.fault({ path: verifyPath, status: 'drop' });
+  await sandbox.addFault({ path: verifyPath, status: 'lost' });
+  if (shouldResend) await sandbox.addFault({ path: verifyPath, status: 'drop' });
   await typeLastCode(registeredNumber);
   if (shouldResend) {
     await screen.findByRole('button', { name: 'Try again' });
@@ -132,7 +132,7 @@ it.each([
 });
 
 it('asks for the code of a claim after a registration that was opened by a patient record’s link', async () => {
-  const { records } = await control.newAccount();
+  const { records } = await sandbox.createAccount();
   await openRegistration('+639175550202', records.linked.token);
   await typeLastCode('+639175550202');
   expect(await screen.findByText(/^Currently setting up profile verification screen/)).toBeVisible();
@@ -142,7 +142,7 @@ it('asks for the code of a claim after a registration that was opened by a patie
 });
 
 it('opens the home tab if the patient goes back instead of continuing with the claim', async () => {
-  const { records } = await control.newAccount();
+  const { records } = await sandbox.createAccount();
   await openRegistration('+639175550205', records.linked.token);
   await typeLastCode('+639175550205');
   await screen.findByText(/^Currently setting up profile verification screen/);
@@ -162,7 +162,7 @@ it.each([
   const backTo = ScreenNames.AccountProfile;
   await goTo(backTo);
   await act(async () => {
-    const captcha = await control.post<{ answer: string }>('/captcha');
+    const captcha = await sandbox.post<{ answer: string }>('/captcha');
     await AccountUpdateTypeRequest(newContact, updateType, captcha.answer);
   });
   await goTo('OTPScreen', { type: 'updateRequest', updateType, value: newContact, backTo });
@@ -170,8 +170,10 @@ it.each([
   expect(await screen.findByText(heading)).toBeVisible();
   expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
   const path = '/api/patient/account';
-  if (responseStatus !== 'arrives') await control.fault({ path: `${path}/verifyupdate/${updateType}`, status: 'lost' });
-  if (responseStatus === 'is lost and the first check fails') await control.fault({ path, method: 'GET', status: 400 });
+  if (responseStatus !== 'arrives')
+    await sandbox.addFault({ path: `${path}/verifyupdate/${updateType}`, status: 'lost' });
+  if (responseStatus === 'is lost and the first check fails')
+    await sandbox.addFault({ path, method: 'GET', status: 400 });
   await typeLastCode(newContact);
   await waitForRoute(backTo);
   expect(getOpenRouteNames()).toEqual(['Tabbed', backTo]);
@@ -180,7 +182,7 @@ it.each([
 /** Requests a code with a health card, and opens the screen for it. Returns the mobile number that gets the code. */
 async function openMemberCode(type: 'HCMLogin' | 'HCMClaim', credential?: string) {
   const contact = await act(async () => {
-    const { mobilenumber } = await control.newAccount();
+    const { mobilenumber } = await sandbox.createAccount();
     const body = { memberid: `M${mobilenumber.slice(-7)}`, partnercode, captchatoken: await fetchCaptchaToken() };
     const path = type === 'HCMClaim' ? '/patient/hmoregister/claim' : '/patient/hmoregister';
     const response = await callAPI('post', path, body, credential);

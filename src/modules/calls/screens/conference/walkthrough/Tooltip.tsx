@@ -27,8 +27,8 @@ type TargetProps = {
 };
 
 /**
- * Wraps a control, so that a tip can explain it. While the tip is visible, `TooltipBubbleView` renders the control above
- * the dimmed screen. Meanwhile, this component is an empty space of the same size.
+ * Wraps a control, so that a tip can explain it. While the tip is visible, `TooltipBubbleView` renders the control
+ * above the dimmed screen. Meanwhile, this component is an empty space of the same size.
  */
 export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const tooltip = useContext(TooltipContext);

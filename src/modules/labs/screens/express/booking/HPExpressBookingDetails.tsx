@@ -11,7 +11,7 @@ import { FieldLabelContext, FormField } from '@/modules/forms/fieldKit/FormField
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import type { City } from '@/modules/selectors/cities/cities';
 import type { ItemResult } from '@/modules/selectors/items/types';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 import { Language } from '@/texts/Language';
 
 import { getAllowedDaysFromHPSchedule } from '../../../branchHours';
@@ -63,7 +63,7 @@ function DateAndHour() {
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorAriaProps } = useContext(FieldLabelContext);
-  const selectorParams = useSelectorResult<ItemResult<City>>(useId(), ({ value: [selectedCity] }) =>
+  const selectorParams = useSelectionScreen<ItemResult<City>>(useId(), ({ value: [selectedCity] }) =>
     setField({ value: selectedCity, valid: !!selectedCity }),
   );
   return (

@@ -12,7 +12,7 @@ import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 import { ScreenNames as ViewerScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -27,7 +27,7 @@ export function HPExpressBranchLocation() {
   const { setField: setDateAndTime } = useFormField(FieldNames.dateAndTime);
   const branch = field?.value ?? undefined;
 
-  const selectorParams = useSelectorResult<ItemResult<BranchRecord>>(useId(), ({ value: [selectedBranch] }) => {
+  const selectorParams = useSelectionScreen<ItemResult<BranchRecord>>(useId(), ({ value: [selectedBranch] }) => {
     setField({ value: selectedBranch, valid: !!selectedBranch });
     // The new branch can have other opening hours, so the selected date and time are reset.
     const hasChanged = selectedBranch?.id !== branch?.id;

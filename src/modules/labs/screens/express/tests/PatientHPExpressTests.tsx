@@ -12,7 +12,7 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
-import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 import { Language } from '@/texts/Language';
 
 import { RowIcon } from '../../../components/parts';
@@ -55,7 +55,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
     updateItems((latestItems) => latestItems.map((item) => (getItemKey(item) === replacedKey ? newItem : item)));
   };
 
-  const selectorParams = useSelectorResult<SelectorResult>(useId(), (result) =>
+  const selectorParams = useSelectionScreen<SelectorResult>(useId(), (result) =>
     updateItems((latestItems) => addSelectorResult(latestItems, result)),
   );
   const openTestList = () =>

@@ -1,7 +1,7 @@
-import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { sandbox } from '@test/sandbox';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
 
@@ -15,7 +15,7 @@ import { chooseConsultations } from './chooseConsultations';
 
 it('shows dates and times in Philippine time, and opens today’s appointment', async () => {
   // In the Philippines, this is already the next day.
-  await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
+  await sandbox.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
   const { records } = await signIn();
   await getServerTime();
   openRoute('Tabbed');

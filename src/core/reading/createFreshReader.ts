@@ -8,10 +8,14 @@ type Options = {
 };
 
 /**
- * Keeps stale responses out of the store, for data that is both read and written: `const wallet = createReadGuard();`.
- * If the data is written while a read is in flight, the read is repeated.
+ * Creates a reader whose results are never stale, for data that is both read and written. If the data is written while
+ * a read is in flight, the read is repeated:
+ *
+ * `const walletReader = createFreshReader();`
+ * `const wallet = await walletReader.read(fetchWallet);`
+ * `await saveWallet(changes).finally(walletReader.repeatPendingReads);`
  */
-export function createReadGuard({ latestWins = false }: Options = {}) {
+export function createFreshReader({ latestWins = false }: Options = {}) {
   let readCount = 0;
   /** Reads with a lower number are stale. */
   let oldestValidReadNumber = 0;
@@ -24,8 +28,8 @@ export function createReadGuard({ latestWins = false }: Options = {}) {
     readCount += 1;
     const readNumber = readCount;
     const [outcome] = await Promise.allSettled([fetchData()]);
-    // While `fetchData` was running, `invalidate` or a newer read may have raised `oldestValidReadNumber`. This read is
-    // then stale, and is repeated even if it has failed.
+    // While `fetchData` was running, `repeatPendingReads` or a newer read may have raised `oldestValidReadNumber`. This
+    // read is then stale, and is repeated even if it has failed.
     const isStale = readNumber < oldestValidReadNumber;
     if (isStale) return read(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;
@@ -35,8 +39,8 @@ export function createReadGuard({ latestWins = false }: Options = {}) {
   }
 
   /** Call this after each write, even after a failed one: the back end may have saved the data. */
-  const invalidate = () => {
+  const repeatPendingReads = () => {
     oldestValidReadNumber = readCount + 1;
   };
-  return { read, invalidate };
+  return { read, repeatPendingReads };
 }

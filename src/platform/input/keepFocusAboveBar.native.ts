@@ -1,2 +1,2 @@
 /** Does nothing, because phones scroll a focused field into view. */
-export const handleBarLayout = (_event: unknown): void => {};
+export const keepFocusAboveBar = (_event: unknown): void => {};

@@ -4,7 +4,7 @@ import type { LayoutChangeEvent } from 'react-native';
  * The `onLayout` handler of a bar that covers the end of a page. It saves the height of the bar in a CSS variable. By a
  * rule in `public/index.html`, a focused element then scrolls to a place above the bar.
  */
-export function handleBarLayout({ nativeEvent }: LayoutChangeEvent): void {
+export function keepFocusAboveBar({ nativeEvent }: LayoutChangeEvent): void {
   const { layout, target }: typeof nativeEvent & { target?: unknown } = nativeEvent;
   if (target instanceof HTMLElement) target.parentElement?.style.setProperty('--covered-below', `${layout.height}px`);
 }

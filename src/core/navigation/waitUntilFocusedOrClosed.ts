@@ -7,7 +7,7 @@ import { isRouteFocused, isRouteOpen, type OpenRoute } from './returnTo';
  * Use this after an async task, before navigating. Meanwhile, an incoming call may have opened above the screen, and
  * the navigation would close the call.
  */
-export function waitForFocus(route: OpenRoute): Promise<boolean> {
+export function waitUntilFocusedOrClosed(route: OpenRoute): Promise<boolean> {
   return new Promise((resolve) => {
     const resolveIfSettled = () => {
       const isFocused = isRouteFocused(route);

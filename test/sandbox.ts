@@ -5,5 +5,5 @@ declare global {
   var sendControlRequest: RequestControl;
 }
 
-/** Acts as the doctor, the pharmacy and so on in the sandbox of this test file: `control.post('/version', { … })`. */
-export const control = createControlClient((...request) => globalThis.sendControlRequest(...request));
+/** Acts as the doctor, the pharmacy and so on in the sandbox of this test file: `sandbox.post('/version', { … })`. */
+export const sandbox = createControlClient((...request) => globalThis.sendControlRequest(...request));

@@ -6,7 +6,7 @@ import { showMessage } from '@/core/snackbar/showMessage';
 import type { RootState } from '@/core/store/rootReducer';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
-import type { ItemModifier, ParamsFor, RowProps } from '@/modules/selectors/items/types';
+import type { ItemSelectorSettingsFactory, ParamsFor, RowProps } from '@/modules/selectors/items/types';
 import { forwardSelectorRequest } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
@@ -19,7 +19,11 @@ import type { FileCardRecord } from '../received/fileCards';
 import { getAllReceivedFilesBatched } from '../service';
 import { AttachRow } from './AttachRow';
 
-export type FileListModifier = ItemModifier<'LabTests' | 'Prescriptions', FileCardRecord, Options>;
+export type FileListSettingsFactory = ItemSelectorSettingsFactory<
+  'LabTests' | 'Prescriptions',
+  FileCardRecord,
+  Options
+>;
 
 type Options = {
   filters: ReceivedFilesFilters;
@@ -39,10 +43,10 @@ const selectFileData = (store: RootState) => ({
  * Creates a modifier for the item selector, which is the `screen`. A modifier defines the rows and actions for one use
  * of that screen. With this modifier, the screen lists files from doctors, and the patient can also upload a file.
  */
-export function createFileListModifier(
-  screen: Parameters<FileListModifier>[0],
+export function createFileListSettings(
+  screen: Parameters<FileListSettingsFactory>[0],
   options: Options,
-): ReturnType<FileListModifier> {
+): ReturnType<FileListSettingsFactory> {
   const getPatientRecords = () => screen.store.Account.details.validTokenObjects ?? [];
   const createListedFiles = () => {
     const { receivedFiles, doctorsAndPatients } = selectFileData(screen.store);
