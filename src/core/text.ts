@@ -26,8 +26,8 @@ export function normalizeText(text: string): string {
 }
 
 /**
- * Creates the filter for a search field. A text matches if it contains the first typed word, or all other typed words
- * together.
+ * Creates the filter for a search field. A text matches if it contains the first typed word, or the other typed words as
+ * one phrase.
  */
 export function createTextFilter(searchText = ''): (text: string) => boolean {
   const [firstWord = '', ...otherWords] = normalizeText(searchText).split(/\s+/);
@@ -38,7 +38,6 @@ export function createTextFilter(searchText = ''): (text: string) => boolean {
   };
 }
 
-/** Prevents line breaks between the words. */
 export const withNonBreakingSpaces = (text: string): string => text.replaceAll(' ', '\u00a0');
 
 /** Converts 5 to "05". */

@@ -16,8 +16,8 @@ export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
 /**
- * For a request's body: the type of `Value`, but fields that `Expected` doesn't have are type errors. Otherwise,
- * TypeScript accepts a variable with additional fields, which the back end ignores.
+ * For a request's body: rejects fields that `Expected` doesn't have. TypeScript alone accepts a variable with additional
+ * fields, which the back end ignores.
  */
 export type Exact<Expected, Value> = Value & Record<Exclude<keyof Value, keyof Expected>, never>;
 
@@ -31,7 +31,6 @@ export const spreadNewVal = <Value>(prefix: string, names: Record<string, string
     Object.values(names).map((name) => [`${prefix}_${name}`, value instanceof Function ? value() : value]),
   );
 
-/** Whether the value is an object, but not an array. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
@@ -56,7 +55,9 @@ export const clamp = (value: number, min: number, max: number): number => Math.m
  * value doesn't need to have it.
  */
 export function isMatch(value: unknown, expected: unknown): boolean {
+  // All empty values are equal: a missing value, `null`, '', 0 and `false`.
   if (!expected || typeof expected !== 'object') return (value || '') === (expected || '');
+  // `Object` converts a missing value to an empty object.
   const actualFields = Object(value);
   if (Array.isArray(expected) && (actualFields.length ?? 0) !== expected.length) return false;
   return Object.entries(expected).every(([key, expectedField]) => isMatch(actualFields[key], expectedField));

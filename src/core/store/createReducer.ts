@@ -5,7 +5,6 @@ export type ActionsOf<Creators extends Record<string, (...args: never[]) => Acti
   Creators[keyof Creators]
 >;
 
-/** One function for each action type. Each function returns the new state. */
 type ActionHandlers<State, SliceAction extends Action> = {
   [Type in SliceAction['type']]?: (state: State, action: Extract<SliceAction, { type: Type }>) => State;
 };

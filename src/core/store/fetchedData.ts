@@ -4,7 +4,7 @@ import type { RootState } from './rootReducer';
  * The saved slices whose data the back end can send again. The listed fields are exceptions: their data exists only on
  * this phone.
  */
-export const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
+export const localFieldsOfFetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
   AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
   Delivery: [],
@@ -40,7 +40,7 @@ export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
  * exists only on this phone.
  */
 export function removeFetchedData(state: RootState, initialState: RootState): RootState {
-  const resetSlices = Object.entries(fetchedSlices).map(([name, localFields]) => {
+  const resetSlices = Object.entries(localFieldsOfFetchedSlices).map(([name, localFields]) => {
     const sliceName = name as keyof RootState;
     const localEntries = Object.entries(state[sliceName]).filter(([field]) =>
       (localFields as string[]).includes(field),

@@ -5,51 +5,51 @@ import type { Action } from './createReducer';
 import { createLazyProperty } from './lazyEntries';
 import { restore } from './restore';
 import { type RootState, rootReducer } from './rootReducer';
-import { type SavedSlice, savedSliceNames, savedSlices } from './slices';
+import { type SavedSlice, savedSliceNames, savedSliceReducers } from './slices';
 import { getChannel } from './storageEntries';
 
 /** Called when a slice can't be loaded or saved. */
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
-/** Example values for the entries of an object. The key '*' stands for all keys. */
-type EntryExamples = Record<string, object>;
-
-const listEntries: EntryExamples = { '*': [] };
-const objectEntries: EntryExamples = { '*': {} };
-
 /**
- * The types of the entries in fields whose initial value doesn't show these types, such as an empty object that will
- * contain lists.
+ * The expected types of an object's entries, by key. `[]` means that the entry has to be a list, and `{}` that it has to
+ * be an object. The key '*' applies to all entries.
  */
-const entryExamples: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
+type EntryTypes = Record<string, object>;
+
+const allLists: EntryTypes = { '*': [] };
+const allObjects: EntryTypes = { '*': {} };
+
+/** The entry types that the initial state doesn't show, because the field is an empty object there. */
+const hiddenEntryTypes: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryTypes>> } = {
   BabyBook: {
-    growthData: listEntries,
-    patientGrowthData: listEntries,
-    pastConsultationsPQEList: listEntries,
+    growthData: allLists,
+    patientGrowthData: allLists,
+    pastConsultationsPQEList: allLists,
   },
   Delivery: { allOrders: { data: [] } },
   DoctorPatientsList: {
-    data: objectEntries,
-    patients: objectEntries,
-    doctors: objectEntries,
+    data: allObjects,
+    patients: allObjects,
+    doctors: allObjects,
     allBills: { data: [] },
   },
   EventsList: {
-    future: listEntries,
-    pending: listEntries,
-    denied: listEntries,
-    unlisted: listEntries,
-    moveRequests: listEntries,
-    blockedDays: listEntries,
+    future: allLists,
+    pending: allLists,
+    denied: allLists,
+    unlisted: allLists,
+    moveRequests: allLists,
+    blockedDays: allLists,
   },
-  HMODirect: { memberships: listEntries },
-  Partner: { partnersBranches: listEntries },
-  Pharmacy: { tempPrescriptionItems: listEntries, coupons: listEntries, breakdown: listEntries },
+  HMODirect: { memberships: allLists },
+  Partner: { partnersBranches: allLists },
+  Pharmacy: { tempPrescriptionItems: allLists, coupons: allLists, breakdown: allLists },
 };
 
 /**
- * Loads the state at the start of the app. Also returns `unchangedSlices`: the slices that are identical in the storage
- * and don't have to be saved again.
+ * Loads the state at the start of the app. Also returns `unchangedSlices`: the loaded slices that their reducers haven't
+ * changed, so they don't have to be saved again.
  */
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });
@@ -61,20 +61,23 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     if (!savedState[sliceName]) continue;
     savedState[sliceName] = removeInvalidFields(savedState[sliceName], {
       initialSlice: initialState[sliceName],
-      examples: entryExamples[sliceName],
+      entryTypes: hiddenEntryTypes[sliceName],
       onInvalidField: () => reportFailure(sliceName, createUnreadableError()),
     });
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
     try {
-      const reducer = savedSlices[sliceName] as (slice: unknown, action: Action) => unknown;
+      const reducer = savedSliceReducers[sliceName] as (slice: unknown, action: Action) => unknown;
       const restoredSlice = reducer(mergedSlice, restore(savedState));
+      // Most reducers ignore `restore` and return the same object.
       const isUnchanged = restoredSlice === mergedSlice;
-      Object.assign(isUnchanged ? unchangedSlices : changedSlices, { [sliceName]: restoredSlice });
+      const targetSlices = isUnchanged ? unchangedSlices : changedSlices;
+      Object.assign(targetSlices, { [sliceName]: restoredSlice });
     } catch (failure) {
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now. The checks above would parse all conversations.
+  // Add the messages only now, because the checks above would parse all conversations. The reducer of the `Chat` slice
+  // ignores `restore`, so a saved `Chat` slice is always in `unchangedSlices`.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
@@ -93,6 +96,8 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
       continue;
     }
 
+    // `loadState` only restores slices that are in `savedState`. Without this, the messages would be lost if the rest of
+    // the `Chat` slice is missing or unreadable.
     savedState.Chat ??= {};
     const parseMessages = () => {
       const messages = parseJSON(json);
@@ -115,7 +120,7 @@ const createUnreadableError = () => new Error('A saved record cannot be read.');
 
 type FieldChecks = {
   initialSlice: object;
-  examples?: Partial<Record<string, EntryExamples>>;
+  entryTypes?: Partial<Record<string, EntryTypes>>;
   onInvalidField: () => void;
 };
 
@@ -123,14 +128,14 @@ type FieldChecks = {
  * Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such
  * fields.
  */
-function removeInvalidFields(savedSlice: object, { initialSlice, examples = {}, onInvalidField }: FieldChecks) {
+function removeInvalidFields(savedSlice: object, { initialSlice, entryTypes = {}, onInvalidField }: FieldChecks) {
   const initialFields = new Map(Object.entries(initialSlice));
   const savedFields = Object.entries(savedSlice);
   const validFields = savedFields.filter(([name, value]) => hasSameType(initialFields.get(name), value));
   if (validFields.length < savedFields.length) onInvalidField();
   const repairedFields = validFields.map(([name, value]) => [
     name,
-    removeInvalidEntries(value, initialFields.get(name), examples[name]),
+    removeInvalidEntries(value, initialFields.get(name), entryTypes[name]),
   ]);
   return Object.fromEntries(repairedFields);
 }
@@ -143,18 +148,18 @@ const isNotNull = (value: unknown) => value !== null;
  * Removes `null` and values of a wrong type from a list or an object, because they would make a screen crash. If the
  * initial state has a value for such an entry, that value replaces it.
  */
-function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, examples: EntryExamples = {}): unknown {
+function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryTypes: EntryTypes = {}): unknown {
   if (Array.isArray(fieldValue)) return fieldValue.filter(isNotNull);
   if (!isRecord(fieldValue)) return fieldValue;
 
-  // An object that is empty in the initial state has ids as its keys. Each of its entries needs a value.
+  // An object that is empty at first is a dictionary: it later gets an entry for each id. No entry may be `null`.
   const isDictionary = isEmptyObject(initialValue);
   const initialEntries: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
   const validEntries: [string, unknown][] = [];
   for (const [key, entry] of Object.entries(fieldValue)) {
-    const example = examples['*'] ?? examples[key] ?? initialEntries[key];
-    const canHaveAnyValue = example === undefined && !isDictionary;
-    const isValid = canHaveAnyValue || hasSameType(example, entry);
+    const typeExample = entryTypes['*'] ?? entryTypes[key] ?? initialEntries[key];
+    const mayBeNull = typeExample === undefined && !isDictionary;
+    const isValid = mayBeNull || hasSameType(typeExample, entry);
     const validEntry = isValid ? entry : initialEntries[key];
     if (validEntry === undefined) continue;
     validEntries.push([key, Array.isArray(validEntry) ? validEntry.filter(isNotNull) : validEntry]);
@@ -162,13 +167,13 @@ function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, exampl
   return Object.fromEntries(validEntries);
 }
 
-/** Whether the value has the example's type. An unknown example allows everything except `null`. */
-function hasSameType(example: unknown, value: unknown): boolean {
-  // A field that is `null` at first can later have any type.
-  if (example === null) return true;
+/** Whether the value has the same type as the example. If the example is `undefined`, any value except `null` is valid. */
+function hasSameType(typeExample: unknown, value: unknown): boolean {
+  // The initial state has `null` where a value of any type can follow.
+  if (typeExample === null) return true;
   if (value == null) return false;
-  if (example === undefined) return true;
-  return typeof value === typeof example && Array.isArray(value) === Array.isArray(example);
+  if (typeExample === undefined) return true;
+  return typeof value === typeof typeExample && Array.isArray(value) === Array.isArray(typeExample);
 }
 
 function parseJSON(json = ''): unknown {

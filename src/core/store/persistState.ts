@@ -11,7 +11,7 @@ const saveDelayMs = 300;
 type Options = {
   storage: KeyValueStore;
   getState: () => RootState;
-  /** The slices that are identical in the storage and don't have to be saved again. */
+  /** The slices of the current state that the storage already contains. They don't have to be saved again. */
   unchangedSlices: Partial<RootState>;
   reportFailure: StorageFailureListener;
 };

@@ -2,9 +2,9 @@ import { combineReducers } from 'redux';
 
 import type { Action } from './createReducer';
 import { clearFetchedData, removeFetchedData } from './fetchedData';
-import { savedSlices, transientSlices } from './slices';
+import { savedSliceReducers, transientSliceReducers } from './slices';
 
-const combinedReducer = combineReducers({ ...savedSlices, ...transientSlices });
+const combinedReducer = combineReducers({ ...savedSliceReducers, ...transientSliceReducers });
 
 export type RootState = ReturnType<typeof combinedReducer>;
 
@@ -23,8 +23,8 @@ export function rootReducer(state: RootState | undefined, action: Action): RootS
   }
   if (!isReset(action)) return combinedReducer(state, action);
 
-  // After an error, many patients sign out and in again. The `Doubts` slice contains the orders whose response was
-  // lost. Keep this slice, so that these patients don't place the same order twice.
+  // After an error, many patients sign out and in again. Keep the uncertain writes, such as orders whose response was
+  // lost, so that these patients don't place the same order twice. Their slice is called `Doubts`.
   const keptSlices = state && isSignOut(action) ? { Doubts: state.Doubts } : undefined;
   return combinedReducer(keptSlices, action);
 }

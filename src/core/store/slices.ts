@@ -42,7 +42,7 @@ import { withStructuralSharing } from './withStructuralSharing';
  * changes, give the field a new name. A new property inside an existing field has to be optional. `lastRelease.test.ts`
  * checks this with a sample of the last release's state.
  */
-export const savedSlices = {
+export const savedSliceReducers = {
   Account: accountReducer,
   AddressBook: addressBookReducer,
   BabyBook: babyBookReducer,
@@ -71,7 +71,7 @@ export const savedSlices = {
 };
 
 /** These slices start with their initial state each time the app starts. */
-export const transientSlices = {
+export const transientSliceReducers = {
   Booking: bookingReducer,
   Connection: connectionReducer,
   Debug: debugReducer,
@@ -84,6 +84,6 @@ export const transientSlices = {
   Wallet: walletReducer,
 };
 
-export type SavedSlice = keyof typeof savedSlices;
+export type SavedSlice = keyof typeof savedSliceReducers;
 
-export const savedSliceNames = Object.keys(savedSlices) as SavedSlice[];
+export const savedSliceNames = Object.keys(savedSliceReducers) as SavedSlice[];

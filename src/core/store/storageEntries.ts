@@ -14,8 +14,8 @@ export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<
   // again.
   const { chatItems, ...otherFields } = state.Chat;
   const storageEntries = new Map<string, unknown>([[sliceName, otherFields]]);
-  for (const [channel, messages] of getEntriesOrGetters(chatItems)) {
-    storageEntries.set(conversationPrefix + channel, messages);
+  for (const [channel, messagesOrGetter] of getEntriesOrGetters(chatItems)) {
+    storageEntries.set(conversationPrefix + channel, messagesOrGetter);
   }
   return storageEntries;
 }

@@ -20,12 +20,14 @@ function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown
   const haveSameType = Array.isArray(previousValue) === Array.isArray(newValue);
   if (!haveSameType) return newValue;
 
-  const entries = Object.entries(newValue).map(
+  // An entry that is equal to the previous one becomes the same object. The comparison below can therefore use `===`.
+  const sharedEntries = Object.entries(newValue).map(
     ([key, value]) => [key, reuseUnchangedParts(previousValue[key], value)] as const,
   );
-  const hasSameLength = entries.length === Object.keys(previousValue).length;
+  const hasSameLength = sharedEntries.length === Object.keys(previousValue).length;
   const isUnchanged =
-    hasSameLength && entries.every(([key, value]) => Object.hasOwn(previousValue, key) && value === previousValue[key]);
+    hasSameLength &&
+    sharedEntries.every(([key, value]) => Object.hasOwn(previousValue, key) && value === previousValue[key]);
   if (isUnchanged) return previousValue;
-  return Array.isArray(newValue) ? entries.map(([, value]) => value) : Object.fromEntries(entries);
+  return Array.isArray(newValue) ? sharedEntries.map(([, value]) => value) : Object.fromEntries(sharedEntries);
 }

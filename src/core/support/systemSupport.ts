@@ -69,8 +69,9 @@ export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => ve
 export function shouldBlockAppDueToDeadline(time?: string | null, { name, version } = thisPhone): boolean {
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
-  // `dayjs` reads the date in the phone's time zone, but `startOf` uses UTC. In the Philippines, the block therefore
-  // starts at 8 a.m. on the day before.
-  const blockStart = toInstant(dayjs(deadline.startDate)).startOf('day');
+  const deadlineInPhoneTimeZone = dayjs(deadline.startDate);
+  // The block deliberately starts at midnight UTC before the deadline. In the Philippines (UTC+8), this is 8 a.m. on the
+  // day before `startDate`.
+  const blockStart = toInstant(deadlineInPhoneTimeZone).startOf('day');
   return !toInstant(time ?? undefined).isBefore(blockStart);
 }

@@ -5,7 +5,6 @@ import { useIsScreenFocused } from '@/core/screen/useIsScreenFocused';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { RemoteUpdaterSync } from '@/platform/releases/updates';
 
-/** The minimum time between two checks for an update, in milliseconds. */
 const minCheckIntervalMs = 30_000;
 let lastCheckTime = Number.NEGATIVE_INFINITY;
 
