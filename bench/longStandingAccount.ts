@@ -25,7 +25,7 @@ export async function createLongStandingAccount(browser: Browser, sandbox: Sandb
   return { account, savedState: { ...savedState, ...Object.fromEntries(chatEntries) } };
 }
 
-/** Reads everything that the app has saved in the browser. */
+/** Returns the values in the browser's local storage that belong to the app, by storage key. */
 export async function readSavedState(page: Page): Promise<SavedState> {
   const entries = await page.evaluate(() => Object.entries(localStorage).filter(([key]) => key.startsWith('state:')));
   return Object.fromEntries(entries.map(([key, json]) => [key.replace('state:', ''), JSON.parse(json)]));

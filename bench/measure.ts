@@ -15,7 +15,7 @@ export type Result = {
   /**
    * Set this if the value exceeds its budget today. `npm run bench` then only fails if the value exceeds this limit.
    */
-  failureLimit?: number;
+  limitWhileOverBudget?: number;
   /** Missing if the value is a count, such as a number of rendered cards. */
   unit?: 'ms' | 'times';
 };

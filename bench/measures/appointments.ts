@@ -1,7 +1,10 @@
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { type MeasureContext, type Result, runOnSlowPhone } from '../measure.ts';
 
-/** Signs in to an account with 100 patient records. Measures the time from the last response to the complete lists. */
+/**
+ * Signs in to an account with 100 patient records. Measures how long the app takes after the last response until it
+ * shows all appointments.
+ */
 export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
   const listingDuration = await runOnSlowPhone(browser, async (page) => {
     let lastResponseTime = 0;

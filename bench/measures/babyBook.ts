@@ -15,9 +15,7 @@ import {
 
 const oneWeek = 7 * 86_400_000;
 
-/**
- * Opens the dashboard of the baby book from Home, and a growth chart with 100 weekly measurements from the dashboard.
- */
+/** Opens the dashboard of the baby book, and then a growth chart with 100 weekly measurements. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const sandbox = createSandboxClient(appSandbox);
   await sandbox.post('/flags', { app_vxbabybook: true });
@@ -59,7 +57,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       description: 'Open the dashboard of the baby book',
       value: durations.dashboard,
       budget: 100,
-      failureLimit: 150,
+      limitWhileOverBudget: 150,
       unit: 'ms',
     },
     { description: 'Open a growth chart with 100 measurements', value: durations.chart, budget: 200, unit: 'ms' },

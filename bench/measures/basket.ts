@@ -23,7 +23,7 @@ const minSpinnerDuration = 400;
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const account = await createSandboxClient(appSandbox).createAccount();
 
-  const runOnScreen = (route: string, task: (page: Page) => Promise<number>) =>
+  const runOnScreen = <Value>(route: string, task: (page: Page) => Promise<Value>) =>
     runOnPhone(browser, async (page) => {
       await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
       await goTo(page, route);
@@ -58,7 +58,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       description: `Show a basket of ${basketSize} items, without the minimum spinner time`,
       value: durations.basket - minSpinnerDuration,
       budget: 200,
-      failureLimit: 240,
+      limitWhileOverBudget: 240,
       unit: 'ms',
     },
     {
@@ -84,7 +84,6 @@ const addToBasket = (page: Page, itemURLs: string[], credential: string) =>
   page.evaluate(
     async ({ urls, headers }) => {
       for (const url of urls) await fetch(url, { method: 'POST', headers, body: '{"quantity":1}' });
-      return urls.length;
     },
     { urls: itemURLs, headers: { Authorization: credential, 'Content-Type': 'application/json' } },
   );

@@ -72,7 +72,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
         description: "Show the patient's own new message",
         value: sendingDuration,
         budget: 50,
-        failureLimit: 100,
+        limitWhileOverBudget: 100,
         unit: 'ms',
       },
       { description: 'Other messages that change when one arrives', value: changedBubbleCount, budget: 0 },
@@ -95,8 +95,8 @@ async function getUsedMemory(page: Page): Promise<number> {
 
 /**
  * The chat waits 600 ms before it shows its messages. Returns the milliseconds from the end of this delay until the
- * first message is visible. Other timers can also take 600 ms, so the delay is the last such timer that ends before the
- * page contains the list of messages.
+ * first message is visible. Other timers can also take 600 ms. The chat's timer is the last one that ends before the
+ * list of messages appears.
  */
 const measureMessageList = (page: Page) =>
   page.evaluate(

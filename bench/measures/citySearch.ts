@@ -28,8 +28,8 @@ export async function measure({ browser, appSandbox, account }: MeasureContext):
       await page.waitForTimeout(2 * searchDebounce);
       return measureSearch(searchField);
     };
-    const { lowestDuration } = await measureLowest({ lowestDuration: measureNewSearch });
-    return lowestDuration;
+    const durations = await measureLowest({ search: measureNewSearch });
+    return durations.search;
   });
   return [
     {

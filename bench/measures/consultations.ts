@@ -13,7 +13,7 @@ import {
 } from '../measure.ts';
 
 /** In milliseconds. After the response, a consultation's screen still shows its spinner for this time. */
-const extraSpinnerDuration = 1000;
+const spinnerDurationAfterResponse = 1000;
 
 /** Opens the list of appointments of 100 patient records, and one of the consultations. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
@@ -42,7 +42,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
     runOnPhone(browser, async (page) => {
       const { cards } = await openList(page);
       await slowDownProcessor(page);
-      // The first card is an appointment of today, which opens another screen.
+      // The first card is today's appointment. It opens a different screen than the other cards.
       const secondCard = cards.nth(1);
       return measureOpening(secondCard, page);
     });
@@ -59,7 +59,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Show the content of a consultation, without spinner and request',
       value: durations.content,
       budget: 100,
-      failureLimit: 155,
+      limitWhileOverBudget: 155,
       unit: 'ms',
     },
   ];
@@ -73,14 +73,18 @@ const countChanges = (cards: Locator) =>
       counter.changeCount += mutations.length;
     });
     const allChanges = { subtree: true, childList: true, attributes: true, characterData: true };
-    for (const card of cardElements.slice(0, 3)) observer.observe(card.parentElement ?? card, allChanges);
+    for (const card of cardElements.slice(0, 3)) {
+      // Observe the parent element, because a refresh could also replace the card itself.
+      const observedElement = card.parentElement ?? card;
+      observer.observe(observedElement, allChanges);
+    }
   });
 
 async function measureContentRendering(card: Locator, page: Page): Promise<number> {
   await page.evaluate(() => performance.clearResourceTimings());
   const totalDuration = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinner });
   const requestDuration = await getRequestDuration(page);
-  return totalDuration - extraSpinnerDuration - requestDuration;
+  return totalDuration - spinnerDurationAfterResponse - requestDuration;
 }
 
 /** Returns how long the request for the consultation took. */

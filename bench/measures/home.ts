@@ -27,7 +27,7 @@ import { countRenders, getRenderCount, resetRenderCount } from '../renderCount.t
 /** Opens Home with all its cards. One of them is the banner of a reservation, with a countdown until it expires. */
 export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureContext): Promise<Result[]> {
   const sandbox = createSandboxClient(appSandbox);
-  // `DemoList` makes Home show the banner of this insurer to patients without a health card.
+  // If `DemoList` contains an insurer, Home shows the insurer's banner to patients without a health card.
   const app_vxhmodirect = { ...allFeaturesOn.app_vxhmodirect, DemoList: { zirarira: true } };
   await sandbox.post('/flags', { ...getDefaultFlags(appSandbox), app_vxhmodirect });
   await sandbox.post('/directory/available', { usertag: 'rvillare' });
@@ -66,7 +66,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
       description: 'Start with all cards on Home, compared with an empty app',
       value: durations.start / durations.emptyApp,
       budget: 1.5,
-      failureLimit: 2.4,
+      limitWhileOverBudget: 2.4,
       unit: 'times',
     },
     { description: 'Return to Home from another tab', value: durations.return, budget: 100, unit: 'ms' },
@@ -113,8 +113,9 @@ const getTab = (page: Page, name: string) => page.getByRole('tab', { name, exact
 type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: Page) => Promise<void> };
 
 /**
- * Measures the app's activity while the patient does nothing: the components that a countdown renders, and the
- * animations on hidden screens.
+ * Measures what the app does while the patient does nothing: how many other components render when a countdown changes,
+ * and how many elements are animated on hidden screens. Also returns what the app has saved, so that the other
+ * measurements can start with it.
  */
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phoneOptions);

@@ -62,9 +62,27 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
   });
   return [
     { description: 'Open a screen of the empty app', value: durations.emptyApp, budget: 100, unit: 'ms' },
-    { description: 'Open the Doctors tab', value: durations.doctorsTab, budget: 100, failureLimit: 120, unit: 'ms' },
-    { description: 'Open the Messages tab', value: durations.messagesTab, budget: 100, failureLimit: 130, unit: 'ms' },
-    { description: 'Open the Account tab', value: durations.accountTab, budget: 100, failureLimit: 160, unit: 'ms' },
+    {
+      description: 'Open the Doctors tab',
+      value: durations.doctorsTab,
+      budget: 100,
+      limitWhileOverBudget: 120,
+      unit: 'ms',
+    },
+    {
+      description: 'Open the Messages tab',
+      value: durations.messagesTab,
+      budget: 100,
+      limitWhileOverBudget: 130,
+      unit: 'ms',
+    },
+    {
+      description: 'Open the Account tab',
+      value: durations.accountTab,
+      budget: 100,
+      limitWhileOverBudget: 160,
+      unit: 'ms',
+    },
     { description: 'Open the account profile', value: durations.profileHeader, budget: 100, unit: 'ms' },
     {
       description: 'Show the content of the profile, without its fixed delay',

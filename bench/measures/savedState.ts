@@ -4,24 +4,31 @@ import { buildApp } from '../buildApp.ts';
 import { type MeasureContext, measureLowest, type Result, runOnSlowPhone } from '../measure.ts';
 
 /** The global variable in which bench/pages/savedState.ts stores its results. */
-type PageGlobals = { report: { restoreDuration: number; writtenKeys: string[] } };
+type PageGlobals = { report: { restoreDuration: number; keysWrittenAfterChange: string[] } };
 
-/** Restores the saved state of an account with many patient records. Only runs the store, not the whole app. */
+/**
+ * Restores the saved state of an account with many patient records. Then changes one slice of the store, and counts the
+ * slices that are saved. Only runs the store, not the whole app.
+ */
 export async function measure({ browser, savedState }: MeasureContext): Promise<Result[]> {
   const sandbox = new Sandbox(buildApp('savedState', { entryFile: 'bench/pages/savedState.ts' }));
   await sandbox.start(0);
-  let writtenKeys: string[] = [];
+  let keysWrittenAfterChange: string[] = [];
   const measureRestore = () =>
     runOnSlowPhone(browser, async (page) => {
       await startApp(page, sandbox.getOrigin('app'), savedState);
       const report = await page.evaluate(() => (globalThis as unknown as PageGlobals).report);
-      writtenKeys = report.writtenKeys;
+      keysWrittenAfterChange = report.keysWrittenAfterChange;
       return report.restoreDuration;
     });
   const { restoreDuration } = await measureLowest({ restoreDuration: measureRestore });
   await sandbox.stop();
   return [
     { description: 'Restore 100 patient records and 5,000 messages', value: restoreDuration, budget: 100, unit: 'ms' },
-    { description: 'Slices of the store that are saved when one changes', value: writtenKeys.length, budget: 1 },
+    {
+      description: 'Slices of the store that are saved when one changes',
+      value: keysWrittenAfterChange.length,
+      budget: 1,
+    },
   ];
 }

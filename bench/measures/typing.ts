@@ -27,8 +27,8 @@ export async function measure({ browser }: MeasureContext): Promise<Result[]> {
     await nameField.focus();
     await waitForIdleNetwork(page);
     await slowDownProcessor(page);
-    const { lowestDuration } = await measureLowest({ lowestDuration: () => measureLetter(nameField) });
-    return lowestDuration;
+    const durations = await measureLowest({ letter: () => measureLetter(nameField) });
+    return durations.letter;
   });
   await sandbox.stop();
   return [{ description: 'Type a letter in a form of 35 items', value: typingDuration, budget: 50, unit: 'ms' }];

@@ -1,4 +1,5 @@
-// Restores the saved state of the store without the rest of the app. `npm run bench` measures how long this takes.
+// Restores the saved state of the store without the rest of the app, and then changes one slice. `npm run bench` reports
+// how long the first step takes, and how many slices the second step saves.
 import { loadState } from '@/core/store/loadState';
 import { openStorage } from '@/platform/storage';
 
@@ -11,13 +12,13 @@ const { persistor, store }: typeof import('@/core/store/store') = require('@/cor
 const { NewMarker }: typeof import('@/core/slices/newMarker') = require('@/core/slices/newMarker');
 persistor.flush();
 
-const writtenKeys: string[] = [];
+const keysWrittenAfterChange: string[] = [];
 const { setItem } = Storage.prototype;
 Storage.prototype.setItem = function (key, value) {
-  writtenKeys.push(key);
+  keysWrittenAfterChange.push(key);
   setItem.call(this, key, value);
 };
 store.dispatch(NewMarker.updateNewFeature('labs', 1));
 persistor.flush();
 
-Object.assign(globalThis, { report: { restoreDuration, writtenKeys } });
+Object.assign(globalThis, { report: { restoreDuration, keysWrittenAfterChange } });
