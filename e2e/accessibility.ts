@@ -3,7 +3,7 @@ import { createRequire } from 'node:module';
 import type axe from 'axe-core';
 import type { Page } from 'playwright-core';
 
-import { fixedColours } from './fixedColours.ts';
+import { acceptedColourPairs } from './acceptedColourPairs.ts';
 
 const axeCode = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 const checkedStandards = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
@@ -45,7 +45,7 @@ async function checkPage(page: Page): Promise<string[]> {
       }
       const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
       const colours = `${textColour} on ${backgroundColour}`;
-      if (!fixedColours.includes(colours)) problems.push(`${rule}: ${colours}: ${element}`);
+      if (!acceptedColourPairs.includes(colours)) problems.push(`${rule}: ${colours}: ${element}`);
     }
   }
   return problems;

@@ -26,8 +26,10 @@ export async function goTo(page: Page, routeName: string, params?: object): Prom
       const rootElement = document.getElementById('root') ?? {};
       // React stores its component tree in a property of the root element whose name contains a random suffix.
       const containerKey = Object.keys(rootElement).find((key) => key.includes('reactContainer')) ?? '';
-      const rootFiber = Reflect.get(rootElement, containerKey) as Fiber | undefined;
-      const navigation = findNavigation(rootFiber?.stateNode?.current);
+      const initialRootFiber = Reflect.get(rootElement, containerKey) as Fiber | undefined;
+      // React keeps two versions of the tree. `current` is the root of the version that is on the screen.
+      const currentRootFiber = initialRootFiber?.stateNode?.current;
+      const navigation = findNavigation(currentRootFiber);
       // The app is still starting. Playwright calls this function again until it returns something.
       if (!navigation) return;
 

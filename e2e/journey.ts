@@ -111,9 +111,10 @@ function checkRequests({ unhandledRequests, requestLog }: Sandbox): void {
   if (unhandledRequests.length) {
     throw new Error(`The app has sent requests that the sandbox doesn't know:\n${unhandledRequests.join('\n')}`);
   }
-  const leakedRequest = requestLog
-    .findByPath('/')
-    .find(({ host, authorization }) => authorization && !hostsWithCredentials.includes(host));
+  const allRequests = requestLog.findByPath('/');
+  const leakedRequest = allRequests.find(
+    ({ host, authorization }) => authorization && !hostsWithCredentials.includes(host),
+  );
   if (leakedRequest) {
     throw new Error(`The app has sent a credential to the wrong host: ${leakedRequest.host}${leakedRequest.path}`);
   }

@@ -1,8 +1,11 @@
 import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
-/** A parent opens a baby book, follows the card of each baby on Home, and sees the questions before a consultation. */
-export default async function followBabyCard(journey: Journey) {
+/**
+ * A parent opens a baby book, and looks at the card of each baby on Home. One card asks the parent to answer the doctor's
+ * questions before a consultation.
+ */
+export default async function viewBabyCards(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();

@@ -5,7 +5,10 @@ import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { waitForPage, waitForSandbox, waitForSocket } from '../steps/waiting.ts';
 
-/** A patient and a clinic exchange messages and photos. Each arrives once and in order, even without a connection. */
+/**
+ * A patient and a clinic exchange messages and photos. All of them arrive once and in the right order, even if the
+ * connection is interrupted.
+ */
 export default async function chatWithClinic(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, pickFile } = createBasicSteps(page);
@@ -41,7 +44,7 @@ export default async function chatWithClinic(journey: Journey) {
       const loadedPhotos = [...photos].filter(({ naturalWidth }) => naturalWidth);
       return loadedPhotos.length >= 2;
     });
-  /** Returns the messages that are loaded at this moment, and their positions. */
+  /** Returns all loaded messages, with their positions after the scrolling. */
   const scrollToOldestMessage = async () => {
     const scrollView = chat.locator('[tabindex="0"]').first();
     await chat.hover();

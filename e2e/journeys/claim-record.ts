@@ -10,7 +10,8 @@ export default async function claimRecord(journey: Journey) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForHome, solveCaptcha, acceptConsents } = createBasicSteps(page);
   const account = await sandbox.createAccount();
-  const { token: recordToken, patient } = account.records.linked;
+  const unclaimedRecord = account.records.linked;
+  const { token: recordToken, patient } = unclaimedRecord;
 
   beginStep('The patient opens the link of the clinic');
   await startSignedIn(account);

@@ -23,6 +23,8 @@ const mobileNumber = '+639175550000';
 const complaint = 'Dizzy spells after meals';
 const dayMs = 24 * 3_600_000;
 const tenMinutes = 10 * 60_000;
+/** The patient books the doctor's first open day that is at least this number of days from today. */
+const minDaysUntilAppointment = 2;
 
 /** A new patient registers, consults a doctor by video, gets the prescribed medicines and signs out. */
 export default async function haveFirstConsultation(journey: Journey) {
@@ -58,12 +60,11 @@ export default async function haveFirstConsultation(journey: Journey) {
   await checkSignOut(journey, { firstName: 'Rosario', privateTexts: [...enteredTexts, ...ids] });
 }
 
-/** Returns the number of days until the doctor's next day with online consultations. The result is at least 2. */
-function getDaysToOpenDay(): number {
+function getDaysUntilAppointment(): number {
   const onlineClinic = findDoctor(doctorUsertag)?.clinics.find(({ virtual }) => virtual);
   assert.ok(onlineClinic);
   const now = Date.now();
-  const openDay = findNextOpenDay(onlineClinic, now, 2);
+  const openDay = findNextOpenDay(onlineClinic, now, minDaysUntilAppointment);
   const today = formatPhilippineDay(now);
   return (Date.parse(openDay) - Date.parse(today)) / dayMs;
 }
@@ -79,7 +80,7 @@ async function bookAndPay({ page, sandbox, beginStep, takeScreenshot }: Journey)
 
   beginStep('The patient books an online consultation');
   await choose('Online');
-  await pickDayFromToday(getDaysToOpenDay());
+  await pickDayFromToday(getDaysUntilAppointment());
   await press('Continue');
   await enterReason(complaint);
   await choose('Female');

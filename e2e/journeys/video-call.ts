@@ -9,7 +9,10 @@ import { waitForPage, waitForVideo } from '../steps/waiting.ts';
 /** In milliseconds. The simulated microphone beeps once a second, so a beep always falls into this time. */
 const listeningTime = 1600;
 
-/** Runs in each page. Keeps the cameras and microphones that the page opens in `tracks`, and its calls in `peers`. */
+/**
+ * Runs in each page. Creates two global variables: `tracks` contains the cameras and microphones that the page has
+ * opened, and `peers` contains its calls.
+ */
 const observeCallsScript = `{
   const tracks = (globalThis.tracks = []);
   const peers = (globalThis.peers = []);
@@ -27,6 +30,7 @@ const observeCallsScript = `{
   };
 }`;
 
+/** Returns the browser's statistics of the page's latest call. `observeCallsScript` creates `peers`. */
 const getCallStatistics = (page: Page) =>
   page.evaluate<Record<string, unknown>[]>('peers.at(-1).getStats().then((report) => [...report.values()])');
 

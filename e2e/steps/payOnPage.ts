@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 import { openBrowserTab } from './events.ts';
 
-/** Pays an amount on the payment page that the action opens, and closes that page. */
+/** Opens the payment page with `openPaymentPage`, pays the amount there, and closes the page. */
 export async function payOnPage(page: Page, openPaymentPage: () => Promise<unknown>, amount: string) {
   const paymentPage = await openBrowserTab(page, openPaymentPage);
   await paymentPage.getByRole('button', { name: `Pay ${amount}` }).click();

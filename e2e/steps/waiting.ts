@@ -2,8 +2,8 @@ import type { Locator, Page } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
 
-/** The phone and the sandbox each have their own clock. */
-type Clocks = Pick<Journey, 'page' | 'sandbox'>;
+/** The phone's page and the sandbox each have their own clock. */
+type PageAndSandbox = Pick<Journey, 'page' | 'sandbox'>;
 
 const sandboxTimeout = 30_000;
 
@@ -28,7 +28,7 @@ export async function waitForPage(page: Page, expectation: string, isTrue: strin
   }
 }
 
-/** Waits until a video, which is found by its label, shows a picture or is black. */
+/** Waits until the video with this label shows what is expected: a picture, or only black. */
 export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 'black') =>
   waitForPage(
     page,
@@ -45,7 +45,7 @@ export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 
     })()`,
   );
 
-/** Waits until the app's socket receives the events of a patient's record, such as new messages. */
+/** Waits until the app's socket is ready to receive the events of a patient record, such as new messages. */
 export const waitForSocket = (sandbox: Journey['sandbox'], recordToken: string) =>
   waitForSandbox("the app's socket has joined the record's room", async () => {
     const joinedRooms = await sandbox.get<string[]>('/socket/joined');
@@ -53,16 +53,19 @@ export const waitForSocket = (sandbox: Journey['sandbox'], recordToken: string) 
   });
 
 /**
- * Moves both clocks to a later time without running the app's timers, as if the phone had been asleep. The journey must
- * have called `page.clock.install()` before it started the app.
+ * Moves the clocks of the phone and the sandbox to a later time without running the app's timers, as if the phone had
+ * been asleep. The journey must have called `page.clock.install()` before it started the app.
  */
-export async function moveClocksTo({ page, sandbox }: Clocks, timestamp: number) {
+export async function moveClocksTo({ page, sandbox }: PageAndSandbox, timestamp: number) {
   await sandbox.post('/clock', { set: new Date(timestamp).toISOString() });
   await page.clock.setSystemTime(timestamp);
 }
 
-/** Moves both clocks forward to the app's next poll, and waits for the element that appears after the poll. */
-export async function waitForPoll({ page, sandbox }: Clocks, poll: { interval: number; newElement: Locator }) {
+/**
+ * Moves the clocks of the phone and the sandbox forward to the app's next poll. Then waits for the element that appears
+ * after the poll.
+ */
+export async function waitForPoll({ page, sandbox }: PageAndSandbox, poll: { interval: number; newElement: Locator }) {
   const skipInterval = async () => {
     await sandbox.moveClock(poll.interval);
     await page.clock.fastForward(poll.interval);

@@ -2,7 +2,7 @@
  * Text colours and their backgrounds that the accessibility check accepts although their contrast is low, because the
  * app's design prescribes them. If the design doesn't define a colour, choose one with enough contrast instead.
  */
-export const fixedColours = [
+export const acceptedColourPairs = [
   // Grey texts
   '#7b8185 on #ffffff',
   '#7b8185 on #f6f8f9',
