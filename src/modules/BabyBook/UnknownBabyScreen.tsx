@@ -20,9 +20,11 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   } = useQuery(BabyBookService.getWhitelistedTokens, [babyToken]);
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
-  // A child with a patient record can still have no baby book in the app, for example because the child is too old.
-  const isBabyBookMissing = babyBookTokens && (!babyBookTokens.includes(babyToken) || hasPatientRecord);
-  // Some patient records could not be fetched, perhaps including the baby's record.
+  const isInTokenList = babyBookTokens?.includes(babyToken);
+  // This screen closes as soon as the baby is in the store. If it is still open although the patient record has loaded,
+  // the child has no baby book, for example because the child is too old.
+  const isBabyBookMissing = babyBookTokens && (!isInTokenList || hasPatientRecord);
+  // The baby's patient record may be one of those that could not be fetched.
   const hasRecordError = !!babyBookTokens && areRecordsIncomplete;
 
   return (

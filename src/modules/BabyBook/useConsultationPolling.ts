@@ -5,7 +5,6 @@ const pollingPeriodMs = 45_000;
 
 type Query = Parameters<typeof usePolling>[0] & { isLoaded: boolean };
 
-/** Regularly refreshes a query about a baby's consultations while the screen is focused. */
 export function useConsultationPolling(query: Query) {
   const isFocused = useIsFocused();
   usePolling(query, pollingPeriodMs, isFocused && query.isLoaded);

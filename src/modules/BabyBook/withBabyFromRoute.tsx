@@ -52,23 +52,25 @@ function useSelectBaby(requestedToken?: string) {
   // The baby's token differs from the requested token if the clinic has merged two patient records.
   const babyToken = requestedBaby?.token ?? requestedToken;
 
-  // When the screen regains focus, select the baby again, because another screen may have selected a different baby.
+  const isOtherBabySelected = babyToken !== selectedBabyToken;
+  const isSwitching = !!babyId && isOtherBabySelected;
+  const isUnknown = !babyId && isOtherBabySelected;
+
+  // When the screen opens or regains focus, select the requested baby, because another screen may have selected a
+  // different baby.
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (babyId && isFocused) selectBaby(babyId);
   }, [babyId, isFocused]);
 
   // When the user selects another baby on this screen, clear the route param. Otherwise a later notification for the
-  // previous baby wouldn't change the param, so the app wouldn't select the previous baby.
-  const isOtherBabySelected = babyToken !== selectedBabyToken;
-  const isSwitching = !!babyId && isOtherBabySelected;
+  // requested baby wouldn't change the param, so the app wouldn't select that baby again.
   useLayoutEffect(() => {
     if (!isFocused || !isSwitching) return;
-    // The effect that calls `selectBaby` may have just selected the baby. In this render, `selectedBabyToken` still has
-    // the old value.
+    // If the effect above has just selected the requested baby, `isSwitching` is outdated. Then keep the param.
     const isSelectedInStore = isSelectedBaby(babyToken ?? '');
     if (!isSelectedInStore) navigation.setParams({ babyToken: undefined } as never);
   }, [isFocused, isSwitching, babyToken, navigation]);
 
-  return { isSwitching, isUnknown: !babyId && isOtherBabySelected };
+  return { isSwitching, isUnknown };
 }

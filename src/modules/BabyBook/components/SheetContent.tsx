@@ -5,7 +5,6 @@ import { Button } from '@/components/buttons/Button';
 
 type Props = { buttonTitle: string; disabled?: boolean; onPress: () => void; children: ReactNode };
 
-/** The content of a bottom sheet, with a button below it. */
 export const SheetContent = ({ buttonTitle, disabled, onPress, children }: Props) => (
   <View style={styles.content}>
     {children}

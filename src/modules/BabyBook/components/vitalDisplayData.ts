@@ -24,6 +24,7 @@ type VitalOptions = {
 function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }: VitalOptions): VitalDisplayData {
   const [latestVital, previousVital] = vitals;
   if (!latestVital?.value) return {};
+  // False without an appointment date, because `toPhilippineDay` then returns an invalid date.
   const isBeforeAppointment = toPhilippineDay(latestVital.date).isBefore(toPhilippineDay(appointmentDate));
   if (isBeforeAppointment) return {};
 

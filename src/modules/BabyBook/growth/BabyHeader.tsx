@@ -8,15 +8,15 @@ import { BabyAvatar } from '@/modules/healthRecords/components/BabyAvatar';
 type Props = {
   baby: Baby;
   /** Shows the baby's age on this date. By default, shows the current age. */
-  ageDate?: string;
+  measurementDate?: string;
 };
 
-export const BabyHeader = ({ baby, ageDate }: Props) => (
+export const BabyHeader = ({ baby, measurementDate }: Props) => (
   <View style={styles.header}>
     <BabyAvatar size={48} gender={getGender(baby.gender)} />
     <View style={styles.texts}>
       <Text xClass="Title3">{baby.displayname}</Text>
-      <Text xClass={['Body3', 'gray600']}>{getAge(baby.birthdate, ageDate)}</Text>
+      <Text xClass={['Body3', 'gray600']}>{getAge(baby.birthdate, measurementDate)}</Text>
     </View>
   </View>
 );

@@ -42,7 +42,8 @@ type Props = { baby: Baby; measurement: GrowthPoint; onClose: () => void };
 
 function DoctorMeasurement({ baby, measurement, onClose }: Props) {
   const { doctor } = useDoctorFromToken(baby.token);
-  // The doctor's height and weight of a day are stored as two measurements, and the sheet shows both.
+  // The sheet shows the baby's height and weight. If the doctor measures both on the same day, they are stored as two
+  // separate measurements.
   const otherType = measurement.dataType === GrowthTypes.HEIGHT ? GrowthTypes.WEIGHT : GrowthTypes.HEIGHT;
   const otherMeasurement = useAppSelector((state) =>
     state.BabyBook.growthData[baby.token]?.find(
@@ -66,7 +67,7 @@ function DoctorMeasurement({ baby, measurement, onClose }: Props) {
 
   return (
     <View style={styles.sheet}>
-      <BabyHeader baby={baby} ageDate={measurement.dateISO} />
+      <BabyHeader baby={baby} measurementDate={measurement.dateISO} />
       {availableDetails.map(([label, value]) => (
         <View key={label} style={styles.detail}>
           <Text xClass={['Body1', 'gray400']} style={styles.label}>

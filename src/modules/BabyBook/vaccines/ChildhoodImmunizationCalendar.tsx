@@ -33,7 +33,8 @@ export function ChildhoodImmunizationCalendar() {
 
 function PdfCalendar({ url }: { url: string }) {
   const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
-  // If a cached copy can't be shown, the next attempt downloads the file again.
+  // `hasFailed` stays true during automatic retries. They download the file again, because the cached copy may be the
+  // cause of the error.
   const canUseCache = !hasFailed;
   return (
     <>

@@ -26,7 +26,6 @@ import { useParentDoses } from './dose/useParentDoses';
 const shareError = 'An unexpected error occurred when attempting to share your vaccine history';
 const shareTimeoutMs = 5000;
 
-/** How to group and search the doses for each sort mode. */
 const groupings = {
   date: { groupDoses: generateGroupedDataByDate, searchGroups: filterByLabel },
   type: { groupDoses: generateGroupedDataByType, searchGroups: filterByKey },
@@ -66,7 +65,10 @@ export function useVaccineHistory(source?: string) {
     if (!isBusy) logScreenView();
   }, [isBusy]);
 
-  /** Fetches the parents' doses. Fetches the doctor's doses and the schedule only if they may be outdated. */
+  /**
+   * Fetches the baby's doses that the parents have entered. Fetches the schedule and the doses that the doctor has
+   * entered only if they may be outdated.
+   */
   const fetchShareData = () =>
     Promise.all([
       BabyBookService.getPatientImmunizations(token),

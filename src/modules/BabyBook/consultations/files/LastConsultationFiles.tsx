@@ -10,7 +10,6 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { ConsultationFileCard } from '../ConsultationFileCard';
 import { useConsultationDetails } from '../useConsultationDetails';
 
-/** The documents from one consultation. */
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
   const { value: consultation, isLoaded, isBusy, refresh } = useConsultationDetails(params);
   const files = consultation?.files ?? [];

@@ -66,7 +66,10 @@ export function useConsultationHistory(token: string) {
   };
 }
 
-/** Fetches past consultations page by page. Each network request starts when the previous request has finished. */
+/**
+ * Fetches past consultations page by page. `BabyBookService` saves each page in the store. Each network request starts when
+ * the previous request has finished.
+ */
 function createPageFetcher() {
   let nextOffset = 0;
   let isLastPage = false;
@@ -95,6 +98,7 @@ function createPageFetcher() {
 /** After a failure, scrolling fetches nothing. The list shows a button to try again instead. */
 const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
 
+/** The queries have no values, because `useConsultationHistory` reads the fetched consultations from the store. */
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
   // Disabled, because the next page is only fetched when the user scrolls to the end of the list.

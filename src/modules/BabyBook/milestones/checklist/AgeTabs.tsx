@@ -19,7 +19,6 @@ export function AgeTabs({ selectedTab, isBeyondMaxRange, onSelect }: Props) {
   const tabLayouts = useRef(new Map<TabID | undefined, LayoutRectangle>()).current;
   const tabs = isBeyondMaxRange ? [...DisplayedAgeGroups, beyondMaxTab] : DisplayedAgeGroups;
 
-  /** Scrolls until the tab is in the middle of the screen. */
   const centerTab = useEffectEvent((tabId?: TabID) => {
     const tabLayout = tabLayouts.get(tabId);
     if (!tabLayout) return;

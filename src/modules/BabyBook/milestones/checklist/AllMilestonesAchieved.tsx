@@ -32,9 +32,10 @@ const groupTexts = {
 const useProfileGender = (token: string) => String(useDoctorAndPatient(token).patient?.gender ?? '');
 
 function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<Params>) {
-  const gender = useProfileGender(params.profileID);
+  const { profileID, completed: isLastAgeGroup } = params;
+  const gender = useProfileGender(profileID);
   // The illustration for the last age group is a girl or a boy, so the gender must be known.
-  const showsLastGroup = params.completed && gender !== '';
+  const showsLastGroup = isLastAgeGroup && gender !== '';
   const { title, text } = showsLastGroup ? lastGroupTexts : groupTexts;
   return (
     <ModalPanel>

@@ -19,8 +19,8 @@ import { GrowthLineGraph, getChartTitle, Legend } from './GrowthLineGraph';
 import type { GrowthChartData } from './useGrowthCharts';
 import { useScreenshots } from './useScreenshots';
 
-/** The height of the uncovered area above the sheet. A press there closes the sheet. */
-const backdropHeight = 32;
+/** The smallest height of the area that stays visible above the sheet. A press there closes the sheet. */
+const heightAboveSheet = 32;
 
 type Props = { chartData: GrowthChartData };
 
@@ -35,7 +35,7 @@ function SharePage({ chartData }: Props) {
   const { viewShotRef, saveScreenshot, shareScreenshot } = useScreenshots();
   const { height: windowHeight } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
-  const maxHeight = windowHeight - top - bottom - backdropHeight;
+  const maxHeight = windowHeight - top - bottom - heightAboveSheet;
 
   return (
     <View style={{ maxHeight }}>
@@ -43,8 +43,8 @@ function SharePage({ chartData }: Props) {
         Share
       </Text>
       <ScrollView tabIndex={0}>
-        <View ref={viewShotRef} collapsable={false} style={styles.picture}>
-          <Picture chartData={chartData} />
+        <View ref={viewShotRef} collapsable={false} style={styles.screenshot}>
+          <ScreenshotContent chartData={chartData} />
         </View>
       </ScrollView>
       <View style={styles.footer}>
@@ -55,7 +55,7 @@ function SharePage({ chartData }: Props) {
   );
 }
 
-function Picture({ chartData }: Props) {
+function ScreenshotContent({ chartData }: Props) {
   const { baby, chartType, dataset, latestVitals } = chartData;
   const { currentLabel, latestMeasurementDateString } = ChartLabelMappings[chartType];
   const latestVital = getLatestVital(latestVitals, chartType);
@@ -83,7 +83,7 @@ function Picture({ chartData }: Props) {
 
 const styles = StyleSheet.create({
   title: { padding: 14 },
-  picture: { gap: 10, padding: 14, backgroundColor: '#DFF2FE' },
+  screenshot: { gap: 10, padding: 14, backgroundColor: '#DFF2FE' },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   chart: { paddingHorizontal: 6, paddingBottom: 10, borderRadius: 12, backgroundColor: 'white' },
   tiles: { flexDirection: 'row', gap: 10 },

@@ -9,14 +9,18 @@ type Params = {
   replacedValues: string[];
 };
 
-const ReplaceGrowthDataEntry = ({ modal: { params } }: ModalContentProps<Params>) => (
-  <ConfirmationPanel
-    title="Replace entry?"
-    text={`${params.day} already has a ${params.replacedValues.join(' and a ')}.`}
-    cancelLabel="Keep editing"
-    confirmLabel="Replace"
-  />
-);
+function ReplaceGrowthDataEntry({ modal: { params } }: ModalContentProps<Params>) {
+  // For example "height of 70 cm and a weight of 7 kg".
+  const replacedValuesText = params.replacedValues.join(' and a ');
+  return (
+    <ConfirmationPanel
+      title="Replace entry?"
+      text={`${params.day} already has a ${replacedValuesText}.`}
+      cancelLabel="Keep editing"
+      confirmLabel="Replace"
+    />
+  );
+}
 
 export const replaceEntryModal: ModalSettings<Params> = {
   name: 'Modal__ReplaceGrowthDataEntry',

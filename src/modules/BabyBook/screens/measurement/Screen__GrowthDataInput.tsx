@@ -69,7 +69,7 @@ export const Screen__GrowthDataInput = withBabyFromRoute(function Screen__Growth
       }
     >
       <View style={styles.page}>
-        {baby && <BabyHeader baby={baby} ageDate={measurementToEdit?.dateISO} />}
+        {baby && <BabyHeader baby={baby} measurementDate={measurementToEdit?.dateISO} />}
         <View style={styles.card}>
           <LabelledField icon={CalendarIcon} label="Date of Measurement">
             <Touchable aria-label={`Date of Measurement: ${dayText}`} onPress={openCalendar} style={styles.date}>

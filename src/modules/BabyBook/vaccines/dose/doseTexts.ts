@@ -20,8 +20,12 @@ export const getStatusText = ({ value: rowTexts }: VaccineEntry): string => rowT
 /**
  * Returns a text such as "Dose 2 • ". If sorted by date, returns '' for doses that are not in the vaccination schedule.
  */
-export const getDoseText = ({ label, value: rowTexts }: VaccineEntry, sortMode: SortMode): string =>
-  sortMode === 'type' ? `${label} • ` : rowTexts.slice(0, -1).join('');
+export function getDoseText({ label, value: rowTexts }: VaccineEntry, sortMode: SortMode): string {
+  if (sortMode === 'type') return `${label} • `;
+  // The row of a scheduled dose has the texts "Dose 2 • " and "Overdue", for example. Other rows contain only the status.
+  const textsBeforeStatus = rowTexts.slice(0, -1);
+  return textsBeforeStatus.join('');
+}
 
 export const getStatusTextClass = (statusText: string) => (statusText.startsWith('Overdue') ? 'crimson' : 'gray400');
 

@@ -37,14 +37,18 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
     () => false,
   );
 
-  const remainingDose = isSaved ? [] : [{ ...dose, hasFailed: true }];
+  // Remove the dose from the unsaved doses, or mark it as failed.
+  const replacement = isSaved ? [] : [{ ...dose, hasFailed: true }];
   updateUnsavedDoses(token, (unsavedDoses) =>
-    unsavedDoses.flatMap((unsavedDose) => (unsavedDose === dose ? remainingDose : unsavedDose)),
+    unsavedDoses.flatMap((unsavedDose) => (unsavedDose === dose ? replacement : unsavedDose)),
   );
   return isSaved;
 }
 
-/** Returns the doses that the parents have marked as taken or skipped, including those that are still being saved. */
+/**
+ * Returns the doses that the parents have marked as taken or skipped, including those that are still being saved. The
+ * token must belong to the selected baby, because the store only contains that baby's saved doses.
+ */
 export function useParentDoses(token: string) {
   const savedDoses = useAppSelector((state) => state.BabyBook.patientImmunizationData);
   const unsavedDosesByToken = useSyncExternalStore(unsavedDosesStore.subscribe, unsavedDosesStore.getState);

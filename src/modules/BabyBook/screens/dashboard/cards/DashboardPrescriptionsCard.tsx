@@ -86,7 +86,6 @@ export function getCardTexts({ latestFile, lastConsultation, isUpToDate }: CardD
   return { label: isUpToDate ? 'No Consultations Yet' : undefined };
 }
 
-/** A file without a date counts as recent. */
 function isRecentFile({ received }: Pick<ReceivedFile, 'received'>) {
   if (!received) return true;
   return getCurrentTime().diff(toInstant(received), 'day') <= maxDaysForRecentFile;

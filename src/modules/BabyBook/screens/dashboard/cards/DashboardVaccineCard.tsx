@@ -36,6 +36,7 @@ export function DashboardVaccineCard({ summary: vaccineSummary, isLoading, isOut
       colors={colors}
       onPress={openVaccineHistory}
     >
+      {/* `HalfCard` hides this content until the summary has loaded. */}
       {vaccineSummary?.state !== 'None' && <InformationIcon aria-hidden width={14} height={14} color={statusColor} />}
       <Text xClass={['Body5', 'flexShrink']} style={{ color: statusColor }}>
         {vaccineSummary?.statusString}

@@ -40,7 +40,10 @@ const GrowthStyleStates = {
   Empty: { ...monitorColors, title: fadedRed, measurement: fadedRed, divider: '#FFE0E0' },
 };
 
-/** The colours for measurements that may be outdated, and for babies without a growth standard. */
+/**
+ * The colours if the measurements may be outdated, or if the baby's sex is unknown. Without the sex, the app can't tell
+ * whether the measurements are normal.
+ */
 const neutralColors = {
   background,
   title: gray600,
