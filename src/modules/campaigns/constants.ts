@@ -33,7 +33,6 @@ export const ThemeScreenColors = {
   greenTheme: { themeColor: '#008F14', bannerColor: '#95FBAE', textColor: '#008F14' },
 };
 
-/** Returns the colours of the campaign's theme. A campaign without a theme has the default colours. */
 export function getCampaignColors(bannerID?: BannerID) {
   const themeName = CampaignIDThemeMapping[bannerID as WomensHealthID] ?? Themes.default;
   return ThemeScreenColors[themeName];

@@ -11,7 +11,7 @@ import { openCampaign } from '../openCampaign';
 import { Ornament } from './artwork';
 import { CampaignBannerThemes } from './flowers';
 
-/** The animation starts with a pause. Then the banner grows and shrinks. All durations are in milliseconds. */
+/** The animation repeats two phases: a pause, and then the banner grows and shrinks. Durations are in milliseconds. */
 const pauseDuration = 750;
 const scalingDuration = 3000;
 const totalDuration = pauseDuration + scalingDuration;
@@ -27,7 +27,7 @@ const createFrame = (time: number, scale: number) => ({
 type Props = {
   bannerID: WomensHealthID;
   bannerText: string;
-  /** The scale of the banner at regular intervals after the pause. 1 is the normal size. */
+  /** The scales of the banner while it grows and shrinks, at regular intervals. 1 is the normal size. */
   outputValues: readonly number[];
   style?: ViewStyle;
 };

@@ -12,10 +12,7 @@ const transparentGreen = `${green}00`;
 
 type OrnamentProps = { style?: ViewStyle };
 
-/**
- * A decoration that is positioned in its parent. Screen readers ignore the decoration, and touches reach the components
- * behind the decoration.
- */
+/** An absolutely positioned decoration. Screen readers ignore it, and touches reach the components behind it. */
 export const Ornament = ({ style, children }: OrnamentProps & { children: ReactNode }) => (
   <View aria-hidden style={[styles.ornament, style]}>
     {children}
@@ -43,12 +40,10 @@ export function CircleBirdie({ style, size }: OrnamentProps & { size: number }) 
   );
 }
 
-/** A blue gradient that fills its parent. */
 export const AutismBackground = () => (
   <LinearGradient colors={['#736FDC', '#1C9EF9']} style={StyleSheet.absoluteFill} />
 );
 
-/** A green area with a shield. Fills its parent. */
 export const STIBackground = () => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: green }]}>
     <Ornament style={styles.shield}>
@@ -70,7 +65,6 @@ export const InfinitySign = () => (
   </View>
 );
 
-/** Creates the style of a white text with a thin shadow. */
 export const createShadowedTextStyle = (textShadowColor = 'rgba(0,0,0,0.15)') => ({
   color: 'white',
   textShadowColor,

@@ -122,7 +122,6 @@ export const ThemeAssets = {
   },
 } satisfies Record<string, Record<string, PositionedFlower>>;
 
-/** The colour and the flower of each theme's banner. */
 export const CampaignBannerThemes = {
   pinkTheme: { bannerColor: ThemeScreenColors.pinkTheme.themeColor, flowerSource: flower2, flowerOpacity: 0.5 },
   blueTheme: { bannerColor: ThemeScreenColors.blueTheme.themeColor, flowerSource: flower4, flowerOpacity: 0.2 },

@@ -34,6 +34,7 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
       titleStyle: { opacity: interpolate(0, 1) },
       textsStyle: {
         opacity: interpolate(1, 0),
+        // The texts are inside the header, which moves up. On the screen, they only move down by `collapseDistance`.
         transform: [{ translateY: interpolate(0, 2 * collapseDistance) }],
       },
       flowerTransforms: [
