@@ -1,4 +1,7 @@
-/** The number of IDs for senior citizens (`sc`), of IDs for persons with disability (`pwd`) and of other files. */
+/**
+ * The number of IDs for senior citizens (`sc`) and for persons with disability (`pwd`). Older orders have no IDs, but
+ * only `files`.
+ */
 type Counts = { sc: number; pwd: number; files?: number };
 type Noun = { singular: string; plural: string };
 

@@ -9,7 +9,7 @@ import type { ConsentParams, ConsentResult } from '../types';
 /**
  * These routes need the consent for a patient record. On all other routes, the screen only shows the consent document.
  */
-const routesWithRecord = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
+const routesRequiringConsent = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
 /**
  * Saves the consent for the patient record, and returns the result to the screen that has opened the consent screen.
@@ -20,7 +20,7 @@ export function useReturnConsent({ for: routeName = '', prevState: previousRoute
   const returnConsent = (viewType: ConsentResult['viewType']) => {
     // The patient may press a button again while the screen is closing.
     if (!navigation.isFocused()) return;
-    if (!routesWithRecord.includes(routeName)) return navigation.goBack();
+    if (!routesRequiringConsent.includes(routeName)) return navigation.goBack();
     if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
     const hasReturned = returnTo(previousRoute, { token, viewType });
     if (!hasReturned) navigation.goBack();

@@ -17,9 +17,9 @@ import { areAllAccepted, useTermsField } from './useTermsField';
 const acceptText = 'By ticking off the checkbox, you accept';
 const termsLinkText = 'Term & Conditions';
 
-type ProgrammeTexts = { title: string; acceptText: string; linkText: string };
+type PatientProgrammeTexts = { title: string; acceptText: string; linkText: string };
 
-const programmeTexts: Partial<Record<TNCDataType, ProgrammeTexts>> = {
+const patientProgrammeTexts: Partial<Record<TNCDataType, PatientProgrammeTexts>> = {
   saxenda: { title: 'I want to join the Rezodir Program', acceptText, linkText: `Rezodir’s ${termsLinkText}` },
   saxendaWeighNow: {
     title: 'Weigh Now Terms & Conditions',
@@ -31,14 +31,14 @@ const programmeTexts: Partial<Record<TNCDataType, ProgrammeTexts>> = {
 
 /** Shows the pharmacy that processes the order, and a checkbox for each type of terms. */
 export function Form_TermsAndConditionsField() {
-  const { pharmacy, dataTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
+  const { pharmacy, termsTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
   if (!pharmacy) return null;
 
   const renderCheckbox = (type: TNCDataType) => {
     const isAccepted = areAllAccepted(agreementsObj[type]);
-    const texts = programmeTexts[type];
+    const texts = patientProgrammeTexts[type];
     if (!texts) return <GeneralTermsCheckbox key={type} isAccepted={isAccepted} onPress={toggleTerms} />;
-    return <ProgrammeCheckbox key={type} texts={texts} isAccepted={isAccepted} onPress={() => goToTNC(type)} />;
+    return <PatientProgrammeCheckbox key={type} texts={texts} isAccepted={isAccepted} onPress={() => goToTNC(type)} />;
   };
 
   return (
@@ -46,9 +46,9 @@ export function Form_TermsAndConditionsField() {
       <Text role="heading" xClass="Title3">
         {Language.get('txt092')}
       </Text>
-      <OrderProcessedByImages dataTypes={dataTypes} />
+      <OrderProcessedByImages termsTypes={termsTypes} />
       <OperationalHours />
-      {dataTypes.map(renderCheckbox)}
+      {termsTypes.map(renderCheckbox)}
     </View>
   );
 }
@@ -74,7 +74,7 @@ function GeneralTermsCheckbox({ isAccepted, onPress }: CheckboxProps) {
 /**
  * A checkbox for the terms of a patient programme. Pressing it opens the screen where the patient accepts the terms.
  */
-const ProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps & { texts: ProgrammeTexts }) => (
+const PatientProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps & { texts: PatientProgrammeTexts }) => (
   <SystemCheckbox
     value={isAccepted}
     containerStyle={styles.checkbox}
@@ -89,10 +89,10 @@ const ProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps & { tex
   />
 );
 
-const OrderProcessedByImages = ({ dataTypes }: { dataTypes: TNCDataType[] }) => (
+const OrderProcessedByImages = ({ termsTypes }: { termsTypes: TNCDataType[] }) => (
   <View style={styles.tiles}>
     <DIDazedizuSquareImage />
-    {dataTypes.includes('saxenda') && (
+    {termsTypes.includes('saxenda') && (
       <>
         <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
         <PartnerTile logo={partnerImages.saxenda} name="Rezodir" />

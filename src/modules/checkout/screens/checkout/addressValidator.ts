@@ -17,7 +17,6 @@ export const unserviceableMessage = 'Unserviceable Area';
 
 const isPhilippineMobileNumber = (mobileNumber = '') => /^\+639.{9}$/.test(mobileNumber);
 
-/** Validates a delivery address. Returns the state of the form field. */
 export function addressValidator(
   address: AddressEntry | undefined,
   partnercode = '',

@@ -20,18 +20,17 @@ function getPatients(tokens: string[], { DoctorPatientsList }: RootState): AnyPe
 const includesAll = (people: AnyPerson[], searchedPeople: AnyPerson[]) =>
   searchedPeople.every((searchedPerson) => people.some((person) => isSamePerson(searchedPerson, person)));
 
-/**
- * Whether a previous order may have been for the same patients as the basket. An order without prescriptions is for its
- * contact person. If the basket has no prescriptions, its contact person is not known yet. Such a basket matches all
- * orders without prescriptions, and all orders for the account's owner.
- */
+/** Whether a previous order may have been for the same patients as the basket. */
 function canBeForSamePatients({ tokens: orderTokens, contactperson }: OrderChoices, state: RootState): boolean {
   const basketTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
   const basketPatients = getPatients(basketTokens, state);
   const hasBasketPatients = basketPatients.length > 0;
   const hasOrderPrescriptions = orderTokens.length > 0;
+  // Without prescriptions, the medicines are for the contact person. The basket's contact person isn't known yet, and
+  // may be the same as in the order.
   if (!hasOrderPrescriptions && !hasBasketPatients) return true;
   const orderPatients = hasOrderPrescriptions ? getPatients(orderTokens, state) : [{ name: contactperson }];
+  // Until the contact person is known, assume that the basket is for the account's owner.
   const possiblePatients = hasBasketPatients ? basketPatients : [state.Account.details];
   return includesAll(possiblePatients, orderPatients);
 }
@@ -42,31 +41,34 @@ function canBeForSamePatients({ tokens: orderTokens, contactperson }: OrderChoic
  */
 export function beginCheckout(): void {
   const state = store.getState();
+  const { prescriptions } = state.Pharmacy.basket;
+  const tokens = getPatientTokens(prescriptions);
+  // A prescription without a token is a photo from the phone. The app does not know its patient.
+  const photoPrescriptions = prescriptions.filter(({ token }) => !token);
+  const photoIDs = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
+  const resetChoices = canKeepChoices(tokens, photoIDs, state) ? {} : { address: undefined, ids: undefined };
+  store.dispatch(Pharmacy.setCheckoutCache({ tokens, photos: photoIDs, ...resetChoices }));
+}
+
+/** Whether the basket still contains something for each patient of the previous checkout. */
+function canKeepChoices(basketTokens: string[], photoIDs: string[], state: RootState): boolean {
   const { basket, checkout } = state.Pharmacy;
   const { tokens: previousTokens, photos: previousPhotoIDs = [] } = checkout;
-  const basketTokens = getPatientTokens(basket.prescriptions);
-  // A prescription without a token is a photo from the phone. The app does not know its patient.
-  const photoPrescriptions = basket.prescriptions.filter(({ token }) => !token);
-  const photoIDs = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
-
-  const includesPreviousPatients = () => {
-    if (previousTokens?.length) {
-      return includesAll(getPatients(basketTokens, state), getPatients(previousTokens, state));
-    }
-    // Without tokens, the previous patient is unknown, and may be the patient of a photo or of an item without a
-    // prescription.
-    return photoIDs.length > 0 || basket.nonprescription.length > 0;
-  };
+  const isFirstCheckout = !previousTokens;
+  if (isFirstCheckout) return true;
 
   // If the basket still contains one of the previous photos, new photos can be other pages of the same prescription.
   const hasPhotosBeforeAndNow = photoIDs.length > 0 && previousPhotoIDs.length > 0;
   const isPreviousPhotoLeft = photoIDs.some((photoID) => previousPhotoIDs.includes(photoID));
   const areAllPhotosReplaced = hasPhotosBeforeAndNow && !isPreviousPhotoLeft;
+  if (areAllPhotosReplaced) return false;
 
-  const isFirstCheckout = !previousTokens;
-  const canKeepChoices = isFirstCheckout || (includesPreviousPatients() && !areAllPhotosReplaced);
-  const resetChoices = canKeepChoices ? {} : { address: undefined, ids: undefined };
-  store.dispatch(Pharmacy.setCheckoutCache({ tokens: basketTokens, photos: photoIDs, ...resetChoices }));
+  if (previousTokens.length > 0) {
+    return includesAll(getPatients(basketTokens, state), getPatients(previousTokens, state));
+  }
+  // The previous patient is unknown, and so are the patients of photographed prescriptions and of items without a
+  // prescription. If the basket contains any of these, it may be for the previous patient.
+  return photoIDs.length > 0 || basket.nonprescription.length > 0;
 }
 
 /**
@@ -119,12 +121,13 @@ export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
 
   const { idSets, idSetsIDs: savedIDs } = state.Profile;
   const getNameOnID = ({ profileid, idsetid }: DiscountIDReference) => idSets[profileid]?.[idsetid]?.name;
-  return getPreviousDiscountIDs(state).flatMap(({ idsetid, name: previousName }) =>
-    savedIDs.filter((savedID) => {
-      if (savedID.idsetid !== idsetid) return false;
-      return !previousName || isSamePerson({ name: previousName }, { name: getNameOnID(savedID) });
-    }),
-  );
+  const findSavedIDs = ({ idsetid, name: previousName }: OrderChoices['ids'][number]) => {
+    const matchingIDs = savedIDs.filter((savedID) => savedID.idsetid === idsetid);
+    if (!previousName) return matchingIDs;
+    // The patient may have changed the name on the ID since the previous order.
+    return matchingIDs.filter((savedID) => isSamePerson({ name: previousName }, { name: getNameOnID(savedID) }));
+  };
+  return getPreviousDiscountIDs(state).flatMap(findSavedIDs);
 }
 
 /** Returns the choices for the current order. The app saves these choices as defaults for the next order. */

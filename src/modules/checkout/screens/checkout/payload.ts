@@ -23,14 +23,15 @@ export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<Name
  * The body does not contain the coupons, because they are saved with the prescriptions.
  */
 export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
-  const { address: addressField, partnerObj, discountIDs, coupons, tnc, ...unsentFields } = form;
+  const { address: addressField, partnerObj, discountIDs, coupons, tnc: termsField, ...unsentFields } = form;
   // The compiler reports an error here if a new form field is missing above.
   unsentFields satisfies NoFields;
   const address = addressField.value;
   const pharmacy = partnerObj.value;
   if (!address || !pharmacy) return undefined;
 
-  const joinsRezodirProgramme = !!tnc.agreementsObj.saxenda?.every(({ value: isAccepted }) => isAccepted);
+  const rezodirAgreements = termsField.agreementsObj.saxenda;
+  const joinsRezodirProgramme = !!rezodirAgreements?.every(({ value: isAccepted }) => isAccepted);
   return {
     partnercode: pharmacy.partnercode,
     ...splitName(address.contactperson),

@@ -38,7 +38,10 @@ function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[]
   return getPatientTokens(order.prescriptions ?? fetchedOrder?.prescriptions ?? []);
 }
 
-/** Fetches the account's orders, then the newest orders whose patients are still unknown. */
+/**
+ * Fetches the list of the account's orders. Some orders in this list lack their patients, so this function then fetches
+ * the newest of these orders individually.
+ */
 export async function fetchPlacedOrders(): Promise<void> {
   await getAccountOrders();
   const state = store.getState();

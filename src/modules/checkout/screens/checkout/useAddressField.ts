@@ -38,7 +38,7 @@ export function useAddressField() {
     ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );
 
-  // No notice is shown for the address with which the checkout opens.
+  // Don't show the notice for the address that is already selected when the checkout opens.
   const [initialAddressID] = useState(address?._id);
   useEffect(() => markNoticeAsShown(initialAddressID), [initialAddressID]);
   const addressBook = useQuery(AddressBookService.getAllEntries, []);

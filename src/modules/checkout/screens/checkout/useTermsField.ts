@@ -27,7 +27,6 @@ type Agreements = AgreementsObj[TNCDataType];
 
 export const areAllAccepted = (agreements: Agreements) => !!agreements?.every(({ value: isAccepted }) => isAccepted);
 
-/** All terms are accepted by default. */
 const createDefaultAgreements = (type: TNCDataType) =>
   TAndCs[type].agreements.map(({ optional }) => ({ optional, value: true }));
 
@@ -36,17 +35,17 @@ export function useTermsField() {
   const { setFormField } = useContext(FormActions);
   const pharmacy = useCheckoutFormSelector((form) => form.partnerObj.value?.partnercode);
   const { value: coupons, hasSaxenda, hasTryIt } = useCheckoutFormSelector((form) => form.coupons);
-  const { dataTypes = [], agreementsObj } = useCheckoutFormSelector((form) => form.tnc);
+  const { dataTypes: termsTypes = [], agreementsObj } = useCheckoutFormSelector((form) => form.tnc);
   const savedAgreements = useAppSelector((state) => state.Pharmacy.checkout.tnc);
   const couponCount = coupons?.length;
 
   useEffect(() => {
-    const termsTypes = getTNCDataTypes({ pharmacy, hasRedeemables: !!couponCount, hasSaxenda, hasTryIt });
-    const agreementEntries = termsTypes.map(
+    const requiredTypes = getTNCDataTypes({ pharmacy, hasRedeemables: !!couponCount, hasSaxenda, hasTryIt });
+    const agreementEntries = requiredTypes.map(
       (type) => [type, savedAgreements?.[type] ?? createDefaultAgreements(type)] as const,
     );
     setFormField('tnc', {
-      dataTypes: termsTypes,
+      dataTypes: requiredTypes,
       agreementsObj: Object.fromEntries(agreementEntries),
       valid: agreementEntries.every(([, agreements]) => hasRequiredAgreements(agreements)),
     });
@@ -69,5 +68,5 @@ export function useTermsField() {
       agreements: agreementsObj[dataType],
     });
 
-  return { pharmacy, dataTypes, agreementsObj, toggleTerms, goToTNC };
+  return { pharmacy, termsTypes, agreementsObj, toggleTerms, goToTNC };
 }

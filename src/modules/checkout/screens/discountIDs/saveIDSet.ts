@@ -12,10 +12,10 @@ export type IDSetInput = { details: IDSetDetails; pictures: IDPictures };
 
 const getDocumentID = ({ pictures }: IDSetInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
 
-/** Whether the form differs from the saved discount ID. */
 export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
+  const { ids: savedPictures } = savedIDSet;
   const isPictureChanged = (pictureType: IDPictureType) =>
-    savedIDSet.ids?.[pictureType]?.docid !== getDocumentID(input, pictureType);
+    savedPictures?.[pictureType]?.docid !== getDocumentID(input, pictureType);
   return !isMatch(savedIDSet, input.details) || getRequiredPictureTypes(input.details.idtype).some(isPictureChanged);
 }
 
@@ -25,12 +25,13 @@ export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
  */
 export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
   const requests: (() => Promise<unknown>)[] = [];
+  const { ids: savedPictures } = savedIDSet;
   const requiredPictureTypes = getRequiredPictureTypes(input.details.idtype);
-  for (const { itemtype, docid } of Object.values(savedIDSet.ids ?? {})) {
+  for (const { itemtype, docid } of Object.values(savedPictures ?? {})) {
     if (!requiredPictureTypes.includes(itemtype)) requests.push(() => deleteID({ ...reference, docid }));
   }
   for (const itemtype of requiredPictureTypes) {
-    const docid = savedIDSet.ids?.[itemtype]?.docid;
+    const docid = savedPictures?.[itemtype]?.docid;
     const newdocid = getDocumentID(input, itemtype);
     if (!docid) requests.push(() => addID({ ...reference, itemtype, docid: newdocid }));
     else if (docid !== newdocid) requests.push(() => replaceID({ ...reference, itemtype, docid, newdocid }));

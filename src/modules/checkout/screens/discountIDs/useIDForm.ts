@@ -92,9 +92,9 @@ function getInput(items: Items): IDSetInput | undefined {
   if (!name || !idtype) return undefined;
 
   const picturesItem = idtype === 'pwd' ? pwdDiscount : scDiscount;
-  const patients = picturesItem?.value ?? [];
-  const [pictures] = patients;
-  if (!pictures || !hasAllPictures(patients, idtype)) return undefined;
+  const pictureSets = picturesItem?.value ?? [];
+  const [pictures] = pictureSets;
+  if (!pictures || !hasAllPictures(pictureSets, idtype)) return undefined;
   return { details: { name, idtype }, pictures };
 }
 
@@ -162,8 +162,8 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const input = getInput(form.items);
 
   /**
-   * The id of the discount ID that a failed attempt to save has created. The next attempt completes this discount ID
-   * instead of creating another discount ID.
+   * The id of the discount ID that this form has created. If its pictures could not be saved, the next attempt updates
+   * this discount ID instead of creating another one.
    */
   const createdIDRef = useRef<string>(undefined);
   const [hasTriedToSave, setHasTriedToSave] = useState(false);
@@ -175,7 +175,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();
       const fetchedIDSet = store.getState().Profile.idSets[reference.profileid]?.[reference.idsetid];
-      // A discount ID that was created just now has only its name and type.
+      // `idSet` is missing for a new discount ID. So far, the back end only has the name and type of the new ID.
       const initialIDSet = idSet ?? newInput.details;
       const savedIDSet = mustRefetch ? fetchedIDSet : initialIDSet;
       mustRefetch = true;
@@ -206,8 +206,8 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     setHasTriedToSave(true);
     const discountID = { profileid, idsetid };
     const isSaved = await updateIDSet(discountID, input);
-    // The list of discount IDs is fetched even after an error. The list then shows the incomplete ID, so that the
-    // patient can complete it.
+    // Fetch the list of discount IDs even after an error. A new ID may then be in the list without its pictures, and
+    // the patient can add the pictures there.
     const listRequest = getAllIDSets().catch(() => {});
     if (!isSaved) {
       return showError(

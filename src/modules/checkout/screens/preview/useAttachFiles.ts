@@ -35,8 +35,8 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   const [uploadedFiles] = useState(() => new Map<ChosenFile, FileRecord>());
 
   /**
-   * Uploads a file. If the patient tries again, returns the previous upload. The basket may already contain this
-   * upload, because only a response was lost. The basket would add a second upload as another prescription.
+   * Uploads a file. If the patient tries again, returns the previous upload. If only a response was lost, the basket
+   * already contains this upload, and would add a second upload as another prescription.
    */
   async function upload(file: ChosenFile) {
     const uploadedFile = uploadedFiles.get(file) ?? (await UploadFile.prescription(file));
