@@ -42,13 +42,14 @@ export const isToday = ({ date }: Consultation): boolean =>
   toPhil(date, calendarDateFormat) === getPhilippineToday().format(calendarDateFormat);
 
 /**
- * Returns the route of an appointment that the clinic has accepted. The screen for today's appointment only gets the
- * patient record's token, so it can't show appointments of other days.
+ * Returns the route of an appointment that the clinic has accepted. If only the patient record's token is known,
+ * returns the screen for today's appointment, which needs nothing else.
  */
-export const getConsultationRoute = (appointment: Consultation): RouteArgs =>
-  !appointment.date || isToday(appointment)
-    ? [ScreenNames.ConsultationEventTypeNow, { token: getPatientToken(appointment) ?? '' }]
-    : [ScreenNames.ConsultationDetails, { data: appointment }];
+export function getConsultationRoute(appointment: Consultation): RouteArgs {
+  const isOnOtherDay = !!appointment.date && !isToday(appointment);
+  if (isOnOtherDay) return [ScreenNames.ConsultationDetails, { data: appointment }];
+  return [ScreenNames.ConsultationEventTypeNow, { token: getPatientToken(appointment) ?? '' }];
+}
 
 /**
  * After the patient has rescheduled an appointment, its reminder contains the ID of the new booking request. Returns

@@ -23,7 +23,10 @@ export const getPatientToken = ({ token, patienttoken }: Consultation) => token 
 export const useReplacementId = (token = '', appointment: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findReplacement(EventsList, token, appointment)?.requestid);
 
-/** Returns the appointment that the patient has asked to move, while this appointment is still scheduled. */
+/**
+ * If the patient has asked to move an appointment to another date, returns the old appointment. Returns `undefined`
+ * once the clinic no longer expects the patient on the old date.
+ */
 export const useOriginalAppointment = (token = '', moveRequest: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, token, moveRequest));
 
@@ -58,7 +61,6 @@ export function useDoctorUser(consultation: Consultation = emptyConsultation) {
 const getDoctorName = ({ displayname, doctorname, name }: ConsultedDoctor | Consultation) =>
   displayname || doctorname || name;
 
-/** Returns the patient's name and ID. Without a stored patient record, both come from the consultation. */
 export function usePatientUser(consultation: Consultation = emptyConsultation) {
   const { patient } = useDoctorAndPatient(getPatientToken(consultation));
   const { firstname, middlename, lastname } = consultation;

@@ -42,8 +42,8 @@ export function BottomConsultationButton(props: Props) {
       <View style={styles.row}>
         {buttonKeys.map((key) => {
           const { title, titleSecondary = title, buttonClass } = BottomButtonStyles[key];
-          // A button without an action opens the details, like the card around it. If the button were disabled, a
-          // browser would ignore the press.
+          // A button without an action opens the details, like the card around it. The button isn't disabled, because
+          // on the web, a press on a disabled button doesn't reach the card.
           const handlePress = actions[key] ?? props.navigateToDetails;
           const isWide = buttonKeys.length > 2 && key === 'rateConsult';
           return (

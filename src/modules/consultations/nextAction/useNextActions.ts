@@ -29,14 +29,14 @@ export type NextActionsProps = {
 };
 
 /**
- * Returns the actions of the buttons, and which of them are loading. Buttons without an action only say what the
- * patient can do on the details screen.
+ * Returns the actions of the buttons, and which of them are loading. Some buttons have no action here, such as "Pay
+ * Now". They only open the details screen, where the patient can pay.
  */
 export function useNextActions(props: NextActionsProps) {
   const { data: consultation, activeCalls, doctorData, patientData } = props;
   const navigation = useNavigation();
   const doctorTag = doctorData?.usertag || doctorData?.profiletag || consultation.usertag || '';
-  const [viewSimilar, isSearching] = useViewSimilar(doctorTag, props.customSnackBarID);
+  const [findSimilarDoctors, isSearching] = useSimilarDoctorsSearch(doctorTag, props.customSnackBarID);
   const [rateConsult, isOpeningSurvey] = useRateConsult(consultation, props.customSnackBarID);
 
   const messageDoctor = () => openChat(getChatParams(consultation, doctorData, patientData));
@@ -51,7 +51,7 @@ export function useNextActions(props: NextActionsProps) {
   };
 
   const actions: { [Key in ButtonKey]?: () => void } = {
-    viewSimilar,
+    viewSimilar: findSimilarDoctors,
     viewOriginal,
     rateConsult,
     confirmAppointment: props.navigateToDetails,
@@ -70,7 +70,7 @@ export function useNextActions(props: NextActionsProps) {
 }
 
 /** Searches for doctors with the same specializations. */
-function useViewSimilar(doctorTag: string, snackbarId?: string) {
+function useSimilarDoctorsSearch(doctorTag: string, snackbarId?: string) {
   const navigation = useNavigation();
   const fetchSpecializations = DirectoryData.useValue((directory) => directory.func__GetDoctorSpecializations);
   return useAsyncAction(async () => {

@@ -64,16 +64,19 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
 function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus): boolean {
   const statusBeforeFetch = isMoved(appointment) ? 'rescheduled' : undefined;
   const reminderStatus = reminder?.confirmationstatus ?? statusBeforeFetch;
-  const isRescheduled = reminderStatus === 'rescheduled';
-  const isCancelledByPatient = reminderStatus === 'rejected' || (isRescheduled && isCancelledOrMoved(appointment));
-  // After the appointment has started, the card only matters if the patient has cancelled or moved the appointment.
-  if (!isUpcoming(appointment) && !isCancelledByPatient) return false;
+  const hasAskedForOtherDate = reminderStatus === 'rescheduled';
 
-  // After the patient has moved an appointment, the link in the old reminder opens the new appointment. The new
-  // appointment doesn't show the old reminder.
+  // After the patient has moved an appointment, the link in its reminder opens the new appointment. Hide the reminder
+  // there, because it is about the old appointment.
   const isNewAppointment =
-    isRescheduled && !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
-  return !isNewAppointment;
+    hasAskedForOtherDate && !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
+  if (isNewAppointment) return false;
+
+  // If the clinic hasn't accepted the other date, the old appointment still takes place.
+  const isMovedByPatient = hasAskedForOtherDate && isCancelledOrMoved(appointment);
+  const isCancelledByPatient = reminderStatus === 'rejected';
+  // After the appointment has started, the card only matters if the patient has cancelled or moved the appointment.
+  return isUpcoming(appointment) || isCancelledByPatient || isMovedByPatient;
 }
 
 type MessageProps = { reminder: ReminderStatus; isCollapsed: boolean; onToggle: () => void };

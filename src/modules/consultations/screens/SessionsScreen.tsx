@@ -104,6 +104,7 @@ function useSessionsOfRecord(token: string) {
     [patientRecord, token],
     { enabled: !!patientRecord && canFetch },
   );
+  // Until the request starts, the screen would otherwise say that there are no consultations.
   const isLoading = !!patientRecord && (sessionsQuery.isBusy || !canFetch);
   return { ...sessionsQuery, isLoading };
 }

@@ -22,7 +22,8 @@ type Props = {
 
 /** The heading of a consultation's screen: its status, and what the patient has to do next. */
 export function BookingStatusText({ data: consultation, fees, containerStyle }: Props) {
-  const hasOngoingCall = Boolean(useActiveCalls(consultation.token, consultation.status));
+  const call = useActiveCalls(consultation.token, consultation.status);
+  const hasOngoingCall = Boolean(call);
   const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
   const hasRefund = isRefunded(consultation, fees);
   // The reminder's card already says that the appointment was moved, but it doesn't mention a refund.

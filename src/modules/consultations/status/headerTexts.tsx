@@ -76,7 +76,6 @@ export function getTitleBookingStatus(
   }
 }
 
-/** Whether the patient gets the fee back. There is no refund for an unpaid bill. */
 export function isRefunded({ status, billid, billingsettlementdate }: Consultation, fees?: number): boolean {
   const isConsultationCancelled = cancelledStatuses.includes(status);
   const hasUnpaidBill = Boolean(billid) && !billingsettlementdate;
@@ -113,5 +112,8 @@ function getLOASubtitle(consultation: Consultation): ReactNode {
   const hasVerificationFailed = loaverificationstatus < 0;
   const waitForLOAAndConfirmationText = Language.get('txt481');
   const waitForConfirmationText = Language.get('txt1111');
-  return virtualconsult && hasVerificationFailed ? waitForLOAAndConfirmationText : waitForConfirmationText;
+  // If the insurer couldn't verify the LOA of an online consultation, the clinic checks it. Other patients bring their
+  // LOA to the clinic.
+  const isClinicCheckingLOA = virtualconsult && hasVerificationFailed;
+  return isClinicCheckingLOA ? waitForLOAAndConfirmationText : waitForConfirmationText;
 }

@@ -149,13 +149,15 @@ function getLOAText(summary: SummaryData, configuration: Configuration): ReactNo
   if (isLOAObsolete) {
     const declinedText = Language.get('txt1088');
     if (status === 'loareject' || configuration.loa__Error) return declinedText;
+    // If the LOA was sent to the insurer, the clinic only gets it after the insurer's approval.
     const isLOASubmitted = isSentToInsurer ? isLOAApproved(consultation) : isCompleteLOA;
     return isLOASubmitted ? submittedText : undefined;
   }
   if (isSentToInsurer) return getLOAStatus(configuration, consultation);
   if (!virtualconsult) return Language.get('txt645');
   const submitToCompleteText = Language.get('txt459');
-  return isCompleteLOA && !forSubmission ? submittedText : submitToCompleteText;
+  const mustSubmitLOA = forSubmission || !isCompleteLOA;
+  return mustSubmitLOA ? submitToCompleteText : submittedText;
 }
 
 function getPaymentColor(consultation: Consultation, configuration: Configuration): TextClass {

@@ -41,15 +41,19 @@ export const StatusText: Record<AppointmentStatus, string> = {
 export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.APPROVED || loarequeststatus === loaRequestStatuses.approved;
 
-/** Says whether the insurer has approved the LOA, and whether the patient has to bring it to the clinic. */
+/**
+ * Says whether the insurer has approved its letter of authorisation (LOA), and whether the patient has to bring the LOA
+ * to the clinic.
+ */
 export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, consultation: Consultation): ReactNode {
+  // The back end sends "na" while there is no code yet. If the field is missing, the texts below show "N/A" as the
+  // code.
   const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
-  // The back end sends "na" while there is no code.
   const isCodePending = loaCode === 'na';
   if (isLOAApproved(consultation)) {
-    const submittedText = Language.get('txt1075', { strings: [loaCode] });
-    const submittedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
-    return isVirtualConsult ? submittedText : submittedAndBringLOAText;
+    const approvedText = Language.get('txt1075', { strings: [loaCode] });
+    const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
+    return isVirtualConsult ? approvedText : approvedAndBringLOAText;
   }
   const isWaitingForInsurer = !loa__Error;
   if (isWaitingForInsurer) {
@@ -100,7 +104,8 @@ export function getBookingInstructions(
 ): ReactNode {
   if (hmo) return undefined;
   if (paywallEnabled) return isOnline ? clinic.OnlinePaywallInstructions : clinic.PhysicalPaywallInstructions;
-  // A clinic may have instructions for only one type of consultation. Then the other type has no instructions.
+  // If the clinic only has instructions for the other type of consultation, show none instead of the default text
+  // below.
   const hasClinicInstructions = clinic.OnlineInstructions || clinic.PhysicalInstructions;
   if (hasClinicInstructions) return isOnline ? clinic.OnlineInstructions : clinic.PhysicalInstructions;
   // The text already contains "Dr.", so remove "Dr." from the name.

@@ -18,13 +18,14 @@ import { Language } from '@/texts/Language';
 export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   const route = useRoute();
   const showPermissionAlert = async () => {
-    if (!(await waitUntilFocusedOrClosed(route))) return;
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
+    if (!isScreenOpen) return;
     const alertParams = { __modifierKey: 'ScreenshotError', subtitle: Language.get('txt654') } as const;
     navigationRef.navigate('Modal__GenericSimpleAlertModal', alertParams);
   };
 
   const [takeScreenshot, isCapturing] = useAsyncAction(async () => {
-    // Wait until the additional content has been rendered.
+    // The view can show additional content while `isCapturing` is true. Wait until this content has been rendered.
     await nextFrame();
     try {
       const screenshot = await captureView(viewRef.current);

@@ -34,8 +34,8 @@ export const BringLOA = ({ details: { data: consultation, insurer } }: { details
 );
 
 /**
- * Shown if the appointment is too far in the future for an LOA. In the app, the insurer only provides an LOA for
- * appointments in the next days.
+ * Shown if the appointment is too far in the future for the insurer's letter of authorisation (LOA). The app can only
+ * request an LOA for appointments within the next `maxappointmentdays` days.
  */
 export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { virtualconsult, date } = consultation;

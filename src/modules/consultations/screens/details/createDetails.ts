@@ -116,8 +116,8 @@ function getStatus(
 }
 
 /**
- * Returns the name of the list that contains the consultation. The fetched consultation doesn't have this field. The
- * list in the route's params is outdated if the clinic has accepted the request since then.
+ * Returns the consultation's `_eventType`, which is the name of the list that contains the consultation. Only the
+ * route's params have this field. It is outdated if the clinic has accepted the request since the screen was opened.
  */
 function getEventType(consultation: Consultation, routeData: Consultation): Consultation['_eventType'] {
   const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isListedAsAccepted(routeData);

@@ -48,7 +48,8 @@ export function useInvitePaymentRedirect(isEnabled: boolean, params: Consultatio
 
   const openPaymentPage = useEffectEvent(() => {
     const canOpen = isUnpaidInvite && isSecureURL(paymentUrl) && !hasOpenedPaymentRef.current;
-    // If a call covers the screen, this function runs again after the call, when the consultation has been refetched.
+    // If a call covers the screen, the consultation is refetched after the call. `isEnabled` is false meanwhile, so
+    // this function then runs again.
     if (!canOpen || !navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {

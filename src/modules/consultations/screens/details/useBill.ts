@@ -97,7 +97,6 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     }
   }
 
-  /** Removes the previous code, and then applies the new code. Without a previous code, only applies the new code. */
   async function exchangeCodes(newCode: string, previousCode: string) {
     try {
       if (previousCode) await removeCode(previousCode);

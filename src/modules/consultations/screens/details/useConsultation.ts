@@ -67,7 +67,6 @@ export function useConsultation(routeData: Consultation) {
     if (listedAppointment) void refreshSilently();
   }, [listedAppointment, refreshSilently]);
 
-  // If the first request fails, the screen shows the data from the route's params.
   const consultation = value ?? (hasFailed ? routeData : undefined);
   const handleConfirmed = useCallback(() => {
     if (consultation) setValue({ ...consultation, confirmationstatus: Confirmed });

@@ -40,7 +40,7 @@ export function useDetails(params: ConsultationDetailsParams) {
   const canShowDetails = isConsultationReady && !needsLOAForm;
   useLOAFormRedirect(isConsultationReady && needsLOAForm, consultation, { params, ...relatedData });
   useInvitePaymentRedirect(canShowDetails, params);
-  const hasPauseEnded = useLoadingPause(canShowDetails);
+  const hasPauseEnded = useHasLoadingPauseEnded(canShowDetails);
 
   const logScreenView = useEffectEvent(() =>
     logEvent('appt_screen')({ token: patientRecord?.token, date: routeData.date, selectedDoctor: usertag }),
@@ -50,7 +50,7 @@ export function useDetails(params: ConsultationDetailsParams) {
   }, []);
 
   return {
-    /** `undefined` while the consultation is being fetched, so that the bill is fetched again afterwards. */
+    /** `undefined` while the consultation is being fetched. `useBill` fetches the bill each time this value is set. */
     consultation: isConsultationReady ? consultation : undefined,
     details,
     isReady: hasPauseEnded && !isFetchingRelatedData,
@@ -70,7 +70,7 @@ export function useDetails(params: ConsultationDetailsParams) {
  * Returns true one second after loading has finished. During that second, the content is rendered in the background. A
  * slow rendering doesn't prolong the second, because the timer subtracts the time that has already passed.
  */
-function useLoadingPause(isLoaded: boolean): boolean {
+function useHasLoadingPauseEnded(isLoaded: boolean): boolean {
   const loadedAt = useMemo(() => (isLoaded ? Date.now() : 0), [isLoaded]);
   const [hasPauseEnded, setHasPauseEnded] = useState(false);
   useEffect(() => {
@@ -95,6 +95,7 @@ function getErrorMessage(consultation: Consultation, { isLoaded, params, partner
   if (!isLoaded && params.__fromSuccessfulBooking) return "Your request was sent, but it can't be shown yet.";
   const { status, date, appointmentdate } = consultation;
   const hasOnlyId = !status && !date && !appointmentdate;
+  // `partners` contains the insurers. If the list is empty, it could not be fetched.
   const isInsurerUnknown = !!getInsurerCode(consultation) && !partners.length;
   const isLOAStatusUnknown = !isLoaded && mustSubmitLOA(consultation);
   const isTooLittleKnown = hasOnlyId || isInsurerUnknown || isLOAStatusUnknown;

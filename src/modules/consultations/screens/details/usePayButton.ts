@@ -15,7 +15,7 @@ import { useTimer } from '@/core/hooks/useTimer';
  */
 const layoutDelayMs = 500;
 const visibilityDelayMs = 100;
-/** The space above the payment methods after the patient has pressed the button. */
+/** The space that stays visible above the payment methods when the "Pay Now" button scrolls to them. */
 const spaceAbovePaymentMethods = 130;
 
 /**

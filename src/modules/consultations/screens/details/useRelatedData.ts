@@ -8,8 +8,8 @@ import type { ConsultationDetailsParams } from '../../routeNames';
 import type { ConsultedDoctor } from '../../types';
 
 /**
- * Returns the stored doctor, patient and partners for a consultation. Fetches the doctor if the store doesn't contain
- * it yet. Also fetches the survey about the consultation into the store.
+ * Returns the stored doctor and patient of a consultation, and all partners of the app, including the insurers. Fetches
+ * the doctor if the store doesn't contain it yet. Also fetches the survey about the consultation into the store.
  */
 export function useRelatedData(params: ConsultationDetailsParams, token?: string) {
   const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(token);

@@ -75,11 +75,12 @@ const getDisplayFees = ({ displayfees }: Invite) =>
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype, matchtype, virtualconsult, fees } = invite;
   const displayFees = getDisplayFees(invite);
-  const hasRegularFee = invitefeetype === InviteFeeType.Clinic && !displayFees;
-  if (!hasRegularFee) {
+  const hasFixedFee = invitefeetype === InviteFeeType.Fixed;
+  // The clinic's paywall setting only applies to its regular fee, which `displayFees` replaces.
+  if (displayFees) return { ...displayFees, hasPaywall: hasFixedFee };
+  if (invitefeetype !== InviteFeeType.Clinic) {
     const firstFee = fees?.[0];
-    const inviteFees = { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0 };
-    return { ...(displayFees ?? inviteFees), hasPaywall: invitefeetype === InviteFeeType.Fixed };
+    return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall: hasFixedFee };
   }
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === String(invite.clinicid));
   if (!clinic) return undefined;

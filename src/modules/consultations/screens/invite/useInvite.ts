@@ -30,7 +30,7 @@ import { createInviteSummary, hasExpired, type InvitingDoctor } from './createIn
 type InviteParams = RouteParams[typeof ScreenNames.BookingInvite];
 
 const maxDoctorAgeSeconds = 30;
-const buttonPauseMs = 400;
+const doublePressMs = 400;
 
 /**
  * Fetches the invitation into the store. If the invitation has the clinic's regular fee, returns the doctor, because
@@ -130,8 +130,8 @@ export function useInvite(params: InviteParams) {
     // The back end may have saved the change although its response was lost.
     const isSaved = await verifyOnFailure(savedChange, isChangeSaved).catch(showUnknownError);
     if (isSaved && shouldIgnore) inviteScreen.close();
-    // Until this action ends, another press on the button has no effect.
-    await wait(buttonPauseMs);
+    // The button ignores presses until this action ends. Otherwise, a double press would undo the change.
+    await wait(doublePressMs);
   });
 
   return {

@@ -22,7 +22,9 @@ export function getCountdown(starttime: string | undefined, now: number): Countd
   if (remainingMs <= 0) return undefined;
 
   const { hours, minutes, seconds } = millisToHMS(remainingMs);
-  const midnightToStartMs = appointmentStart.diff(fromPhilMoment(startOfToday));
+  // `startOfToday` is shifted to Philippine time, but `appointmentStart` isn't.
+  const midnight = fromPhilMoment(startOfToday);
+  const midnightToStartMs = appointmentStart.diff(midnight);
   const passedMs = midnightToStartMs - remainingMs;
   return {
     remaining: [hours, minutes, seconds].map(twoDigits).join(':'),
