@@ -127,8 +127,9 @@ const hitsSchema = objectOf({
 
 /** The directory forwards the response of its search engine as a JSON text. */
 export const hitsTextSchema: Schema<Infer<typeof hitsSchema>> = (hitsText) => {
+  if (typeof hitsText !== 'string') return undefined;
   try {
-    const searchEngineResponse = JSON.parse(text(hitsText) ?? '');
+    const searchEngineResponse = JSON.parse(hitsText);
     return hitsSchema(searchEngineResponse.hits);
   } catch {
     return undefined;

@@ -47,7 +47,6 @@ function getPayload({ status, data }: ApiResponse): unknown {
   throw new DirectoryError(reason, statusCode);
 }
 
-/** Parses a part of a response. Throws an error with the given message if that part is invalid. */
 function parseOrThrow<Value>(schema: Schema<Value>, input: unknown, errorMessage: string): Value {
   const value = schema(input);
   if (value === undefined) throw new DirectoryError(errorMessage);
@@ -102,13 +101,14 @@ export const getReferenceDataMatch = (searchText: string) =>
   });
 
 function parseSearchPayload(payload: unknown) {
-  const { doctors, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
-  if (!doctors || !blockOffs) {
+  const { doctors: hitsJSON, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
+  if (!hitsJSON || !blockOffs) {
+    // The message always has two lines. If only one part is missing, the line of the other part is empty.
     const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
-    const doctorsError = doctors ? '' : `payload.doctors: ${NON_OBJECT}`;
+    const doctorsError = hitsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
     throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
   }
-  const results = parseOrThrow(hitsTextSchema, doctors, `payload.doctors.hits: ${NON_OBJECT}`);
+  const results = parseOrThrow(hitsTextSchema, hitsJSON, `payload.doctors.hits: ${NON_OBJECT}`);
   return { results, blockOffs };
 }
 
@@ -157,7 +157,7 @@ export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<Directory
   const request = _post(url, undefined, { filterCriteria })
     .then(parseAs(batchResponseSchema))
     .then(({ payload }) =>
-      payload.doctors.map((hitsText) => parseOrThrow(hitsTextSchema, hitsText, `payload.doctors: ${NON_OBJECT}`)),
+      payload.doctors.map((hitsJSON) => parseOrThrow(hitsTextSchema, hitsJSON, `payload.doctors: ${NON_OBJECT}`)),
     );
   return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, request);
 }

@@ -90,15 +90,20 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
   return isKnownList ? { ...state, [listId]: values } : state;
 }
 
-/** Adds a reference list to the state. Also adds the items to `referenceData`, if they are specialties or societies. */
+/**
+ * Adds a reference list to the state. If the list contains specialties or societies, also adds the items by name to
+ * `referenceData`.
+ */
 function addListWithNames(state: BookingState, referenceList: ReferenceCategory): BookingState {
   const { category: listId, values } = referenceList;
-  const isStoredByName = listId === SOCIETIES || listId === SPECIALIZATION;
-  if (!isStoredByName) return addList(state, referenceList);
+  const hasItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
+  if (!hasItemsByName) return addList(state, referenceList);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
+  // The societies are stored by name in both places.
+  const storedItems = listId === SOCIETIES ? itemsByName : values;
   return {
     ...state,
-    [listId]: listId === SOCIETIES ? itemsByName : values,
+    [listId]: storedItems,
     referenceData: { ...state.referenceData, [listId]: itemsByName },
   };
 }

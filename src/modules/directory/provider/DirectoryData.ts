@@ -25,12 +25,12 @@ const defaultValue: DirectoryDataValue = {
   func__GetDoctorSpecializations: async () => undefined,
 };
 
-// This code is only loaded when a function is called, so that the app starts faster.
-function loadSearchActions() {
+// These modules are only loaded when a function needs them, so that the app starts faster.
+function requireSearchActions() {
   const { createSearchActions }: typeof import('./searchActions') = require('./searchActions');
   return { createSearchActions };
 }
-function loadLookups() {
+function requireDoctorLookups() {
   const { findSpecializations }: typeof import('./doctorLookups') = require('./doctorLookups');
   return { findSpecializations };
 }
@@ -38,13 +38,13 @@ function loadLookups() {
 function createDirectoryFunctions(stateContainer: StateContainer<DirectoryState>) {
   let searchActions: SearchActions | undefined;
   const getSearchActions = () => {
-    searchActions ??= loadSearchActions().createSearchActions(stateContainer);
+    searchActions ??= requireSearchActions().createSearchActions(stateContainer);
     return searchActions;
   };
   const functions: DirectoryFunctions = {
     func__GetDoctors: (options) => getSearchActions().search(options),
     func__LoadMore: () => void getSearchActions().loadMore(),
-    func__GetDoctorSpecializations: (usertag) => loadLookups().findSpecializations(stateContainer, usertag),
+    func__GetDoctorSpecializations: (usertag) => requireDoctorLookups().findSpecializations(stateContainer, usertag),
   };
   const stopSearches = () => searchActions?.stop();
   return { functions, stopSearches };

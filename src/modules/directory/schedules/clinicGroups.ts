@@ -32,7 +32,8 @@ export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {})
 }
 
 /**
- * Like `groupDoctorClinicSchedules`, but the lists for each weekday only contain the ids and names of the clinics.
+ * Like `groupDoctorClinicSchedules`, but only groups the clinics for online consultations by weekday. These groups only
+ * contain the ids and names of the clinics.
  * @unused
  */
 export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
@@ -49,10 +50,6 @@ export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
   };
 }
 
-/**
- * Creates a filter for visible clinics. Depending on `isVirtual`, the clinics must offer online or on-site
- * consultations.
- */
 export const clinicsByTypeFilter =
   (isVirtual: boolean) =>
   ({ visible, virtual, onsite }: Clinic): boolean =>

@@ -11,5 +11,4 @@ export const ClinicClosingReference = toObjectEnum(['starts', 'ends']);
 /** The values of the `consultationtype` filter. */
 export const ConsultationTypes = toObjectEnum(['physical', 'online']);
 
-/** Shown for a clinic without a schedule. */
 export const NO_HOURS = 'This clinic has not given its hours yet.';

@@ -11,7 +11,6 @@ import { getOpeningHours } from './openingHours';
 import { getRelevantClinics } from './relevantClinics';
 import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 
-/** Sorts schedules by date. Schedules on the same date are sorted by opening time. */
 const compareSchedules = (a: EarliestClinicSchedule, b: EarliestClinicSchedule): number =>
   a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule);
 

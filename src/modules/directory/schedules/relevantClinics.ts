@@ -9,7 +9,10 @@ const millisecondsPerHour = 3_600_000;
 const noon = 12;
 const startOfEvening = 18;
 
-/** Whether the opening hours overlap with the period: "morning", "noon" (from 12 to 6 PM) or "evening". */
+/**
+ * Whether the opening hours overlap with the period: "morning", "noon" (from 12 to 6 PM) or "evening". Only compares
+ * full hours, so a clinic that closes at 6:30 PM isn't open in the evening.
+ */
 function isOpenInPeriod({ start, end }: OpeningHours, period: string): boolean {
   const startHour = Math.floor(start / millisecondsPerHour);
   const endHour = Math.floor(end / millisecondsPerHour);

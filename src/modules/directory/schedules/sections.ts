@@ -4,8 +4,8 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 type Appointment = { date: string };
 
 /**
- * The appointments by card type, such as "pending", and then by the key of a list. The object also contains the text
- * `lastUpdated` and the card type "now", which the functions in this file ignore.
+ * The appointments by card type, such as "pending", and then by the key of a list. The functions in this file ignore
+ * the text `lastUpdated` and the card type "now", which contains single appointments instead of lists.
  */
 type AppointmentCards<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
@@ -13,7 +13,7 @@ const cardTypeOrder = ['future', 'pending', 'denied'];
 
 const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(toInstant(b.date));
 
-/** Returns the list with the given key from each card type. Leaves out missing and empty lists. */
+/** Each card type has several lists of appointments. Returns the list with the given key from each card type. */
 function getAppointmentLists<Item>(cards: AppointmentCards<Item>, listKey: string) {
   const appointmentLists: { cardType: string; appointments: Item[] }[] = [];
   for (const [cardType, appointmentsByKey] of Object.entries(cards)) {

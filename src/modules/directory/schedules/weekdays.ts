@@ -9,10 +9,10 @@ import { twoDigits } from '@/core/text';
  * them from Sunday (0) to Saturday (6).
  */
 
-/** Converts a weekday of a date to a weekday of a clinic schedule. */
+/** Converts a weekday of a date (0 is Sunday) to a weekday of a clinic schedule (0 is Monday). */
 export const adjustDateDayToBookingDay = (weekday: number): number => shifter(weekday, 1);
 
-/** Converts a weekday of a clinic schedule to a weekday of a date. */
+/** Converts a weekday of a clinic schedule (0 is Monday) to a weekday of a date (0 is Sunday). */
 export const adjustBookingDayToDateDay = (weekday: number): number => shifter(weekday, 6);
 
 /**

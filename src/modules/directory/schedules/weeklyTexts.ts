@@ -15,8 +15,10 @@ const compareWeekdays = (a: ScheduleEntry, b: ScheduleEntry) => a.dayofweek - b.
  * Returns a text such as "9:00 AM - 12:00 PM". If no hours are set, returns the type of the schedule, such as "By
  * Appointment".
  */
-const formatEntry = (entry: ScheduleEntry): string =>
-  withTimezoneNote(formatHours(entry, ' - ')) || (entry.scheduletype ?? '');
+function formatEntry(entry: ScheduleEntry): string {
+  const hoursText = formatHours(entry, ' - ');
+  return hoursText ? withTimezoneNote(hoursText) : (entry.scheduletype ?? '');
+}
 
 /** Returns the opening hours of each weekday as texts. Leaves out the weekdays when the clinic is closed. */
 export function scheduleAgg({ schedule = [] }: ClinicSchedule): Record<number, string[]> {

@@ -13,9 +13,6 @@ type FilterValue = ReferenceItem | string | number;
  */
 export type FilterChip = { key: BookingFilterKey; value: FilterValue; text: string };
 
-/**
- * Returns the values of all active filters. `FiltersExcludedFromCount` contains the filters that don't count as active.
- */
 function getActiveValues(filters: BookingFilters = {}): Omit<FilterChip, 'text'>[] {
   const filterEntries = Object.entries(filters) as [BookingFilterKey, FilterValue | FilterValue[] | undefined][];
   const activeEntries = filterEntries.filter(([key]) => !FiltersExcludedFromCount.includes(key));

@@ -1,5 +1,5 @@
 import { appConfig } from '@/core/config';
-import { shifter } from '@/core/dates/days';
+import { shifter as shiftWeekday } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
 import { logCrash } from '@/core/logging/logging';
@@ -12,7 +12,7 @@ import { LOGCRASH_TAGS } from '../constants';
 import { pageViewResponseSchema } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
-/** The directory's analytics use other numbers for the weekdays. `shifter` converts the numbers with this offset. */
+/** The directory's analytics use other numbers for the weekdays. `shiftWeekday` converts them with this offset. */
 const weekdayOffset = 8;
 
 /** Sends the doctors on a page of search results, and their ranks, to the directory's analytics. Never rejects. */
@@ -44,7 +44,7 @@ function createAnalyticsQuery(params: SearchParams) {
     availabilityDate: appointmentDay.isValid()
       ? fromPhilMoment(appointmentDay.startOf('day')).toISOString()
       : undefined,
-    dayOfWeek: dayofweek == null ? undefined : shifter(dayofweek, weekdayOffset),
+    dayOfWeek: dayofweek == null ? undefined : shiftWeekday(dayofweek, weekdayOffset),
     hmos,
     locations,
     specializations,

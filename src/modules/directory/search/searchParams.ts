@@ -20,7 +20,6 @@ const itemFormatters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
   hospitals: getItemName,
 };
 
-/** Converts the search filters to the parameters of a search request. */
 export function convertFiltersToParams(filters: BookingFilters = {}): SearchParams {
   const params: Record<string, unknown> = {};
   for (const [filterKey, filterValue] of Object.entries<unknown>(filters)) {

@@ -45,6 +45,7 @@ export function useDoctorSearch() {
         return page.data.results.hits;
       },
       (error) => {
+        // `previousState` has no `promise`, so the next search sends a new request.
         updateState({ ...previousState, isFetching: false });
         throw error;
       },

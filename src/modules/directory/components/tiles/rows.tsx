@@ -91,7 +91,6 @@ export const Row__HasImageItems = memo(function Row__HasImageItems(props: Pictur
   );
 });
 
-/** A grid row of tiles without pictures. */
 export const Row__TextOnlyItems = memo(function Row__TextOnlyItems({ items, ...listProps }: RowProps) {
   return (
     <View style={styles.gridRow}>
