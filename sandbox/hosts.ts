@@ -25,8 +25,8 @@ export type HostName = (typeof hostNames)[number];
  */
 const domain = process.env.SANDBOX_DOMAIN || 'tessaline.localhost';
 
-// A host name must not be a part of another host name. Otherwise, the app would mistake short links for URLs of the
-// API.
+// No host name may contain another host name. Otherwise, short links could contain the host of the API, and the app
+// rejects such links.
 export const getOrigin = (name: HostName, port: number) => `http://${name}.${domain}:${port}`;
 
 /** Returns the host that a URL belongs to. Plain "localhost" is the app, because it is easy to type. */

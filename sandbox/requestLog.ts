@@ -32,7 +32,6 @@ export class RequestLog {
     await next();
   };
 
-  /** Returns the network requests whose path begins with the given text. */
   findByPath(pathStart: string): LoggedRequest[] {
     return this.requests.filter(({ path }) => path.startsWith(pathStart));
   }

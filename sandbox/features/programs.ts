@@ -46,9 +46,9 @@ const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -
 export function programs(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { findProfile } = sandbox.use(profiles);
-  /** The details of patients who want news about Quorvela, by account id. */
+  /** What patients have entered to get news about the coaching programme Quorvela, by account id. */
   const subscriptions = new Map<string, object>();
-  /** For each member of Quorvela, by profile id: the answers from the registration. */
+  /** The answers that the programme's members gave when they registered, by profile id. */
   const members = new Map<string, unknown>();
   const issues: { accountid: string; remarks: string }[] = [];
   let isOpen = true;

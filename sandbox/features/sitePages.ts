@@ -10,7 +10,7 @@ const pathsByHost: Partial<Record<HostName, string[]>> = {
   api: ['/apptreminder/*'],
 };
 
-/** Adds web pages whose links open screens in the app. The app never shows these pages, so they are empty. */
+/** Adds the web pages that the app replaces with its own screens. They are empty, because the app never shows them. */
 export function sitePages(sandbox: Sandbox) {
   for (const [host, paths] of Object.entries(pathsByHost)) {
     sandbox

@@ -2,7 +2,10 @@ import { httpError } from '../errorResponses.ts';
 import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-/** Adds the app's page in the app store, from which the app reads its newest version. */
+/**
+ * Adds the app's page in the app store. To find the newest version, the app searches this page for a version in three
+ * pairs of brackets.
+ */
 export function store(sandbox: Sandbox) {
   let newestVersion = '9.15.1';
   sandbox

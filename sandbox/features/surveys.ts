@@ -13,8 +13,8 @@ import { push } from './push/push.ts';
 import { realtime } from './realtime/realtime.ts';
 
 /**
- * What a survey is about. In this order: a video consultation, a consultation at the clinic, an order of medicines, an
- * order at the laboratory, or tests at home.
+ * What a survey is about: a video consultation ("vc"), a consultation at the clinic ("pc"), an order of medicines, an
+ * order at the laboratory ("variro"), or tests at home.
  */
 type FeedbackType = 'vc' | 'pc' | 'medicine' | 'variro' | 'homeservice';
 

@@ -17,7 +17,7 @@ export type Clinic = {
   schedule: ScheduleEntry[];
   /** The partner codes of the health cards that the clinic accepts. */
   hmos: string[];
-  /** The days on which the clinic is closed, as numbers of days from today. */
+  /** The days on which the clinic is closed, as numbers of days from today: 0 is today, and 1 is tomorrow. */
   closedInDays: number[];
 } & Record<FeeName | ServiceChargeName, number>;
 
@@ -51,6 +51,7 @@ export type ClinicOptions = {
   isPaidInApp?: boolean;
   hmos?: string[];
   isHidden?: boolean;
+  /** The days on which the clinic is closed, as numbers of days from today. */
   closedInDays?: number[];
   scheduletype?: string;
 };

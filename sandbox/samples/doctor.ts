@@ -76,7 +76,6 @@ export function createDoctor({
     middlename,
     lastname,
     title,
-    /** 0 is male, and 1 is female. */
     gender: gender === 'male' ? '0' : '1',
     image: portraitPath,
     profile_url: portraitPath,

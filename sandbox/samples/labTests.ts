@@ -30,6 +30,7 @@ const createLabTest = ([name, pesos, description = '']: PriceRow, number: number
   description,
   unitPrice: pesos,
   HPERegSRP: getBranchPrice(pesos),
+  /** If this is `null`, the test has no fixed price at branches. */
   hpTestCode: `L${100 + number}` as string | null,
   HPESpecialTest: name === 'HbA1c',
   provider: 'variro',
@@ -68,7 +69,6 @@ export const labTests: LabTest[] = [
   })),
 ];
 
-/** Finds the first test whose name begins with the given text. */
 export function findLabTest(nameStart: string): LabTest {
   const labTest = labTests.find(({ name }) => name.startsWith(nameStart));
   if (!labTest) throw new Error(`There is no sample test that begins with "${nameStart}".`);

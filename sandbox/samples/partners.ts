@@ -8,7 +8,7 @@ const everyDay = [0, 1, 2, 3, 4, 5, 6];
 const createHours = (days: number[], starttime: string, endtime: string): DayHours[] =>
   days.map((dow) => ({ dow, starttime, endtime }));
 
-/** Orders that arrive within the "sameday" hours are delivered on the same day. */
+/** Within the "sameday" hours, orders are delivered on the same day. The "callhours" are the opening hours. */
 const createDeliveryHours = (promo_type: 'sameday' | 'callhours', hours: DayHours[]) => ({
   service_type: 'delivery',
   promo_type,
@@ -52,12 +52,14 @@ const memberFieldRules = {
   companyname: { required: false, label: 'Company Name' },
 };
 
-const createInsurer = (partnercode: string, name: string, hmoid: number, requestloa: boolean) => ({
+/** With `canRequestLOA`, patients can request the insurer's letter of authorisation (LOA) in the app. */
+const createInsurer = (partnercode: string, name: string, hmoid: number, canRequestLOA: boolean) => ({
   ...createPartner(partnercode, 'hmo', name, []),
   hmoid,
-  requestloa,
+  requestloa: canRequestLOA,
   verifyloa: true,
   maxappointmentdays: 7,
+  /** The number of hours in which the insurer responds to a request for an LOA. */
   loaresponseduration: '2',
   contactnumbers: ['(02) 8555 0120'],
   bookingrules: { onsite: memberFieldRules, virtual: memberFieldRules },
@@ -78,6 +80,7 @@ export const partners = [
   ...insurers.map(({ code, name, hmoid, requestloa }) => createInsurer(code, name, hmoid, requestloa)),
 ];
 
+/** Creates a branch in the National Capital Region. This region has no provinces, so `province` is the city. */
 const createBranch = (id: number, branchName: string, address: string, province: string) => ({
   id,
   branchName,

@@ -26,8 +26,8 @@ export type BillDetails = {
   returnQuery?: Record<string, string>;
   onPaid?: () => void;
   /**
-   * Returns a patient record. After the payment, its list of bills contains this bill. New patients have no record
-   * until the clinic accepts their booking request.
+   * Returns the patient record that lists this bill after the payment. New patients have no record until the clinic
+   * accepts their booking request.
    */
   getPatientRecord?: () => PatientRecord | undefined;
   /** Whether the booking or the order was cancelled. An unpaid bill then becomes void, and a paid bill is refunded. */

@@ -57,8 +57,8 @@ export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string)
 }
 
 /**
- * Returns the patient to the app. On a phone, the app recognises the URL of this page. In a browser, the button sends
- * this URL to the app and closes the page.
+ * A button that closes the payment page and leads the patient back to the app. On a phone, the app recognises the URL
+ * of this page. In a browser, the button sends this URL to the app.
  */
 const backToAppButton = raw(`<button class="main" id="back">Back to Tessaline</button>
 <script>

@@ -2,7 +2,10 @@ import { readFileSync } from 'node:fs';
 
 import { laboratoryBranches } from '../../samples/partners.ts';
 
-/** A street, branch, city or town. Streets and branches have the `town` in which they are. */
+/**
+ * A street, a branch of the laboratory, a city or a town. Only streets and branches have a `town`: the city or town in
+ * which they are.
+ */
 export type Place = { name: string; town?: string; area: string; lat: number; lng: number };
 
 export const readMapFile = (name: string) =>
@@ -41,9 +44,9 @@ function loadPlaces(): Place[] {
     .map(([name, area, lat, lng]) => ({ name, area, lat, lng }))
     .sort((a, b) => Number(isCity(b)) - Number(isCity(a)));
   const branches = laboratoryBranches.map(({ address, region, province, latitude, longitude }) => {
-    const [name = '', town] = address.split(', ');
+    const [streetAddress = '', town] = address.split(', ');
     const area = region.includes('NCR') ? 'Metro Manila' : province;
-    return { name, town, area, lat: latitude, lng: longitude };
+    return { name: streetAddress, town, area, lat: latitude, lng: longitude };
   });
   const streetsInCapital = streets.map(([name, town, lat, lng]) => ({ name, town, area: 'Metro Manila', lat, lng }));
   return [...streetsInCapital, ...branches, ...towns];

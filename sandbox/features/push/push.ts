@@ -144,7 +144,6 @@ export function push(sandbox: Sandbox) {
   });
 
   return {
-    /** Sends a push message to the phones with these tokens. */
     send(message: PushMessage, pushTokens: string[]) {
       for (const phone of phones.values())
         if (pushTokens.includes(phone.pushToken)) phone.sendEvents({ kind: 'message', value: message });

@@ -35,12 +35,12 @@ export type PatientRecord = {
   declinedBy: Set<string>;
   /** The code that a patient types to accept the clinic's invitation. */
   invitecode?: string;
-  /**
-   * The time from which the account's details contain the record. This is a time of the machine's clock, not of the
-   * sandbox's clock.
-   */
+  /** The last part of the record's short link. Patients can type it like an invite code. */
   linkcode?: string;
-  /** The account's details contain the record from this time on. It is a time of the machine's clock. */
+  /**
+   * Until this time, the record is missing from the response with the account's details. This is the actual time, not
+   * the time of the sandbox's clock.
+   */
   listedFrom?: number;
 };
 
@@ -52,8 +52,8 @@ export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
   /**
-   * If true, a new record is missing from the account's details for one second after the clinic has accepted the
-   * patient.
+   * If true, a new record is missing from the response with the account's details for one second after the clinic has
+   * accepted the patient.
    */
   isListingDelayed = true;
 
@@ -99,7 +99,7 @@ export class RecordStore {
     return this.records.filter(({ claimedBy }) => claimedBy.has(account.id));
   }
 
-  /** Returns the records that the account's details contain. */
+  /** Returns the claimed records for the response with the account's details. */
   findListed(account: { id: string }): PatientRecord[] {
     return this.findClaimedBy(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
   }

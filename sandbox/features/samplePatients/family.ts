@@ -27,19 +27,19 @@ type FamilyOptions = {
   familyNumber: number;
   recordStore: RecordStore;
   extraRecordCount: number;
-  /** If this day is set, the family also has a toddler and an infant on that day. */
-  babiesOn?: string;
+  /** If this day is set, the family also has a toddler and an infant, whose ages are calculated for this day. */
+  babyAgeDay?: string;
 };
 
 /**
  * Creates patient records for an account. The account has claimed some of them, and can claim the others in different
  * ways.
  */
-export function createFamily({ account, familyNumber, recordStore, extraRecordCount, babiesOn }: FamilyOptions) {
+export function createFamily({ account, familyNumber, recordStore, extraRecordCount, babyAgeDay }: FamilyOptions) {
   const { firstname, middlename, lastname, birthdate, mobilenumber, email, gender = 1 } = account;
   const address = '14 Sampaguita Street, Barangay Kamuning, Quezon City';
   const self: Person = { firstname, middlename, lastname, birthdate, gender, mobilenumber, email, address };
-  const partner = {
+  const spouse = {
     ...self,
     firstname: 'Eduardo',
     birthdate: '1958-11-23',
@@ -67,28 +67,27 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
     merged: addClaimedRecord(self, 'pdizon', { merged: true }),
     /** The clinic has created this record for the account's mobile number. */
     waiting: addUnclaimedRecord(son, 'cmanalo'),
-    /** Records of the account owner's partner. They can be claimed with their invite codes. */
+    /** Records of the account owner's spouse. They can be claimed with their invite codes. */
     invited: [
-      addUnclaimedRecord(partner, 'mtolenti', { invitecode: createCode('INVA') }),
-      addUnclaimedRecord(partner, 'pdizon', { invitecode: createCode('INVB') }),
+      addUnclaimedRecord(spouse, 'mtolenti', { invitecode: createCode('INVA') }),
+      addUnclaimedRecord(spouse, 'pdizon', { invitecode: createCode('INVB') }),
     ],
-    /** A record of the account owner's partner. It can be claimed with its short link. */
-    linked: addUnclaimedRecord(partner, 'rvillare', { linkcode: createCode('LINK') }),
+    /** A record of the account owner's spouse. It can be claimed with its short link. */
+    linked: addUnclaimedRecord(spouse, 'rvillare', { linkcode: createCode('LINK') }),
     /** Extra records. `POST /control/accounts` sets their number. */
     more: Array.from({ length: extraRecordCount }, (_, index) => {
       const patient = { ...self, firstname: `Patient ${index + 1}` };
       return addClaimedRecord(patient, index % 2 ? 'cmanalo' : 'rvillare');
     }),
-    /** On the day `babiesOn`, the toddler is 26 months and 10 days old, and the infant 5 months and 10 days. */
-    babies: babiesOn
+    /** On the day `babyAgeDay`, the toddler is 26 months and 10 days old, and the infant 5 months and 10 days. */
+    babies: babyAgeDay
       ? [
-          addClaimedRecord({ ...toddler, birthdate: addToDay(babiesOn, -26, -10) }, 'cmanalo'),
-          addClaimedRecord({ ...infant, birthdate: addToDay(babiesOn, -5, -10) }, secondPediatrician?.usertag ?? ''),
+          addClaimedRecord({ ...toddler, birthdate: addToDay(babyAgeDay, -26, -10) }, 'cmanalo'),
+          addClaimedRecord({ ...infant, birthdate: addToDay(babyAgeDay, -5, -10) }, secondPediatrician?.usertag ?? ''),
         ]
       : [],
   };
 }
 
-/** Creates the partner's mobile number from the account's mobile number. */
 const incrementLastDigit = (mobilenumber: string) =>
   mobilenumber.replace(/.$/, (lastDigit) => String((Number(lastDigit) + 1) % 10));

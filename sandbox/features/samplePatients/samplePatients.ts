@@ -7,7 +7,7 @@ import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts
 import { records } from '../records/records.ts';
 import { createFamily, type Family } from './family.ts';
 
-/** The mobile number and the code with which people sign in to try the app. */
+/** The mobile number and the code with which people sign in to try the app. Tests create accounts of their own. */
 export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
 
 /** Formats a patient record for the response of `POST /control/accounts`. */
@@ -39,7 +39,7 @@ export function samplePatients(sandbox: Sandbox) {
       familyNumber: families.length + 1,
       recordStore: sandbox.use(createRecordStore),
       extraRecordCount,
-      babiesOn: hasBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined,
+      babyAgeDay: hasBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined,
     });
     // If an account has an unverified record, the app starts with a screen that offers this record. To avoid that, mark
     // the record as declined.
@@ -113,9 +113,9 @@ export function samplePatients(sandbox: Sandbox) {
   );
 
   return {
-    /** The account that people sign in to, with its patient records. */
+    /** The account of `samplePatient`, with its patient records. */
     family,
-    /** Calls the listener for each sample family, including future ones. Features use this to add their sample data. */
+    /** Calls the listener for each existing and future sample account. Features use this to add their sample data. */
     forEachFamily(listener: (family: Family) => void) {
       families.forEach(listener);
       listeners.push(listener);

@@ -34,7 +34,6 @@ export function wallet(sandbox: Sandbox) {
   for (const listName of ['coupons', 'giftcards'] as const) {
     const isGiftCardList = listName === 'giftcards';
     const isInList = ({ type }: VoucherOffer) => (type === 'gc') === isGiftCardList;
-    /** Adds the public offer with this code to the wallet. Returns the result code. */
     const addPublicOffer = (accountid: string, code: string) => {
       if (findVoucher(accountid, code)) return resultCodes.alreadyInWallet;
       const matchingOffer = publicOffers.find((offer) => offer.code === code && isInList(offer));

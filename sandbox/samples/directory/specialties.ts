@@ -2,7 +2,7 @@ export type Specialty = {
   name: string;
   /** The number of generated doctors with this specialty. */
   doctorCount: number;
-  /** The abbreviation of the specialists' society. Its fellows have it in their title. */
+  /** The abbreviation of the specialists' society. It is part of the titles of doctors, as in "MD, FPPS". */
   societyAcronym: string;
   /** The category in the doctor directory. `picture` is the name of an emoji drawing. */
   category: [name: string, picture: string];
