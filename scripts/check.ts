@@ -55,7 +55,9 @@ function findProblems([command = '', ...options]: string[]): string[] {
   for (const message of messages) {
     const newHeading = getHeading(message);
     if (newHeading) heading = newHeading;
-    else if (message) problems.push(heading ? `${moveFileToStart(message)} (${heading})` : moveFileToStart(message));
+    if (newHeading || !message) continue;
+    const problem = moveFileNameToStart(message);
+    problems.push(heading ? `${problem} (${heading})` : problem);
   }
   return problems;
 }
@@ -63,14 +65,14 @@ function findProblems([command = '', ...options]: string[]): string[] {
 /** Knip groups its problems below headings such as "Unused exports (2)". Returns the heading without the number. */
 const getHeading = (message: string) => /^([A-Z][\w ]+) \(\d+\)$/.exec(message)?.[1];
 
-/** Only for unused tags, Knip writes the file in the middle of the message. */
-const moveFileToStart = (message: string) => message.replace(/^(Unused tag) in (\S+:)/, '$2 $1');
+/** Only for unused tags, Knip writes the file name in the middle of the message. */
+const moveFileNameToStart = (message: string) => message.replace(/^(Unused tag) in (\S+:)/, '$2 $1');
 
 const typeScriptProjects = ['tsconfig.json', 'tsconfig.native.json', 'tsconfig.node.json', 'test/phone'];
 const typeCheckCommands = typeScriptProjects.map((project) => ['tsc', '--noEmit', '--pretty', 'false', '-p', project]);
 const knipCommand = ['knip', '--reporter', 'compact'];
-// Finds code that is used although it is tagged as unused. With the compact reporter, Knip would not name this code.
-const needlessTagsCommand = ['knip', '--production', '--treat-tag-hints-as-errors', '--include', 'enumMembers'];
+// Finds code that has the tag `@unused` although it is used. With the compact reporter, Knip would not name this code.
+const outdatedTagsCommand = ['knip', '--production', '--treat-tag-hints-as-errors', '--include', 'enumMembers'];
 
 /** Each of these functions returns whether the check has passed. */
 const checks: Record<string, () => boolean> = {
@@ -78,7 +80,7 @@ const checks: Record<string, () => boolean> = {
   'import layers': () => checkProject(['node', 'scripts/imports/layers.ts']),
   'focus checks': () => checkProject(['node', 'scripts/imports/focusChecks.ts']),
   'unused texts': () => checkProject(['node', 'scripts/unusedTexts.ts']),
-  'unused code': () => checkProject(knipCommand, [...knipCommand, '--production'], needlessTagsCommand),
+  'unused code': () => checkProject(knipCommand, [...knipCommand, '--production'], outdatedTagsCommand),
   'code style': () => checkPaths('biome', 'check'),
   tests: () => checkPaths('jest', '--maxWorkers=2', '--passWithNoTests'),
 };

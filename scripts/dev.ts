@@ -11,7 +11,8 @@ const sandbox = await startSandbox().catch(exitWithMessage);
 printURLs(sandbox);
 startBundler(sandbox, '--web');
 
-let stopSandbox: () => Promise<unknown> = () => sandbox.stop();
+/** Stops the sandbox that is running now. Each restart replaces this function. */
+let stopCurrentSandbox: () => Promise<unknown> = () => sandbox.stop();
 let restartTimer: NodeJS.Timeout | undefined;
 // An editor can save several files at once, so wait for the last change.
 watch('sandbox', { recursive: true }, () => {
@@ -21,10 +22,10 @@ watch('sandbox', { recursive: true }, () => {
 
 /** Starts the new sandbox in another thread, because Node loads changed files only in a new thread. */
 async function restartSandbox() {
-  await stopSandbox();
+  await stopCurrentSandbox();
   const env = { ...process.env, PORT: `${sandbox.port}` };
   const thread = new Worker('./sandbox/main.ts', { env, stdout: true });
   thread.once('error', console.error);
-  stopSandbox = () => thread.terminate();
+  stopCurrentSandbox = () => thread.terminate();
   console.log('The code of the sandbox has changed, so it restarts with new sample data. Sign in again.');
 }

@@ -8,8 +8,8 @@ const textTables = globSync('src/texts/tables/*.ts').sort();
 const appFiles = globSync('src/**/*.{ts,tsx}').filter((file) => !textTables.includes(file) && !file.includes('.test.'));
 
 /**
- * All words in the app's code. A text is used if this set contains its id. The suffix `__stringOnly` is removed from
- * the words.
+ * All words in the app's code. A text is used if this set contains its id. Some ids in the code have the suffix
+ * `__stringOnly`, which is removed here.
  */
 const wordsInCode = new Set(appFiles.flatMap((file) => readCode(file).match(/[A-Za-z]\w*?(?=__stringOnly|\b)/g) ?? []));
 

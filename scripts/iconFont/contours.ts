@@ -10,6 +10,7 @@ type PenOptions = {
 };
 
 const quarterTurn = Math.PI / 2;
+const fullTurn = 4 * quarterTurn;
 const stepsPerQuarterTurn = 8;
 
 /** The number of values of each SVG path command. */
@@ -92,21 +93,24 @@ function createArc(start: Point, end: Point, arcValues: number[]): PathPoint[] {
   // A smaller circle could not reach both points.
   const radius = Math.max(givenRadius, halfDistance);
 
-  // The centre is beside the middle between both points, on the left or on the right of the line from start to end.
+  // The circle's centre is to the left or right of the midpoint between start and end.
   const centreSide = largeArcFlag === sweepFlag ? -1 : 1;
-  const centreOffset = (Math.sqrt(radius ** 2 - halfDistance ** 2) / halfDistance) * centreSide;
+  const centreDistance = Math.sqrt(radius ** 2 - halfDistance ** 2);
+  const centreRatio = (centreDistance / halfDistance) * centreSide;
   const centre = {
-    x: (start.x + end.x - centreOffset * (end.y - start.y)) / 2,
-    y: (start.y + end.y + centreOffset * (end.x - start.x)) / 2,
+    x: (start.x + end.x - centreRatio * (end.y - start.y)) / 2,
+    y: (start.y + end.y + centreRatio * (end.x - start.x)) / 2,
   };
 
   const startAngle = Math.atan2(start.y - centre.y, start.x - centre.x);
   const endAngle = Math.atan2(end.y - centre.y, end.x - centre.x);
   const direction = sweepFlag ? 1 : -1;
-  const turn = (direction * (endAngle - startAngle) + 4 * quarterTurn) % (4 * quarterTurn);
-  const stepCount = Math.ceil((stepsPerQuarterTurn * turn) / quarterTurn);
+  const angleDifference = direction * (endAngle - startAngle);
+  // The difference can be negative, but the arc's angle is always between 0 and a full turn.
+  const arcAngle = (angleDifference + fullTurn) % fullTurn;
+  const stepCount = Math.ceil((stepsPerQuarterTurn * arcAngle) / quarterTurn);
   return Array.from({ length: stepCount + 1 }, (_, step) => {
-    const angle = startAngle + (direction * turn * step) / stepCount;
+    const angle = startAngle + (direction * arcAngle * step) / stepCount;
     return {
       x: centre.x + radius * Math.cos(angle),
       y: centre.y + radius * Math.sin(angle),

@@ -20,9 +20,9 @@ const version1 = 0x10000;
 const windowsUnicode = [3, 1];
 const englishLanguageID = 0x409;
 
-/** Creates a TrueType font file. The comments name the fields of the TrueType format. */
+/** Creates a TrueType font file. The comments after the numbers name the fields of the TrueType format. */
 export function createFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8Array {
-  // The first glyph replaces all characters that the font doesn't contain. It is empty.
+  // Programs show the first glyph instead of characters that the font doesn't contain. This glyph is empty.
   const missingGlyph: Glyph = { characterCode: 0, width: unitsPerEm, contours: [] };
   const sortedGlyphs = glyphs.toSorted((a, b) => a.characterCode - b.characterCode);
   const allGlyphs = [missingGlyph, ...sortedGlyphs];
@@ -86,6 +86,7 @@ function createOutline(contours: Point[][]): number[] {
   const lastPointIndexes = contours.map((_, index) => contours.slice(0, index + 1).flat().length - 1);
   const onCurveFlag = 1;
   const overlapFlag = 0x40;
+  // The first point's flags also say that the contours of the glyph overlap.
   const flags = points.map((_, index) => (index === 0 ? onCurveFlag | overlapFlag : onCurveFlag));
   /** The format stores the difference between each coordinate and the previous one. */
   const createCoordinates = (values: number[]) =>
@@ -112,13 +113,15 @@ function createCharacterMap(characterCodes: number[]): number[] {
     ...uint16(2 * segments.length, ...getSearchHints(segments.length, 2)),
     ...uint16(...segments, 0), // The last character of each segment, and a separator.
     ...uint16(...segments, ...glyphOffsets), // The first character of each segment, and its offset.
-    ...uint16(...zeros(segments.length)),
+    ...uint16(...zeros(segments.length)), // No lists of glyphs, because the offsets are enough.
   ];
-  const subtable = [...uint16(4, segmentTable.length + 6, 0), ...segmentTable]; // Format 4, length, language.
+  const headerLength = 6;
+  const subtableLength = headerLength + segmentTable.length;
+  const subtable = [...uint16(4, subtableLength, 0), ...segmentTable]; // Format 4, length, language.
   return [...uint16(0, 1, ...windowsUnicode), ...uint32(12), ...subtable]; // Version, one subtable, its encoding and offset.
 }
 
-/** Returns three numbers that the format stores for each sorted list, so that a binary search needs no division. */
+/** Returns three numbers that a font file contains for each sorted list, so that a binary search needs no division. */
 function getSearchHints(entryCount: number, entrySize: number): number[] {
   const exponent = Math.floor(Math.log2(entryCount));
   const searchRange = entrySize * 2 ** exponent;
@@ -131,16 +134,16 @@ function getSearchHints(entryCount: number, entrySize: number): number[] {
  */
 function createNameTable(names: string[]): number[] {
   const encodeText = (text: string) => uint16(...Array.from(text, (letter) => letter.charCodeAt(0)));
-  const texts = names.map(encodeText);
-  const nameEntries = texts.flatMap((text, index) => {
-    const offset = texts.slice(0, index).flat().length;
-    return uint16(...windowsUnicode, englishLanguageID, index + 1, text.length, offset);
+  const encodedNames = names.map(encodeText);
+  const nameEntries = encodedNames.flatMap((nameBytes, index) => {
+    const offset = encodedNames.slice(0, index).flat().length;
+    return uint16(...windowsUnicode, englishLanguageID, index + 1, nameBytes.length, offset);
   });
   const headerLength = 6;
-  return [...uint16(0, names.length, headerLength + nameEntries.length), ...nameEntries, ...texts.flat()];
+  return [...uint16(0, names.length, headerLength + nameEntries.length), ...nameEntries, ...encodedNames.flat()];
 }
 
-/** Joins the tables to a file. The file begins with a directory of the tables. */
+/** Creates the font file from its tables. The file begins with a list of the tables and their positions. */
 function createFontFile(tables: Record<string, number[]>): Uint8Array {
   const tableEntries = Object.entries(tables);
   const entrySize = 16;
@@ -148,16 +151,16 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
     ...uint32(version1),
     ...uint16(tableEntries.length, ...getSearchHints(tableEntries.length, entrySize)),
   ];
-  const tableDirectory: number[] = [];
+  const tableList: number[] = [];
   const content: number[] = [];
   let headTableOffset = 0;
   for (const [name, table] of tableEntries) {
     const offset = header.length + entrySize * tableEntries.length + content.length;
     if (name === 'head') headTableOffset = offset;
-    tableDirectory.push(...Buffer.from(name), ...uint32(getChecksum(table), offset, table.length));
+    tableList.push(...Buffer.from(name), ...uint32(getChecksum(table), offset, table.length));
     content.push(...padToFourBytes(table));
   }
-  const fontFile = Uint8Array.from([...header, ...tableDirectory, ...content]);
+  const fontFile = Uint8Array.from([...header, ...tableList, ...content]);
 
   // This field makes the checksum of the whole file equal to a number that the format defines.
   const expectedChecksum = 0xb1b0afba;
@@ -166,6 +169,6 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   return fontFile;
 }
 
-/** Adds up the bytes as 32-bit numbers. */
+/** Adds up the 32-bit numbers in a table. Every four bytes are one number. */
 const getChecksum = (bytes: number[]) =>
   bytes.reduce((sum, byte, index) => (sum + byte * 256 ** (3 - (index % 4))) % 2 ** 32, 0);

@@ -8,8 +8,8 @@ const navigationCall =
   /\b(navigation|navigationRef)\.(navigate|push|replace|reset|goBack|pop\w*|dispatch)\(|\b(openTab|returnTo)\(/;
 
 /**
- * Functions after which the screen is focused. They check the focus, or they wait until the patient presses something
- * on the screen. If you write another such function, add it here.
+ * Functions that make sure that the screen is focused: they check the focus, or they wait until the patient presses
+ * something on the screen. If you write another such function, add it here.
  */
 const focusCheck =
   /\b(waitUntilFocusedOrClosed|is\w*Focused|dispatchFromRoute|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
@@ -17,8 +17,8 @@ const focusCheck =
 type AsyncFunction = {
   /** The number of spaces before the first line of the function. */
   indentation: number;
-  /** Whether the function has waited for something since the last focus check. */
-  hasWaited: boolean;
+  /** Whether the function has waited for something since its last focus check. */
+  mayHaveLostFocus: boolean;
 };
 
 function checkFile(file: string): Problem[] {
@@ -34,14 +34,16 @@ function checkFile(file: string): Problem[] {
 
     const hasFocusCheck = focusCheck.test(line);
     const [currentFunction] = outerFunctions;
-    if (currentFunction && hasFocusCheck) currentFunction.hasWaited = false;
-    else if (currentFunction && /\bawait\b/.test(line)) currentFunction.hasWaited = true;
+    if (currentFunction && hasFocusCheck) currentFunction.mayHaveLostFocus = false;
+    else if (currentFunction && /\bawait\b/.test(line)) currentFunction.mayHaveLostFocus = true;
 
     const startsCallback = /\.(then|catch|finally)\(/.test(line);
     const startsFunction = startsCallback || /\basync\b/.test(line);
-    if (startsFunction) outerFunctions.unshift({ indentation, hasWaited: startsCallback });
+    if (startsFunction) outerFunctions.unshift({ indentation, mayHaveLostFocus: startsCallback });
 
-    const navigatesTooLate = outerFunctions[0]?.hasWaited && navigationCall.test(line) && !hasFocusCheck;
+    // If this line starts a function, its navigation belongs to that function: `.then(() => navigation.goBack())`.
+    const [navigatingFunction] = outerFunctions;
+    const navigatesTooLate = navigatingFunction?.mayHaveLostFocus && navigationCall.test(line) && !hasFocusCheck;
     if (navigatesTooLate) {
       const message =
         'This could close an incoming call. Before the navigation, wait for the focus: await waitUntilFocusedOrClosed(route)';

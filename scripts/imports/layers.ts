@@ -10,7 +10,7 @@ type Layer = (typeof layers)[number];
 const kitNames = ['forms', 'selectors', 'modals'];
 
 /** These files list the slices of all features, so they are allowed to import from all layers. */
-const storeLists = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
+const sliceListFiles = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
 
 const getFeature = (file: string) => /^src\/modules\/([^/]+)\//.exec(file)?.[1];
 const isDataFile = (file: string) => /\/provider\/|([sS]lice|[sS]ervice|schemas|endpoints)\.tsx?$/.test(file);
@@ -40,20 +40,20 @@ function findFolderError({ importer, kind, files }: Import): string | undefined 
 }
 
 /** Returns an error if a file imports a file of a higher layer. */
-function findLayerError({ importer, kind, isInTable, files }: Import): string | undefined {
+function findLayerError({ importer, kind, isLazyProperty, files }: Import): string | undefined {
   const [importedFile = ''] = files;
   const importerLayer = getLayer(importer);
   const importedLayer = getLayer(importedFile);
   const isHigherLayer = layers.indexOf(importedLayer) > layers.indexOf(importerLayer);
-  if (!isHigherLayer || storeLists.includes(importer)) return undefined;
+  if (!isHigherLayer || sliceListFiles.includes(importer)) return undefined;
 
   const isInFeature = getFeature(importedFile) !== undefined;
   const isRouteNamesFile = isInFeature && importedFile.endsWith('/routeNames.ts');
   if (isRouteNamesFile && importerLayer !== 'shared code') return undefined;
-  // Features add their forms, lists and dialogs to the tables of the kits. So kits are allowed to load these modules
-  // from a table, and to import their types.
+  // Features add their forms, lists and dialogs to an object of the kit: `{ name: () => require('…') }`. So a kit may
+  // load files of features in such an object, and import their types.
   const isKitImportingFeature = importerLayer === 'kits' && isInFeature;
-  if (isKitImportingFeature && (isInTable || kind === 'type')) return undefined;
+  if (isKitImportingFeature && (isLazyProperty || kind === 'type')) return undefined;
   return (
     `A file of the layer "${importerLayer}" may not import ${importedFile}, ` +
     `which belongs to the higher layer "${importedLayer}".`

@@ -1,9 +1,7 @@
 import { existsSync, globSync, readFileSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-/** An import of one file of the app by another. */
 export type Import = {
-  /** The file that contains the import. */
   importer: string;
   line: number;
   /** As written in the code, such as "@/core/clock". */
@@ -15,8 +13,8 @@ export type Import = {
   files: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
-  /** The `require` is in a table of modules that load lazily: `name: () => require('…')`. */
-  isInTable?: boolean;
+  /** Whether a property of an object loads the file: `{ name: () => require('…') }`. */
+  isLazyProperty?: boolean;
   /** The export that a `require` uses, as in `require('…').name`. */
   exportName?: string;
 };
@@ -48,11 +46,12 @@ function findImports(importer: string): Import[] {
     kind: onlyTypes.test(names) ? ('type' as const) : ('value' as const),
   }));
   const lazyImports = [...code.matchAll(importCall)].map(
-    ({ index, 1: tableKey, 2: functionName, 3: path, 4: exportName }) => ({
+    ({ index, 1: propertyStart, 2: functionName, 3: path, 4: nextName }) => ({
       ...createImport(index, path),
       kind: 'lazy' as const,
-      isInTable: Boolean(tableKey),
-      exportName: functionName === 'require' ? exportName : undefined,
+      isLazyProperty: Boolean(propertyStart),
+      // In `import('…').then`, the next name is a method of the promise instead of an export.
+      exportName: functionName === 'require' ? nextName : undefined,
     }),
   );
   return [...staticImports, ...lazyImports].filter(({ path }) => !isPackage(path));
