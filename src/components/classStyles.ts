@@ -50,7 +50,10 @@ export function componentStyle(options: ComponentStyleOptions): AnyStyle {
 /** Style names by part of a component, such as `{ button: ['btn', 'primary'], text: 'white' }`. */
 type PartStyles = Partial<Record<string, string | readonly string[]>>;
 
-/** For each part, returns a list with the style names that the classes in `xClass` define for this part. */
+/**
+ * Returns the style names that the classes in `xClass` define for some parts of a component, such as its button and its
+ * text. The result contains one list for each part.
+ */
 export function multipleStyleExtractor(
   componentClasses: Record<string, PartStyles>,
   xClass: XClass,

@@ -17,7 +17,7 @@ const barStyle = {
 const floatingStyle = { position: 'absolute', bottom: 0, left: 0, right: 0 } satisfies ViewStyle;
 
 type BottomBarProps = ViewProps & {
-  /** Places the bar below the content instead of on top of it. */
+  /** Places the bar below the content. By default, the bar covers the end of the content. */
   relative?: boolean;
 };
 

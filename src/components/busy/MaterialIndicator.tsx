@@ -14,15 +14,19 @@ export function MaterialIndicator({
   const radius = size / 2;
   const ringStyle = { width: size, height: size, borderRadius: radius, borderWidth: trackWidth, borderColor: color };
   const halfStyle = { width: size, height: radius, overflow: 'hidden' } as const;
-  // The inner view with `halfStyle` cuts off the lower half of the ring. The outer one hides everything in the upper
-  // half of the indicator. When the inner view rotates, the length of the visible arc therefore changes.
+  const halfRing = (
+    <View style={halfStyle}>
+      <View style={ringStyle} />
+    </View>
+  );
+  const visibleHalfStyle = [halfStyle, { marginTop: radius }];
+  // Only one half of the indicator is visible. The half ring rotates into this half and back, so the visible arc grows
+  // and shrinks.
   return (
-    <Spinning motion="rotate" size={size}>
-      <View style={[halfStyle, { marginTop: radius }]}>
-        <Spinning motion="resize" size={size} marginTop={-radius}>
-          <View style={halfStyle}>
-            <View style={ringStyle} />
-          </View>
+    <Spinning part="indicator" size={size}>
+      <View style={visibleHalfStyle}>
+        <Spinning part="halfRing" size={size} marginTop={-radius}>
+          {halfRing}
         </Spinning>
       </View>
     </Spinning>

@@ -3,11 +3,11 @@ import { Animated } from 'react-native';
 
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 
-import { CYCLE_DURATION, getResizeAngle, getRotationAngle, progressSteps } from './arcMotion';
+import { CYCLE_DURATION, getHalfRingAngle, getIndicatorAngle, progressSteps } from './arcMotion';
 import type { SpinningProps } from './Spinning.types';
 
 /** Rotates its children. */
-export function Spinning({ motion, size, marginTop, children }: SpinningProps) {
+export function Spinning({ part, size, marginTop, children }: SpinningProps) {
   const [progress] = useState(() => new Animated.Value(0));
   const isFocused = useIsFocused();
 
@@ -22,7 +22,7 @@ export function Spinning({ motion, size, marginTop, children }: SpinningProps) {
     return () => animation.stop();
   }, [progress, isFocused]);
 
-  const getAngle = motion === 'rotate' ? getRotationAngle : getResizeAngle;
+  const getAngle = part === 'indicator' ? getIndicatorAngle : getHalfRingAngle;
   const rotate = progress.interpolate({
     inputRange: progressSteps,
     outputRange: progressSteps.map((step) => `${getAngle(step)}deg`),

@@ -3,7 +3,7 @@ import { Easing, View } from 'react-native';
 
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 
-import { CYCLE_DURATION, getResizeAngle, getRotationAngle, progressSteps } from './arcMotion';
+import { CYCLE_DURATION, getHalfRingAngle, getIndicatorAngle, progressSteps } from './arcMotion';
 import type { SpinningProps } from './Spinning.types';
 
 const easeInOut = Easing.inOut(Easing.ease);
@@ -14,20 +14,20 @@ const createKeyframes = (getAngle: (progress: number) => number) =>
     return { transform: `rotate(${angle.toFixed(2)}deg)` };
   });
 
-const keyframes = { rotate: createKeyframes(getRotationAngle), resize: createKeyframes(getResizeAngle) };
+const keyframes = { indicator: createKeyframes(getIndicatorAngle), halfRing: createKeyframes(getHalfRingAngle) };
 
 /** Rotates its children. The browser runs the animation itself, so that it continues while JavaScript is busy. */
-export function Spinning({ motion, size, marginTop, children }: SpinningProps) {
+export function Spinning({ part, size, marginTop, children }: SpinningProps) {
   const viewRef = useRef<HTMLElement>(null);
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (!isFocused) return;
-    const animation = viewRef.current?.animate?.(keyframes[motion], {
+    const animation = viewRef.current?.animate?.(keyframes[part], {
       duration: CYCLE_DURATION,
       iterations: Number.POSITIVE_INFINITY,
     });
     return () => animation?.cancel();
-  }, [motion, isFocused]);
+  }, [part, isFocused]);
   return (
     <View ref={viewRef as never} style={{ width: size, height: size, marginTop }}>
       {children}

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 export type SpinningProps = {
-  /** "rotate" turns the whole arc, "resize" changes its length. */
-  motion: 'rotate' | 'resize';
+  /** The part of `MaterialIndicator` that rotates. The angle of the half ring determines the length of the arc. */
+  part: 'indicator' | 'halfRing';
   size: number;
   marginTop?: number;
   children: ReactNode;

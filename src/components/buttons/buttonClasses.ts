@@ -1,7 +1,6 @@
 /** Names of the styles in `buttonStyles.ts` for the button, its label (`text`) and the panel. */
 type StyleNames = { button?: string | readonly string[]; text?: string | readonly string[]; panel?: string };
 
-/** For a class whose button style and label style have the same name. */
 const createStyleNames = (name: string): StyleNames => ({ button: name, text: name });
 
 const allClasses = {

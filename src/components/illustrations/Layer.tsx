@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-/** Illustrations are designed on a square grid of this size and scale to the size of their parent. */
+/** The width and height of the square grid on which illustrations are designed. Each illustration fills its parent. */
 const GRID_SIZE = 120;
 
 const toPercentage = (gridUnits: number) => `${(gridUnits / GRID_SIZE) * 100}%` as const;

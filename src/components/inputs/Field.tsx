@@ -37,7 +37,6 @@ const inputComponents: Partial<Record<string, ComponentType<any>>> = {
   dropdown: Dropdown,
 };
 
-/** An input with a label and a message. */
 export const Field = memo(function Field(props: FieldProps) {
   const { type = '', label, labelStyle, message, error = NEUTRAL, messageStyle, fieldStyle, ...inputProps } = props;
   const Input = inputComponents[type];

@@ -5,8 +5,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 const PAGE_MARGINS = 40;
 
 type Props = {
-  /** Returns the number of columns for the given width of the grid. */
-  getColumnCount: (width: number) => number;
+  getColumnCount: (gridWidth: number) => number;
   children: ReactNode;
 };
 

@@ -16,7 +16,6 @@ import { Row } from './Row';
 const { Spacing } = Theme;
 
 type SafeScrollViewProps = {
-  /** If false, the children are in a plain view that doesn't scroll. */
   useScrollView?: boolean;
   /** Wider padding, for pages with input fields. */
   inputTemplate?: boolean;

@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, PanResponder, StyleSheet, View } from 'react-na
 
 import { findNearestIndex, snapPointsGenerator } from './snapPoints';
 
-/** Six snap points: on the left and right edges, at the top, in the middle and at the bottom. */
+/** Each of the three rows has a snap point on the left edge and one on the right edge. */
 const snapRows = [
   [true, true],
   [true, true],

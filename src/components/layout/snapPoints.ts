@@ -1,6 +1,6 @@
 export type Point = { x: number; y: number };
 
-/** Whether the row has a point in each column: `[true, false]` has a point only in the first column. */
+/** Says for each column whether the row has a point there. `[true, false]` has a point only in the first column. */
 type Row = readonly boolean[];
 
 /**
@@ -25,7 +25,7 @@ export function snapPointsGenerator(
 
 type PositionOptions = { index: number; count: number; length: number; mode: string };
 
-/** Returns the position of one of `count` rows or columns along a side of the given length. */
+/** Returns the x of a column or the y of a row. `length` is the width or height of the whole area. */
 function getPosition({ index, count, length, mode }: PositionOptions): number {
   if (mode === 'edge') return count > 1 ? (length / (count - 1)) * index : 0;
   const cellCount = mode === 'around' ? count : count + 1;

@@ -10,7 +10,7 @@ type HeadingsProps = {
   /** Level 1 is for a page title that isn't in the navigation bar. */
   level?: 1 | 2;
   headingTextProps?: StyledTextProps;
-  /** Rendered after the heading, in `headingContainerStyle`. */
+  /** Rendered after the heading, in the same container. */
   headingComponent?: () => ReactNode;
   subheading?: ReactNode;
   subheadingTextProps?: StyledTextProps;
@@ -20,7 +20,6 @@ type HeadingsProps = {
 
 const defaultSubheadingStyle = { paddingTop: 5 };
 
-/** A heading with an optional subheading below it. */
 export const Headings = memo(function Headings(props: HeadingsProps) {
   const { heading, headingComponent, subheading, subheadingComponent } = props;
   const { subheadingContainerStyle = defaultSubheadingStyle } = props;

@@ -5,7 +5,6 @@ import { Spacing } from './Spacing';
 import { decimalToHex, spreadStyle, typeStyles } from './styleFunctions';
 import { Typography } from './Typography';
 
-/** Colours, fonts, sizes and style functions that the whole app uses. */
 export const Theme = {
   Borders,
   Colors,
@@ -15,7 +14,6 @@ export const Theme = {
   Spacing,
   Typography,
   Shadows,
-  /** Opacity of touchables while they are pressed. */
   activeOpacity: 0.8,
   spreadStyle,
   decimalToHex,

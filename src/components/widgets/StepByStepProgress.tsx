@@ -16,7 +16,6 @@ type Props = {
 
 const { gray200, gray400, mountainGreen } = Theme.Colors.brand;
 
-/** Styles of a step: its circle, its connecting line, and the text classes of its number and label. */
 type StepStyles = { circle: ViewStyle; line: ViewStyle; numberClass: string; labelClass: string };
 
 const completedStyles: StepStyles = {

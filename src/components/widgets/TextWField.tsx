@@ -11,13 +11,13 @@ type Props = {
   /** The label above the value. */
   subtitle?: ReactNode;
   align?: 'left' | 'right';
-  /** Additional text classes of the value. */
+  /** Additional text classes of `title`. */
   xClassStyle?: XClass<TextClass>;
   titleStyle?: StyleProp<TextStyle>;
   subtitleStyle?: StyleProp<TextStyle>;
   /** Only has an effect if there is a subtitle. */
   titleContainerStyle?: StyleProp<ViewStyle>;
-  /** Rendered after the value. */
+  /** Rendered after `title`. */
   titleChild?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };

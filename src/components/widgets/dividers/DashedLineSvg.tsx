@@ -2,11 +2,11 @@ import Svg, { Rect, type RectProps, type SvgProps } from 'react-native-svg';
 
 type Props = SvgProps & {
   rectWidth?: number | string;
-  /** Props of the rectangle whose upper edge is the line. */
+  /** Overrides the props of the rectangle that draws the line. */
   rect?: RectProps;
 };
 
-/** A dashed horizontal line: the upper edge of a rectangle whose other edges are outside the SVG. */
+/** A dashed horizontal line. It is the upper edge of a rectangle, whose other edges are outside the SVG. */
 export function DashedLineSvg({ color = '#4385F3', rectWidth, rect: rectProps, ...svgProps }: Props) {
   // With 20 % more than the visible width, the right edge of the rectangle is outside the SVG.
   const width = typeof rectWidth === 'number' ? rectWidth * 1.2 : '120%';

@@ -5,7 +5,6 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 import type { LoopingProps } from './Looping.types';
 
-/** Animates its children in an endless loop. */
 export function Looping({ frames, duration, delay = 0, style, children }: LoopingProps) {
   const [progress] = useState(() => new Animated.Value(0));
   const isFocused = useIsFocused();

@@ -30,20 +30,21 @@ export function EmptyState(props: EmptyStateProps) {
       <Icon />
     </View>
   );
+  // A text, which usually contains a link, has to be centred like the message above it.
+  const centredChildren = isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children;
   return (
     <View style={styles.container}>
       <View style={[styles.content, contentStyle]}>
         {isCentered ? icon : <View style={[styles.half, styles.upperHalf]}>{icon}</View>}
         <View style={[styles.message, !isCentered && styles.half]}>
           <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
-          {isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children}
+          {centredChildren}
         </View>
       </View>
     </View>
   );
 }
 
-/** If the child is a text, it is centred like the message. Usually, such a text contains a link. */
 const isTextElement = (node: ReactNode) => isValidElement(node) && node.type === Text;
 
 const styles = StyleSheet.create({
