@@ -52,8 +52,9 @@ export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise
     const reason = hasPermission ? 'Attempt Limit Reached' : "App doesn't have permissions";
     reportMissingToken(reportLabel, permission, reason);
   } catch (error) {
-    if (permission === unknownPermission) reportMissingToken(reportLabel, permission, error);
-    else logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
+    const hasCheckedPermission = permission !== unknownPermission;
+    if (hasCheckedPermission) logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
+    else reportMissingToken(reportLabel, permission, error);
   }
   return fallback;
 }

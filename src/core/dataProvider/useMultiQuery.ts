@@ -196,7 +196,7 @@ function createPartFetcher({ read: readParts, replacesOlder: replacesOlderReques
     return true;
   }
 
-  /** Forgets all parts that aren't listed. If such a part exists again later, it is fetched again. */
+  /** Forgets the fetch times and failures of all other parts. These parts then count as stale. */
   function forgetOtherParts(remainingParts: string[]): void {
     for (const part of fetchTimes.keys()) {
       if (remainingParts.includes(part)) continue;

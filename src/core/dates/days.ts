@@ -24,8 +24,9 @@ export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1,
   if (isAllowedWeekday && !isPast) return date;
 
   const currentWeekday = shifter(philippineNow.day(), offset);
-  // With the current weekday as the offset, `shifter` returns the number of days until a weekday: 0 for today.
-  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => shifter(weekday, currentWeekday));
+  // `shifter` subtracts the current weekday. The result is 0 for today, 1 for tomorrow, and so on.
+  const countDaysUntil = (weekday: number) => shifter(weekday, currentWeekday);
+  const daysUntilAllowedWeekdays = allowedWeekdays.map(countDaysUntil);
   return philippineNow.add(Math.min(...daysUntilAllowedWeekdays), 'day');
 }
 
@@ -50,6 +51,7 @@ export const BitDayCheck = (availabilityMask: number, weekday: number): boolean 
 /** Lists the days from start to end, including both, in UTC. Without a valid end, lists only the start. @unused */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
   const firstDay = toInstant(start);
+  // For `undefined`, `toInstant` would return the current time. For '', it returns an invalid date.
   const lastDay = toInstant(end ?? '');
   if (!firstDay.isValid()) return [];
   const dayCount = lastDay.isValid() ? lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1 : 1;

@@ -19,6 +19,7 @@ export const fromPhilMoment = (philippineTime: Dayjs): Dayjs => philippineTime.s
 
 /** Formats a time as Philippine time. Returns '' if the time is missing or invalid. */
 export function toPhil(time: Time | null | undefined, pattern: string): string {
+  // For `undefined`, `toPhilMoment` would return the current time. For '', it returns an invalid date.
   const philippineTime = toPhilMoment(time ?? '');
   return philippineTime.isValid() ? philippineTime.format(pattern) : '';
 }
