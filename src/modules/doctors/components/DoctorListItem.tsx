@@ -54,7 +54,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
     if (isDeleted) return <DoctorDeletedNotice />;
     return (
       <BookAndChatButtons
-        preventBooking={bookingBlocked}
+        bookLooksDisabled={bookingBlocked}
         canChat={props.canChat}
         onPressChat={props.onPressChat}
         onPressBook={bookingBlocked ? showDoctorUnavailableSnackbar : handleBook}
@@ -85,17 +85,17 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
 
 type ButtonsProps = {
   onPressBook: () => void;
-  /** Only makes the button look disabled. The patient can still press the button to see why booking isn't possible. */
-  preventBooking: boolean;
+  /** The patient can still press a "BOOK" button that looks disabled, to see why booking isn't possible. */
+  bookLooksDisabled: boolean;
   canChat?: boolean;
   onPressChat?: () => void;
 };
 
-function BookAndChatButtons({ onPressBook, preventBooking, canChat, onPressChat }: ButtonsProps) {
+function BookAndChatButtons({ onPressBook, bookLooksDisabled, canChat, onPressChat }: ButtonsProps) {
   return (
     <View style={styles.buttons}>
       <Button
-        xClass={preventBooking ? ['btn003Primary', 'disabled'] : 'btn003Primary'}
+        xClass={bookLooksDisabled ? ['btn003Primary', 'disabled'] : 'btn003Primary'}
         title="BOOK"
         style={styles.button}
         textStyle={styles.buttonText}

@@ -32,7 +32,7 @@ export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAn
   injectionScript: () => pageScript,
   dataHandler(message, handleByDefault) {
     if (message.topic !== missingAnnouncementTopic) return handleByDefault(message);
-    // The app only opens this modal if the doctor has an announcement. Without an announcement, the web page is an
+    // The app only opens this modal if the doctor has an announcement. So a web page without an announcement must be an
     // error page.
     screen.fail();
   },

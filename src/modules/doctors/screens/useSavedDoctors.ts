@@ -16,8 +16,8 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: if the patient removes a doctor here, the data of the
-  // other doctors stays valid
+  // After the patient removes a doctor on this screen, the data of the other doctors stays valid.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `refetchOnFocus` fetches doctors who were added elsewhere
   const { value: fetchedHits, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: usertags, limit: usertags.length } }),
     [today],

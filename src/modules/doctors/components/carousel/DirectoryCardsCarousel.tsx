@@ -76,7 +76,8 @@ export function DirectoryCardsCarousel(props: Props) {
       >
         {cards.map(({ id, Card }, index) => (
           // After scrolling, browsers align the left edge of this view with the left edge of the screen. So the view
-          // contains the left margin of its card. The margin overlaps the previous card.
+          // contains the left margin of its card. The negative `marginLeft` makes up for this margin, so that the gap
+          // between two cards is only `cardGap` wide.
           <View
             key={id}
             style={[styles.cardWithMargin, { paddingLeft: bleedSize, marginLeft: index ? cardGap - bleedSize : 0 }]}

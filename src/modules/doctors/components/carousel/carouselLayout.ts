@@ -6,7 +6,7 @@ const minVisibleFraction = 0.7;
 
 type LayoutOptions = { windowWidth: number; bleedSize: number; cardCount: number };
 
-/** Calculates the card width with which as many whole cards as possible fit side by side between the margins. */
+/** Fits as many cards of at least `minCardWidth` side by side as possible, and widens these cards to fill the row. */
 export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: LayoutOptions) {
   const contentWidth = windowWidth - 2 * bleedSize;
   const maxColumns = Math.floor(contentWidth / minCardWidth);
@@ -18,7 +18,6 @@ export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: Layo
 
 type CarouselLayout = ReturnType<typeof createCarouselLayout>;
 
-/** Returns the indexes of the cards that are visible when the carousel is scrolled to the given offset. */
 export function getVisibleIndexes(layout: CarouselLayout, scrollOffset: number): number[] {
   const { windowWidth, bleedSize, cardWidth, cardOffsets } = layout;
   const isVisible = (cardOffset: number) => {

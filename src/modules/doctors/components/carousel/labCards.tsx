@@ -15,7 +15,7 @@ import { useAnalyticsScreenID } from '@/core/logging/screenID';
 
 const labColor = '#153C70';
 
-/** Opens the instructions for booking laboratory tests in advance. */
+/** A card that explains how to book laboratory tests in advance. */
 export function HPExpressForCarousel(props: AdvertisedProps) {
   const navigation = useNavigation();
   const openInstructions = () => {
@@ -41,7 +41,7 @@ export function HPExpressForCarousel(props: AdvertisedProps) {
   );
 }
 
-/** Opens the instructions for getting a discount on laboratory tests. */
+/** A card that explains how to get a discount on laboratory tests. */
 export function HPDiscountForCarousel(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID('_VuvuzizizBanner');

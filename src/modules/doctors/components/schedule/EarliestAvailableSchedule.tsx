@@ -23,7 +23,7 @@ type Props = {
   preventBooking?: boolean;
 };
 
-/** The earliest time at which a doctor is available, and the clinic of this appointment. */
+/** Shows when a doctor is available next, and at which clinic. */
 export function EarliestAvailableSchedule({
   data: earliestSchedule,
   isProvider,

@@ -24,7 +24,7 @@ type Props = {
 
 /** The fees of a clinic, and a button for booking an appointment there. */
 export function FeesAndBooking(props: Props) {
-  const { data: clinic, isVirtual, primaryAction: openBooking, compact, preventBooking } = props;
+  const { data: clinic, isVirtual, primaryAction: openBooking, compact, preventBooking: looksDisabled } = props;
   const analyticsID = useAnalyticsScreenID(`_${props.componentAnalyticsID}_BookButton`);
   if (!clinic.virtual && !clinic.onsite) return null;
   const feeRange = formatFeeRange(clinic);
@@ -34,7 +34,7 @@ export function FeesAndBooking(props: Props) {
     <View style={styles.row}>
       <View style={styles.fees}>{feeRange ? Language.get('txt922', { strings: [feeRange] }) : null}</View>
       <Button
-        xClass={preventBooking ? [buttonClass, 'disabled'] : buttonClass}
+        xClass={looksDisabled ? [buttonClass, 'disabled'] : buttonClass}
         title={Language.get('txt940')}
         analyticsID={analyticsID}
         onPress={() => openBooking?.(clinic, consultType)}

@@ -57,7 +57,6 @@ function Pill({ text, icon: Icon, ...touchableProps }: PillProps) {
 
 type SelectedPillsProps = { names: string[]; onRemove: (name: string) => void };
 
-/** A pill for each selected value. Pressing a pill removes its value. */
 export const SelectedPills = ({ names, onRemove }: SelectedPillsProps) =>
   names.length > 0 && (
     <View style={styles.pills}>

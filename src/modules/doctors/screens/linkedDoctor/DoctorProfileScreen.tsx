@@ -17,7 +17,8 @@ import { ClinicCard, HMOInfoBlock, SingleProfileItem } from './cards';
 import { useLinkedDoctor, useProfileRemoval } from './useLinkedDoctor';
 
 /**
- * A doctor who has records of the account's patients. Shows these patients and the doctor's health cards and clinics.
+ * A doctor who has records of the account's patients. Shows these patients, the health insurances that the doctor
+ * accepts, and the doctor's clinics.
  */
 export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
   const { doctorID, fromClaimScreen } = route.params ?? {};

@@ -89,12 +89,12 @@ function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const handleContentSizeChange = (width: number) => {
     const previousRow = previousRowRef.current;
     previousRowRef.current = { width, filterCount };
-    // If the number of filters has changed, any width counts as wider, so that the row scrolls to its start.
-    const previousWidth = previousRow.filterCount === filterCount ? previousRow.width : 0;
-    if (width === previousWidth) return;
+    const hasSameFilterCount = previousRow.filterCount === filterCount;
+    if (hasSameFilterCount && width === previousRow.width) return;
     timer.stop();
-    if (width > previousWidth) scrollViewRef.current?.scrollTo({ x: 0, animated: true });
-    else scrollViewRef.current?.scrollToEnd({ animated: true });
+    const hasBecomeNarrower = width < previousRow.width;
+    if (hasSameFilterCount && hasBecomeNarrower) scrollViewRef.current?.scrollToEnd({ animated: true });
+    else scrollViewRef.current?.scrollTo({ x: 0, animated: true });
   };
   return { scrollViewRef, handleContentSizeChange };
 }

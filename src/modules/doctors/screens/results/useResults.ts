@@ -38,8 +38,9 @@ function useSearchText(filters: BookingFilters, routeParams: ResultsParams): str
 
   const newText = hasNewParams ? routeParams?.searchText : undefined;
   const hasActiveFilters = Boolean(filters.name) || getFiltersCount(filters) > 0;
-  const canKeepText = !hasNewFilters || hasActiveFilters;
-  const searchText = newText || (canKeepText ? previousSearch.searchText : '');
+  const wereFiltersRemoved = hasNewFilters && !hasActiveFilters;
+  const keptText = wereFiltersRemoved ? '' : previousSearch.searchText;
+  const searchText = newText || keptText;
   setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
 }

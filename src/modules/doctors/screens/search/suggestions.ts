@@ -39,7 +39,7 @@ export function grabDefaultSuggestions(specializations: ReferenceItem[], searchT
   return [...matchingSpecialties.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
 }
 
-/** Creates the filters of a new search for the suggestion. */
+/** Returns only the filters for the suggestion, without those of the previous search. */
 export function formatSuggestedSearch({ category, name, doctor }: Suggestion): BookingFilters {
   const nameFilters: BookingFilters = name ? { ...DEFAULT_FILTER, name } : { ...DEFAULT_FILTER };
   if (category === 'default') return nameFilters;
@@ -48,11 +48,11 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
     return usertag ? { ...nameFilters, usertag } : nameFilters;
   }
 
-  const referenceItems = Object.values<ReferenceItem>(store.getState().Booking[category]);
-  const referenceItem = referenceItems.find((item) => item.name === name);
-  // The directory finds services only by their id. Without the id, search for the name.
-  if (category === SERVICES && !referenceItem) return nameFilters;
-  return createFilters(referenceItem ?? { name }, category);
+  const listItems = Object.values<ReferenceItem>(store.getState().Booking[category]);
+  const suggestedItem = listItems.find((item) => item.name === name);
+  // The filter for services needs the id of the service. If the id is unknown, use the name as search text.
+  if (category === SERVICES && !suggestedItem) return nameFilters;
+  return createFilters(suggestedItem ?? { name }, category);
 }
 
 /** Whether the search results show the suggestion in a pill. If not, they show its name in the search bar. */

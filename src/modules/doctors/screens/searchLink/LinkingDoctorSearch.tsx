@@ -34,7 +34,7 @@ export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Li
     const wereResultsOpen = openRoutes?.some(({ name }) => name === ScreenNames.SearchResults);
     navigation.goBack();
     openSearchResults(filters, {}, { isFromLink: true });
-    // If the search results were already open, replace them. Otherwise their search bar would keep the previous text.
+    // Replace search results that were already open, because their search bar still contains the previous text.
     if (wereResultsOpen) navigationRef.dispatch(StackActions.replace(ScreenNames.SearchResults, { searchText: '' }));
   }, [filters, isFocused, navigation]);
 

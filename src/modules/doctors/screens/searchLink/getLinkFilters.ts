@@ -1,6 +1,6 @@
 import { parseDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { number } from '@/core/schemas/schema';
+import { number as parseNumber } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { getOwnEntry } from '@/core/values';
 import type { ReferenceListId } from '@/modules/directory/constants';
@@ -24,12 +24,12 @@ const MAX_WEEKDAY = 6;
 const textListFilters: BookingFilterKey[] = [...mustBeArray, 'societies', 'userTagList', 'OnDemandCampaignId'];
 const numberFilters: BookingFilterKey[] = ['fee', 'dayofweek', 'limit', 'offset', 'seed'];
 
-const getReferenceItems = (listId: ReferenceListId) =>
-  Object.values<ReferenceItem>(store.getState().Booking[listId] ?? []);
+/** Returns the items of one of the directory's lists, for example all specialties. */
+const getListItems = (listId: ReferenceListId) => Object.values<ReferenceItem>(store.getState().Booking[listId] ?? []);
 
 /** Returns undefined if the text isn't a number that the filter accepts. */
 function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number | undefined {
-  const value = number(text);
+  const value = parseNumber(text);
   if (value === undefined || !Number.isSafeInteger(value) || value < 0) return undefined;
   if (filterKey === 'limit') return value === 0 ? undefined : Math.min(value, MAX_PAGE_SIZE);
   if (filterKey === 'dayofweek' && value > MAX_WEEKDAY) return undefined;
@@ -43,11 +43,11 @@ function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
   // If a parameter occurs several times in the URL, `urlParameter` is a list.
   const texts = [urlParameter].flat().filter(isNonEmptyText);
   const [firstText] = texts;
-  const referenceListId = URLParamsToRefDataIndex[filterKey];
-  if (referenceListId) {
-    const referenceItems = getReferenceItems(referenceListId);
-    const matchingItems = texts.map((text) => referenceItems.find(({ name }) => name === text));
-    return matchingItems.filter((referenceItem) => referenceItem !== undefined);
+  const listId = URLParamsToRefDataIndex[filterKey];
+  if (listId) {
+    const listItems = getListItems(listId);
+    const matchingItems = texts.map((text) => listItems.find(({ name }) => name === text));
+    return matchingItems.filter((item) => item !== undefined);
   }
   if (textListFilters.includes(filterKey)) return texts;
   if (numberFilters.includes(filterKey)) return parseNumberFilter(filterKey, firstText);
@@ -74,12 +74,11 @@ function getQueryFilters(params: LinkParams): BookingFilters {
  * item.
  */
 function getPathFilters({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
-  const referenceListId = getOwnEntry(LINKING_FILTERS_REFS, filterKey);
-  if (!referenceListId) return undefined;
-  const uriInLink = String(filterValue ?? '').toLowerCase();
-  const referenceItems = getReferenceItems(referenceListId);
-  const referenceItem = referenceItems.find(({ uri = '' }) => uri.toLowerCase() === uriInLink);
-  return referenceItem && createFilters(referenceItem, referenceListId);
+  const listId = getOwnEntry(LINKING_FILTERS_REFS, filterKey);
+  if (!listId) return undefined;
+  const slug = String(filterValue ?? '').toLowerCase();
+  const linkedItem = getListItems(listId).find(({ uri: itemSlug = '' }) => itemSlug.toLowerCase() === slug);
+  return linkedItem && createFilters(linkedItem, listId);
 }
 
 /**
