@@ -151,11 +151,10 @@ const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTok
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
   const otherRecords = state.details.tokens.filter((patientRecord) => patientRecord.token !== token);
   const patientRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
-  return {
-    ...state,
-    tokens: state.tokens.filter((addedToken) => addedToken !== token),
-    details: { ...state.details, ...groupPatientRecords(patientRecords) },
-  };
+  const details = { ...state.details, ...groupPatientRecords(patientRecords) };
+  // `state.tokens` only contains the tokens of patient records that `details` doesn't contain yet.
+  const tokensWithoutDetails = state.tokens.filter((otherToken) => otherToken !== token);
+  return { ...state, tokens: tokensWithoutDetails, details };
 }
 
 /**

@@ -52,6 +52,7 @@ export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedR
   patientRecords.filter(({ token, verified, accesstoken }) => {
     const isRecordMerged = Object.hasOwn(mergedRecords, token);
     // A fully verified record is marked as verified and has an access token. An unverified record has neither.
+    // An empty access token counts as neither missing nor present, so the two conditions check it differently.
     const hasOnlyVerifiedMark = verified && accesstoken == null;
     const hasOnlyAccessToken = !verified && Boolean(accesstoken);
     return isRecordMerged || hasOnlyVerifiedMark || hasOnlyAccessToken;

@@ -13,9 +13,9 @@ export type AccountDetails = {
   email?: string;
   address?: unknown;
   lastbookingdetails?: Record<string, { hmo?: string }>;
-  /** The member ids of the patient's insurance memberships, by partner code. */
+  /** The patient's member IDs at each insurer. The keys are the codes of the insurers (`partnercode`). */
   partnerhmo: Record<string, string[]>;
-  /** The doctors whom this account isn't allowed to book. Undefined until the details have been fetched. */
+  /** The tags of the doctors whom this account isn't allowed to book. Undefined until the details were fetched. */
   blockbooking?: string[];
   /** All patient records of the account. A patient record is a patient's data at one doctor. */
   tokens: TokenObject[];
@@ -48,7 +48,10 @@ export type AccountState = {
    * second key is the token of the patient record.
    */
   codes: Record<keyof typeof accountRequestType, Record<string, CodeRequest>>;
-  /** The token of the patient record whose link has led the patient to the registration. */
+  /**
+   * The token of the patient record whose link the patient has opened while signed out. A registration can add this
+   * record to the new account.
+   */
   tokenForRegister: string;
   details: AccountDetails;
   HCMLogin: MemberCodeRequest;
