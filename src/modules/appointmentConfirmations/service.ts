@@ -69,11 +69,11 @@ export async function fetchCompletedReminder(reminderId: string): Promise<Remind
   return reminder.confirmationstatus === 'pending' ? undefined : reminder;
 }
 
-/** Fetches the patient records that the account can claim because a clinic has sent a reminder for them. */
+/** Fetches the records that the patient can add to the account, because a clinic has sent a reminder for them. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
   sendGetRequest(ENDPOINTS.unverifiedTokens)
     .then(parseAs(unclaimedResponseSchema))
     .then(({ data }) => data);
 
-/** Declines to claim the patient records of `getUnverifiedTokens`. */
+/** Tells the back end that the patient doesn't want to add the records of `getUnverifiedTokens` to the account. */
 export const deleteUnverifiedTokens = () => _delete(ENDPOINTS.unverifiedTokens).then(parseAs(successResponseSchema));

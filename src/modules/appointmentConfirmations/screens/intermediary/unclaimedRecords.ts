@@ -44,9 +44,12 @@ type ReminderTarget = {
 };
 
 /**
- * Finds out where a reminder leads. Without a reminder, the screen gets one of two other route params.
- * `unverifiedTokens` contains the unclaimed records that another screen has fetched. `apptConfirmationToken` is the
- * record that the account has just claimed. The screen then lists the remaining unclaimed records.
+ * Finds out where a reminder leads. If the patient hasn't opened a reminder, `reminderid` is missing, and the screen
+ * gets one of these route params instead:
+ *
+ * - `unverifiedTokens`: the unclaimed records that the Home screen has fetched. The result contains these records.
+ * - `apptConfirmationToken`: the token of the record that the account has just claimed. The result contains the
+ *   unclaimed records that remain.
  */
 async function findReminderTarget(
   { reminderid, unverifiedTokens, apptConfirmationToken }: NonNullable<Params>,
@@ -72,7 +75,9 @@ async function findReminderTarget(
 
 async function findAppointment(reminderid: string, reminder: ReminderStatus, fetchAppointments: FetchAppointments) {
   if (!reminder.token) return undefined;
-  const appointments = (await fetchAppointments(reminder.token).catch(rethrowOutage)) ?? [];
+  const appointments = await fetchAppointments(reminder.token).catch(rethrowOutage);
+  // The back end has rejected the request, so there is no appointment to show.
+  if (!appointments) return undefined;
   const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
   if (remindedAppointment) return remindedAppointment;
   // The patient may have moved the appointment. The reminder then contains the ID of the new appointment.
@@ -149,6 +154,7 @@ export function useClaimRecord() {
   const { claim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
 
   const [claimRecord] = useAsyncAction(async (token: string) => {
+    // `claim` expects a function, because the screen for invite codes only fetches the token after the captcha.
     const outcome = await claim(() => token);
     if (outcome.status === 'failed') {
       return showPersistentError(isOutage(outcome.failure) ? unknownErrorMessage : notFoundMessage);
@@ -156,6 +162,7 @@ export function useClaimRecord() {
     if (outcome.status === 'accepted') {
       return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
     }
+    // With any other status, the patient has closed the captcha, signed out or left the screen.
     if (outcome.status !== 'refused') return;
     if (outcome.result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED) {
       return navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });

@@ -94,7 +94,6 @@ function ReminderForm({ params, reminder }: { params: Params; reminder: Reminder
   );
 }
 
-/** Shows an error with a retry button if `retry` is given, otherwise a spinner. */
 const SpinnerOrError = ({ retry }: { retry?: () => void }) => (
   <View style={styles.centred}>
     {retry ? <ProblemNote message="An error has occurred." onRetry={retry} /> : <ActivityIndicator />}

@@ -22,7 +22,6 @@ type Props = {
   onChange: (index: number) => void;
 };
 
-/** Shows the preferred time. Opens a dialog to change it. */
 export function PreferredTime({ selectedIndex, onChange }: Props) {
   const [isDialogOpen, setIsDialogOpen] = useState(false);
   const closeDialog = () => setIsDialogOpen(false);

@@ -49,7 +49,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
   const navigation = useNavigation();
   const route = useRoute();
   const ownScreen = useScreenActions();
-  /** The response that is being sent. */
+  /** The new status of the reminder, while the patient's response to the reminder is being sent. */
   const [pendingStatus, setPendingStatus] = useState<ResponseStatus>();
 
   const [sendResponse] = useAsyncAction(
