@@ -14,7 +14,6 @@ type Props = {
   isLine?: boolean;
 };
 
-/** If some appointments couldn't be loaded, shows an error message with a retry button. */
 export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   const hasFailedForLong = useDebouncedFailure(!!failure);
@@ -23,6 +22,6 @@ export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   const errorProps = { contentName, onRetry, isRetrying };
   if (isLine) return <LoadErrorLine {...errorProps} />;
-  // While `hasFailed` is false, `LoadingOrError` shows a spinner.
+  // Until the first retry has failed as well, `LoadingOrError` shows a spinner instead of the error.
   return <LoadingOrError {...errorProps} hasFailed={hasFailedForLong} advice={offlineAdvice(failure)} />;
 }

@@ -45,20 +45,24 @@ const getDay = (date?: string) => toPhil(date, calendarDateFormat);
 function isCreatedByBooking(bookingRequest: Appointment, body: BookingBody, patientRecord?: TokenObject): boolean {
   const hasSameClinic = String(bookingRequest.clinicid) === String(body.clinicid);
   const hasSameDay = getDay(bookingRequest.date) === getDay(body.date || body.appointmentdate);
-  // After a missed appointment, the patient can book the same day again.
+  // Closed requests don't match: after a missed appointment, the patient can book the same day again.
   const isRequestOpen = !isFinalStatus(bookingRequest.status);
   const canMatch = isRequestOpen && hasSameClinic && hasSameDay && getRequestId(bookingRequest) !== '';
   if (!canMatch) return false;
   // All requests of a patient record belong to the same patient.
   if (patientRecord) return true;
   // Without a patient record, the request can also belong to a relative who has booked the same doctor. So compare the
-  // patients.
+  // names of the patients. Both `bookingRequest` and `body` contain a name.
   const { data: patientRecordsByToken, patients: patientsById } = store.getState().DoctorPatientsList;
   const patientId = patientRecordsByToken[bookingRequest.token ?? '']?.patient ?? '';
-  return isSamePerson(patientsById[patientId] ?? bookingRequest, body);
+  const patientOfRequest = patientsById[patientId] ?? bookingRequest;
+  return isSamePerson(patientOfRequest, body);
 }
 
-/** Creates the response to a booking from the booking request that the back end has created. */
+/**
+ * Creates the result of a booking from the booking request that the back end has saved. This result replaces a response
+ * that was lost or incomplete.
+ */
 function createBookingResult(bookingRequest: Appointment): BookingResult {
   const { status = '', loacode, billurl, token } = bookingRequest;
   return {
@@ -71,6 +75,13 @@ function createBookingResult(bookingRequest: Appointment): BookingResult {
 }
 
 /**
+ * `sendOnce` uses the date of a booking request to find out whether the last attempt has created the request. If the
+ * request has no date, one of these values tells `sendOnce` the answer.
+ */
+const createdByLastAttempt = undefined;
+const createdByOtherBooking = '';
+
+/**
  * Books an appointment. If the response gets lost, finds the booking request that the back end has created, so that the
  * patient never books twice. New patients have no `patientRecord`.
  */
@@ -79,11 +90,9 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
   const fetchBookingRequests = (): Promise<Appointment[]> =>
     patientRecord ? fetchActiveRequests(patientRecord) : fetchNewPatientRequests(isBookedDoctor);
   const isThisBooking = (bookingRequest: Appointment) => isCreatedByBooking(bookingRequest, body, patientRecord);
-  const toExistingEntry = (bookingRequest: Appointment) => {
-    // If the request has no date, `sendOnce` needs `undefined` for a request that this booking has created, and '' for
-    // any other request.
-    const fallbackDate = isThisBooking(bookingRequest) ? undefined : '';
-    return { date: bookingRequest.requestdate ?? fallbackDate, returnValue: createBookingResult(bookingRequest) };
+  const toExistingBooking = (bookingRequest: Appointment) => {
+    const dateIfMissing = isThisBooking(bookingRequest) ? createdByLastAttempt : createdByOtherBooking;
+    return { date: bookingRequest.requestdate ?? dateIfMissing, returnValue: createBookingResult(bookingRequest) };
   };
 
   const response = await sendOnce<BookingResult>({
@@ -92,15 +101,15 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
     send: () => _post(url, patientRecord, body, { timeoutSeconds: 60 }).then(parseAs(bookingResponseSchema)),
     async findExistingEntries() {
       const bookingRequests = await fetchBookingRequests();
-      return bookingRequests.map(toExistingEntry);
+      return bookingRequests.map(toExistingBooking);
     },
   });
 
   // The response may omit the request ID, unless the patient pays with a health card. If the ID is missing, get it from
   // the new booking request.
-  const needsRequestId = !response.requestid && successfulResults.has(response.result);
-  if (!needsRequestId) return response;
+  const isRequestIdMissing = !response.requestid && successfulResults.has(response.result);
+  if (!isRequestIdMissing) return response;
   const bookingRequests = await retryWithTimeout(fetchBookingRequests).catch(() => []);
-  const bookingRequest = bookingRequests.find(isThisBooking);
-  return bookingRequest ? { ...createBookingResult(bookingRequest), ...response } : response;
+  const newRequest = bookingRequests.find(isThisBooking);
+  return newRequest ? { ...createBookingResult(newRequest), ...response } : response;
 }

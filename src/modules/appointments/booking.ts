@@ -56,7 +56,7 @@ export async function bookAppointmentByAccount(body: BookingBody) {
   const isBookingComplete = response.result === SUCCESS || response.result === PATIENT_MATCH__SUCCESS;
   // A booking that still needs the payment or the insurer's approval isn't logged.
   if (isBookingComplete) logBooking(body, { selectedDoctor: body.usertag });
-  if (isBooked(response)) refetchAppointments();
+  if (isRequestCreated(response)) refetchAppointments();
   return response;
 }
 
@@ -67,21 +67,21 @@ export async function bookAppointmentByAccount(body: BookingBody) {
 export async function bookAppointmentByToken(body: BookingBody, credential: Credential) {
   const isPatientRecord = !!credential && typeof credential === 'object' && 'token' in credential;
   const patientRecord = isPatientRecord ? (credential as TokenObject) : undefined;
-  // A reminder doesn't need `bookOnce`: if the response gets lost, the reminder still shows whether the appointment was
-  // moved.
+  // Without a patient record, the credential belongs to a reminder. There is no need for `bookOnce` then: if the
+  // response gets lost, the reminder still shows whether the appointment was moved.
   const request: Promise<BookingResult> = patientRecord
     ? bookOnce(ENDPOINTS.book, body, patientRecord)
     : _post(ENDPOINTS.book, credential, body).then(parseAs(bookingResponseSchema));
   const response = await withCrashReport('booking_bookAppointmentByToken', request);
   logBooking(body, patientRecord ? { token: patientRecord.token } : {});
-  if (isBooked(response)) refetchAppointments(credential);
+  if (isRequestCreated(response)) refetchAppointments(credential);
   return response;
 }
 
 /**
  * Whether the back end has created a booking request. It may still wait for the payment or for the insurer's approval.
  */
-const isBooked = ({ result = 0 }: { result?: number }) => result > 0;
+const isRequestCreated = ({ result = 0 }: { result?: number }) => result > 0;
 
 function logBooking(body: BookingBody, patientOrDoctor: { token?: string } | { selectedDoctor?: string }): void {
   const { clinicid, paymentmode, virtualconsult, hmo } = body;

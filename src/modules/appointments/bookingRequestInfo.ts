@@ -49,6 +49,7 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
 
   const { status } = bookingRequest;
   const isStillPending = status && AppointmentStatusToEventTypeMapper[status] === 'pending';
+  // A request that is no longer pending belongs in another list. That list isn't updated here, only fetched below.
   if (isStillPending) {
     const updatedRequest = { ...storedRequest, ...bookingRequest };
     const updatedList = storedList.map((request) => (request === storedRequest ? updatedRequest : request));
@@ -57,7 +58,6 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
       : EventsList.updateNewAppointmentRequests(updatedList);
     store.dispatch(updateAction);
   }
-  // A request that is no longer pending is now in another list, so fetch all lists.
   refetchAppointments(patientRecord);
 }
 

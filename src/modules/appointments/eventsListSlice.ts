@@ -12,6 +12,7 @@ export type EventsListState = {
   future: Record<string, Appointment[] | undefined>;
   pending: Record<string, Appointment[] | undefined>;
   denied: Record<string, Appointment[] | undefined>;
+  /** Appointments that the latest response omits, although earlier responses contained them. */
   unlisted: Record<string, Appointment[] | undefined>;
   moveRequests: Record<string, MoveRequest[] | undefined>;
 
@@ -129,15 +130,18 @@ const replaceLists = (state: EventsListState, newLists: Record<string, Appointme
   moveRequests: replaceList('moveRequests', state.moveRequests, newLists),
 });
 
-/** Replaces one list, such as `pending`, for those patient records whose new lists contain it. */
+/**
+ * Replaces one list, such as `pending`, for several patient records. If `newLists` doesn't contain this list for a
+ * record, the record keeps its previous list.
+ */
 function replaceList<ListName extends keyof AppointmentLists>(
   listName: ListName,
   listsByToken: Record<string, AppointmentLists[ListName]>,
   newLists: Record<string, AppointmentLists>,
 ) {
-  const updates = Object.entries(newLists).filter(([, lists]) => listName in lists);
+  const recordsWithNewList = Object.entries(newLists).filter(([, lists]) => listName in lists);
   // If nothing changes, return the same object. A new object would render the screens again.
-  if (!updates.length) return listsByToken;
-  const updatedLists = updates.map(([token, lists]) => [token, lists[listName]]);
+  if (!recordsWithNewList.length) return listsByToken;
+  const updatedLists = recordsWithNewList.map(([token, lists]) => [token, lists[listName]]);
   return { ...listsByToken, ...Object.fromEntries(updatedLists) };
 }

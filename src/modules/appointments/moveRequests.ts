@@ -23,18 +23,19 @@ import type { Appointment, AppointmentLists, MoveRequest } from './types';
  * The back end's lists don't contain these requests. Only the clinic's reminder for the original appointment contains
  * the ID of the request, and only until the clinic sends the next reminder. So the app also stores the requests, and
  * updates the stored requests that no reminder contains any more.
+ *
+ * The result also contains today's appointments that the lists omit, even if they were never moved.
  */
 export async function fetchMoveRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<MoveRequest[]> {
   const listedAppointments = getListedAppointments(lists);
   const fetchedMoves = await fetchMovesOfAppointments(listedAppointments, patientRecord);
 
   const storedMoves = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
-  const missingMoves = findMissingMoves({ storedMoves, fetchedMoves, listedAppointments });
-  const updatedMoves = await Promise.all(missingMoves.map((move) => updateStoredMove(move, patientRecord)));
-  const moves = [...fetchedMoves, ...updatedMoves.flat()];
+  const unfetchedMoves = findUnfetchedMoves({ storedMoves, fetchedMoves, listedAppointments });
+  const updates = unfetchedMoves.map((move) => fetchCurrentMoves(move, patientRecord));
+  const updatedMoves = (await Promise.all(updates)).flat();
+  const moves = [...fetchedMoves, ...updatedMoves];
 
-  // The lists can also omit appointments that were never moved. These appointments are stored in the same format as the
-  // moved appointments.
   const otherAppointmentsOfToday = await fetchOtherAppointmentsOfToday({ lists, moves, patientRecord });
   return removeDuplicates([...moves, ...otherAppointmentsOfToday]);
 }
@@ -52,24 +53,24 @@ const isSameMove = (a: MoveRequest, b: MoveRequest) =>
   isSameAppointment(a.visit, b.visit) && isSameAppointment(a.request, b.request);
 
 /**
- * Whether the patient has asked for another date since the clinic's last reminder. This stays true if the clinic
- * declines the new date.
+ * Whether the appointment's reminder contains the ID of a request to move the appointment. This is the case if the
+ * patient has asked for another date since the clinic's last reminder, even if the clinic has declined that date.
  */
-const hasMoveRequest = ({ reminderid, confirmationstatus }: Appointment) =>
+const hasRequestInReminder = ({ reminderid, confirmationstatus }: Appointment) =>
   !!reminderid &&
   (confirmationstatus === ReminderStatus.Rescheduled || confirmationstatus === ReminderStatus.RescheduleConfirmed);
 
-type MissingMovesOptions = {
+type StoredMovesOptions = {
   storedMoves: MoveRequest[];
   fetchedMoves: MoveRequest[];
   listedAppointments: Appointment[];
 };
 
 /**
- * Returns the stored requests that are missing in `fetchedMoves`, because no reminder contains them any more. Omits
- * outdated requests.
+ * Returns the stored requests that aren't in `fetchedMoves`, except outdated requests. After the clinic has sent a new
+ * reminder, no reminder contains the ID of the request, so the request is missing in `fetchedMoves`.
  */
-function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: MissingMovesOptions): MoveRequest[] {
+function findUnfetchedMoves({ storedMoves, fetchedMoves, listedAppointments }: StoredMovesOptions): MoveRequest[] {
   const storedRequests = storedMoves.map(({ request }) => request);
   const fetchedRequests = fetchedMoves.map(({ request }) => request);
   return storedMoves.filter(({ visit: originalAppointment, request }) => {
@@ -83,9 +84,12 @@ function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: Mis
     const listedOriginals = listedAppointments.filter((listedAppointment) =>
       isSameAppointment(listedAppointment, originalAppointment),
     );
-    if (!isAccepted(request)) return listedOriginals.length > 0;
-    // An accepted request is outdated if the reminder of the original appointment contains another request.
-    return listedOriginals.some((listedOriginal) => !hasMoveRequest(listedOriginal));
+    const isOriginalListed = listedOriginals.length > 0;
+    // Until the clinic accepts the request, the request only matters while the original appointment is listed.
+    if (!isAccepted(request)) return isOriginalListed;
+    // This request isn't in the reminder of the original appointment. If the reminder contains a request, that is a
+    // newer one, and this request is outdated.
+    return listedOriginals.some((listedOriginal) => !hasRequestInReminder(listedOriginal));
   });
 }
 
@@ -93,7 +97,7 @@ function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: Mis
  * Fetches the current status of a stored request, and any later requests to move the new appointment again. Returns an
  * empty list if the original appointment is valid again.
  */
-async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
+async function fetchCurrentMoves(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
   const { visit: originalAppointment, request: storedRequest } = storedMove;
   // The status of a cancelled or declined request is final, so there is no need to fetch it.
   const currentRequest = isCancelledOrMoved(storedRequest)
@@ -106,8 +110,8 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
   const requests = moves.map(({ request }) => request);
   const newAppointment = requests.filter(isAccepted).at(-1);
   if (!newAppointment) return moves;
-  // The clinic may have sent another reminder for the original appointment. That appointment is then valid again as
-  // soon as the new appointment is cancelled or past.
+  // If the clinic has sent another reminder for the original appointment, that appointment comes back. But it is only
+  // valid once the new appointment is past, or was cancelled after the clinic had accepted it.
   const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
   const isOriginalValid = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
   return isOriginalValid ? [] : moves;
@@ -190,10 +194,11 @@ async function fetchMoveChain(
 ): Promise<MoveRequest[]> {
   const moves = [...previousMoves];
   let lastAppointment = appointment;
-  while (hasMoveRequest(lastAppointment)) {
+  while (hasRequestInReminder(lastAppointment)) {
     const request = await fetchRequestOfReminder(lastAppointment, patientRecord);
     if (!request) return moves;
-    // If two appointments replace each other, both stay valid.
+    // The reminders of two appointments can contain each other's IDs. It is then unclear which appointment replaces the
+    // other, so both stay valid.
     const movedAppointments = moves.map(({ visit }) => visit);
     if (includesAppointment(movedAppointments, request)) return [];
     moves.push({ visit: lastAppointment, request });
@@ -213,8 +218,8 @@ async function fetchRequestOfReminder(
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const request = await fetchAppointmentById(requestId, patientRecord);
   if (!request || isSameAppointment(request, appointment)) return undefined;
-  // The new appointment can have the same reminder as the original appointment. The reminder of the new appointment
-  // then contains the ID of the original appointment, which isn't a request to move the new appointment.
+  // If `appointment` has replaced an older appointment, its reminder can contain the ID of that older appointment. This
+  // isn't a request to move `appointment`.
   const isRequestOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isRequestOlder ? undefined : request;
 }

@@ -83,7 +83,10 @@ export const LOAVerifyResults = {
   DOCTOR_NOT_ACCREDITED: -11,
 } as const;
 
-/** The `loaverificationstatus` of an appointment: the result when the insurer verified the patient's LOA. */
+/**
+ * The `loaverificationstatus` of an appointment: the result when the insurer verified the letter of authorisation (LOA)
+ * that the patient entered.
+ */
 export const loaVerificationStatus = {
   APPROVED: 1,
   PENDING: 2,
@@ -99,11 +102,14 @@ export const loaVerificationStatus = {
 
 export const errorLOAVerification: readonly number[] = Object.values(loaVerificationStatus).filter((code) => code < 0);
 
-/** The `loarequeststatus` of an appointment: whether the insurer has approved the back end's request for an LOA. */
+/**
+ * The `loarequeststatus` of an appointment: whether the insurer has approved the back end's request for a letter of
+ * authorisation (LOA).
+ */
 export const loaRequestStatuses = { pending: 1, approved: 2, denied: 3 } as const;
 
 /**
- * `loarequest`: the insurer has responded to the back end's request for an LOA. `loaverification`: the insurer has
- * verified the LOA that the patient entered.
+ * What the insurer has responded to. `loarequest`: the back end's request for a letter of authorisation (LOA).
+ * `loaverification`: the LOA that the patient entered.
  */
 export const LOAResponseTypes = { loarequest: 'loarequest', loaverification: 'loaverification' } as const;

@@ -151,7 +151,6 @@ export const upcomingAppointmentsResponseSchema = rejectErrors(
 const inviteFields = {
   invitetoken: id,
   status: optional(number),
-  /** Whether the patient ignores the invitation. */
   ignore: fallback(flag, false),
   expirydate: optional(instant),
   usertag: optional(text),

@@ -14,7 +14,10 @@ export type Appointment = Infer<typeof appointmentSchema> & {
  * with these names.
  */
 export type MoveRequest = {
-  /** The original appointment. Empty if the requested appointment doesn't replace another appointment. */
+  /**
+   * The original appointment. This is an empty object if `request` is a regular appointment: `moveRequests` also
+   * contains today's appointments that the back end doesn't list.
+   */
   visit: Appointment;
   /** The booking request for the new date. Once the clinic has accepted the request, this is the new appointment. */
   request: Appointment;

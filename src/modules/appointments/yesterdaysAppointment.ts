@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
 import { getRequestId } from './eventsListSlice';
-import { selectUpcomingAppointments } from './groups/upcomingAppointments';
+import { selectAppointmentsSince } from './groups/upcomingAppointments';
 import { fetchAppointmentById } from './moveRequests';
 import type { Appointment } from './types';
 
@@ -19,11 +19,10 @@ const maxHoursSinceRequest = 3;
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { EventsList } = store.getState();
-  // The function gets `yesterday` as the current day, so it returns yesterday's appointment as `today`.
-  const { today: storedAppointment } = selectUpcomingAppointments(EventsList, patientRecord.token, yesterday);
+  const { mainAppointment: storedAppointment } = selectAppointmentsSince(EventsList, patientRecord.token, yesterday);
   const requestId = storedAppointment && getRequestId(storedAppointment);
   if (!requestId) return undefined;
-  // If there was no appointment yesterday, `storedAppointment` can be an appointment of the current day.
+  // If there was no appointment yesterday, `selectAppointmentsSince` can return today's appointment instead.
   const isAfterYesterday = toPhil(storedAppointment.date, calendarDateFormat) > yesterday;
   if (isAfterYesterday) return undefined;
 

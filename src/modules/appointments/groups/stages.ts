@@ -31,7 +31,6 @@ const stagesByStatus: Record<AppointmentStatus, Stage> = {
   voided: 'cancelled',
 };
 
-/** Returns the statuses of all given stages. */
 export const getStatusesByStage = (...stages: Stage[]) =>
   AppointmentStatusKeys.filter((status) => stages.includes(stagesByStatus[status]));
 

@@ -57,8 +57,11 @@ export function findReplacement(
 }
 
 /** Returns the accepted appointments that the back end lists: one of today, and those after today. */
-export const getListedAppointments = ({ now, future = [] }: AppointmentLists): Appointment[] =>
-  now ? [now, ...future] : future;
+export const getListedAppointments = ({
+  now: todaysAppointment,
+  future: laterAppointments = [],
+}: AppointmentLists): Appointment[] =>
+  todaysAppointment ? [todaysAppointment, ...laterAppointments] : laterAppointments;
 
 const removeDuplicates = (appointments: Appointment[]) =>
   appointments.filter((appointment, index) => {
@@ -67,16 +70,16 @@ const removeDuplicates = (appointments: Appointment[]) =>
   });
 
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
+const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
-/**
- * Returns the main appointment of a day as `today`, and all other appointments of the patient record as `others`. The
- * default day is today.
- */
-export function selectUpcomingAppointments(
-  state: ListsState,
-  token: string,
-  day = getPhilippineToday().format(calendarDateFormat),
-) {
+/** Returns today's main appointment as `today`, and all other appointments of the patient record as `others`. */
+export function selectUpcomingAppointments(state: ListsState, token: string) {
+  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
+  return { today: mainAppointment, others: otherAppointments };
+}
+
+/** Does the same as `selectUpcomingAppointments`, but returns the main appointment of `day` instead of today's. */
+export function selectAppointmentsSince(state: ListsState, token: string, day: string) {
   const todaysListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
   const moveRequests = state.moveRequests[token] ?? [];
@@ -96,13 +99,13 @@ export function selectUpcomingAppointments(
   const isVisible = (appointment: Appointment) =>
     listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment);
   const otherAppointments = appointments.filter((appointment) => appointment !== mainAppointment).filter(isVisible);
-  return { today: mainAppointment, others: otherAppointments };
+  return { mainAppointment, otherAppointments };
 }
 
 /**
- * Chooses the main appointment of a day. The back end has already chosen `todaysListedAppointment`, but that
- * appointment may be over, or the patient may have moved it to another date. A moved appointment is missing in
- * `appointmentsOfDay`, and is only chosen if there is no other appointment.
+ * Chooses the main appointment of a day. This is `todaysListedAppointment`, which the back end has chosen, unless that
+ * appointment is over or the patient has moved it to another date. `appointmentsOfDay` doesn't contain a moved
+ * appointment. If there is no other appointment, the moved appointment is still the main appointment.
  */
 function chooseMainAppointment(
   appointmentsOfDay: Appointment[],
@@ -119,10 +122,9 @@ function chooseMainAppointment(
   return lastStarted ?? sortedAppointments[0] ?? todaysListedAppointment;
 }
 
-/** Returns the appointments of `selectUpcomingAppointments` as one list. */
-function selectAllAppointments(state: ListsState, token: string, day?: string): Appointment[] {
-  const { today: mainAppointment, others } = selectUpcomingAppointments(state, token, day);
-  return mainAppointment ? [mainAppointment, ...others] : others;
+function selectAllAppointments(state: ListsState, token: string, day: string): Appointment[] {
+  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, day);
+  return mainAppointment ? [mainAppointment, ...otherAppointments] : otherAppointments;
 }
 
 /**
@@ -153,7 +155,9 @@ export const findCurrentAppointment = (
   token: string,
   appointment: Appointment,
 ): Appointment | undefined =>
-  selectAllAppointments(state, token).find((storedAppointment) => isSameAppointment(storedAppointment, appointment));
+  selectAllAppointments(state, token, getToday()).find((storedAppointment) =>
+    isSameAppointment(storedAppointment, appointment),
+  );
 
 /**
  * If the patient sent a booking request to move an appointment, returns that original appointment. Returns `undefined`

@@ -17,9 +17,8 @@ export type AppointmentDataValue = {
    * When each request last succeeded, in UTC. The keys are names such as "getAllInvites", "Appointments-token_pending".
    */
   successTimestamps: Record<string, string>;
-  /** Turns true when `func__Abort` is called, and false when `func__UndoAbort` is called. */
   aborted: boolean;
-  /** Fetches stale data. If `force` is true, fetches all data. Debounced. */
+  /** Fetches the data that is stale, or all data if `force` is true. Debounced. */
   func__Refresh(force?: boolean): void;
   /** Fetches the account's patient records, and then the stale appointments. */
   func__ManualRefresh(): void;

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { philToday } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { appointmentsMapperV2, hasSameAppointmentDetails } from '../groups/appointmentsMapperV2';
+import { appointmentsMapperV2, hasSameRecordsAndDoctors } from '../groups/appointmentsMapperV2';
 import type { AppointmentDataValue } from './AppointmentData';
 import { func__FetchFromToken } from './fetchFromToken';
 import { useRefresh } from './useRefresh';
@@ -16,7 +16,7 @@ export function useAppointmentData(): AppointmentDataValue {
 
 function useGroupedAppointments() {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const DoctorPatientsList = useAppSelector((state) => state.DoctorPatientsList, hasSameAppointmentDetails);
+  const DoctorPatientsList = useAppSelector((state) => state.DoctorPatientsList, hasSameRecordsAndDoctors);
   const EventsList = useAppSelector((state) => state.EventsList);
   const Invites = useAppSelector((state) => state.Invites);
   const serverClockOffset = useAppSelector((state) => state.Time.delta);

@@ -8,7 +8,7 @@ import { EMPTY_VALUES } from '@/core/values';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import type { AppointmentDataValue } from './AppointmentData';
-import { type FetchTask, getStaleTasks, runTasks, unknownFailure } from './refreshTasks';
+import { type FetchTask, failureWithoutDetails, getStaleTasks, runTasks } from './refreshTasks';
 
 /** A refresh starts after this time, so that several calls of `func__Refresh` in a row only start one refresh. */
 const refreshDebounceMs = 1100;
@@ -120,7 +120,7 @@ export function useRefresh() {
   return useMemo(() => {
     // The appointments of a missing patient record are hidden, so a failure to load the record counts as a failure of
     // the refresh.
-    const missingRecordFailure = areRecordsIncomplete ? unknownFailure : undefined;
+    const missingRecordFailure = areRecordsIncomplete ? failureWithoutDetails : undefined;
     const failure = recordsFailure ?? result.failure ?? missingRecordFailure;
     return { ...result, refreshing, aborted, failure, ...callbacks };
   }, [result, refreshing, aborted, recordsFailure, areRecordsIncomplete, callbacks]);
