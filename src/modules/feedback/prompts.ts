@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-import { enqueue } from '@/core/navigation/queue';
+import { enqueue as createEnqueuer } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { retryWithTimeout } from '@/core/reading/retry';
@@ -52,8 +52,9 @@ export async function redirectSurveyPrompt(surveyid: string, navigate: (route: Q
 }
 
 /**
- * Handles the socket event for a new survey. On iOS, opens the survey immediately, except during a call. On other
- * systems, only saves the survey, and the patient can open the survey with a button.
+ * Handles the socket event for a new survey. On iOS, adds the survey to the navigation queue, which opens the survey
+ * automatically, but does nothing during a call. On other systems, only saves the survey, and the patient can open it
+ * with a button.
  */
 export async function onReceiveFeedback(eventData: unknown): Promise<void> {
   const event = parseWith(surveyEventSchema, eventData);
@@ -67,6 +68,6 @@ export async function onReceiveFeedback(eventData: unknown): Promise<void> {
   }
   const activeCall = await getActiveCall();
   if (activeCall) return;
-  const enqueuePrompt = enqueue('SOCKET');
+  const enqueuePrompt = createEnqueuer('SOCKET');
   await redirectSurveyPrompt(surveyid, enqueuePrompt);
 }

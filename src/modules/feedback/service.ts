@@ -15,7 +15,6 @@ import { type SubmitResponse, type Survey, submitResponseSchema, surveyResponseS
 import { Feedback } from './slice';
 import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, SurveyAnswers } from './types';
 
-/** Creates a handler for `catch` that reports the failure and throws it again. */
 const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
   const description = describeBadResponse(failure, NO_RESPONSE);

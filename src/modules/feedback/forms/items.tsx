@@ -43,6 +43,7 @@ export const createOtherField = (id: string, placeholder: string): TextItem => (
   disabled: true,
   validatorMessageOnly: true,
   optional: ({ disabled }) => Boolean(disabled),
+  // `optional` only makes an empty field valid. A disabled field can contain spaces, which would be invalid.
   validator: (item, ...validatorArgs) =>
     item.disabled ? { valid: true } : validateText(item as TextItem, ...validatorArgs),
 });
@@ -68,12 +69,10 @@ export const createCheckboxes = ({ id, labels, optional = false }: CheckboxesOpt
 
 const getTickedOptions = (item?: FormItem) => (item?.type === 'checkboxes' && item.value) || [];
 
-/** Returns the numbers of the ticked options. */
 export const getTickedNumbers = (item?: FormItem) => getTickedOptions(item).map(({ value }) => Number(value));
 
 export const getText = (item?: FormItem) => String(item?.value ?? '');
 
-/** Returns the ids of the selected options in a list of checkboxes or radio buttons. */
 const getSelectedIds = (item?: FormItem): unknown[] =>
   item?.type === 'radio' ? [item.value] : getTickedOptions(item).map(({ id }) => id);
 

@@ -8,7 +8,7 @@ import type { RecommendationSettingsFactory } from '@/modules/modals/recommendat
 import { Language } from '@/texts/Language';
 
 import { navigateToAppointments } from '../leaveFeedback';
-import { shouldPromptStoreReview } from '../storeReview';
+import { shouldPromptStoreReview as promptStoreReview } from '../storeReview';
 
 /** After a good rating, asks the patient to recommend the doctor to others. */
 export const DoctorRecommendation: RecommendationSettingsFactory<'Doctor/Recommendation'> = (screen) => {
@@ -31,7 +31,7 @@ export const DoctorRecommendation: RecommendationSettingsFactory<'Doctor/Recomme
       </View>
     ),
     backHandler: () => {
-      void shouldPromptStoreReview();
+      void promptStoreReview();
       navigateToAppointments();
     },
   };

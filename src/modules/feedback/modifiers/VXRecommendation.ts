@@ -3,7 +3,7 @@ import type { RecommendationSettingsFactory } from '@/modules/modals/recommendat
 import { Language } from '@/texts/Language';
 
 import { navigateToServices } from '../leaveFeedback';
-import { shouldPromptStoreReview } from '../storeReview';
+import { shouldPromptStoreReview as promptStoreReview } from '../storeReview';
 
 const url = settings.publicSiteURL;
 const message = `Need a doctor? Get access to doctors in the Philippines & book in-person or online consultations with Tessaline. #WeHealAsOne ${url}`;
@@ -12,7 +12,7 @@ const message = `Need a doctor? Get access to doctors in the Philippines & book 
 export const VXRecommendation: RecommendationSettingsFactory<'VX/Recommendation'> = () => ({
   defaultData: { title: Language.get('txt668'), shareDataObj: { message, url } },
   backHandler: () => {
-    void shouldPromptStoreReview();
+    void promptStoreReview();
     navigateToServices();
   },
 });

@@ -8,7 +8,7 @@ import type { StarRatingSettingsFactory } from './types';
 
 const title = Language.get('txt655');
 
-const pharmacyOrderModifier: StarRatingSettingsFactory = ({ params: { data: survey, surveyid } }) => {
+const createPharmacySettings: StarRatingSettingsFactory = ({ params: { data: survey, surveyid } }) => {
   const partnerType = medicinePartnerStrings[survey?.partnercode ?? ''];
   const subtitle = Language.get('txt656', { strings: [partnerType ?? ''] });
   return {
@@ -17,14 +17,14 @@ const pharmacyOrderModifier: StarRatingSettingsFactory = ({ params: { data: surv
   };
 };
 
-const createLabModifier =
+const createLabSettingsFactory =
   (formType: 'VaRiroRating' | 'HomeServiceRating', subtitle: ReactNode): StarRatingSettingsFactory =>
   ({ params: { surveyid } }) => ({
     defaultData: { title, subtitle, ratings: defaultStarRating },
     createFormParams: (ratings) => ({ formType, ratings, surveyid }),
   });
 
-const createConsultationModifier =
+const createConsultationSettingsFactory =
   ({ isOnline }: { isOnline: boolean }): StarRatingSettingsFactory =>
   ({ params }) => {
     const { data: survey, doctorData, surveyid } = params;
@@ -49,9 +49,9 @@ const createConsultationModifier =
   };
 
 export const Modifiers: Record<RatingKey, () => StarRatingSettingsFactory> = {
-  [ModalKeys.PharmacyOrder]: () => pharmacyOrderModifier,
-  [ModalKeys.OnlineConsultation]: () => createConsultationModifier({ isOnline: true }),
-  [ModalKeys.InPersonConsultation]: () => createConsultationModifier({ isOnline: false }),
-  [ModalKeys.LabTesting]: () => createLabModifier('VaRiroRating', Language.get('txt673')),
-  [ModalKeys.HomeServiceRating]: () => createLabModifier('HomeServiceRating', Language.get('txt897')),
+  [ModalKeys.PharmacyOrder]: () => createPharmacySettings,
+  [ModalKeys.OnlineConsultation]: () => createConsultationSettingsFactory({ isOnline: true }),
+  [ModalKeys.InPersonConsultation]: () => createConsultationSettingsFactory({ isOnline: false }),
+  [ModalKeys.LabTesting]: () => createLabSettingsFactory('VaRiroRating', Language.get('txt673')),
+  [ModalKeys.HomeServiceRating]: () => createLabSettingsFactory('HomeServiceRating', Language.get('txt897')),
 };

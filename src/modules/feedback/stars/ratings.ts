@@ -25,7 +25,6 @@ export function ratingsCreator(isOnline: boolean | undefined, doctorName = ''): 
   return isOnline ? [consultationRating, callRating] : [consultationRating];
 }
 
-/** Returns a copy of the ratings, with the new number of stars for the rating at `ratingIndex`. */
 export const updateStars = (
   ratings: readonly Rating[],
   { ratingIndex, stars }: { ratingIndex: number; stars: number },

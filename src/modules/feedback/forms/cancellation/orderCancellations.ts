@@ -48,7 +48,6 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
   }
 }
 
-/** Cancels a booking at the partner laboratory. */
 export class LabCancellation extends CancellationForm<'LabCancellation'> {
   static restartParams = ['orderData'];
 

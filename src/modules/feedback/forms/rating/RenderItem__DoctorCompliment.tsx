@@ -16,19 +16,23 @@ type ComplimentItem = CustomItem<string, object>;
 
 const BADGE_WIDTH = 86;
 const BADGE_GAP = 4;
-/** The distance from the left edge of the pointer to its tip. */
+const POINTER_WIDTH = 13;
+/** The distance from the left edge of the pointer to the center of the selected badge. */
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
-/** The input ranges in `CalloutPointer` must be in ascending order. This requires a minimum width. */
+/**
+ * `CalloutPointer` calculates the input ranges of its animation from the callout's width. If the callout were much
+ * narrower, the values in a range would not be in ascending order, and the animation would throw an error.
+ */
 const minCalloutWidth = 40;
 const calloutColor = '#DFDEF4';
 
 /** The form item in which the patient selects a compliment for the doctor. */
-export function RenderItem__DoctorCompliment({ item, targetData, setValue }: ItemProps<ComplimentItem>) {
+export function RenderItem__DoctorCompliment({ item, targetData, setValue: createSetter }: ItemProps<ComplimentItem>) {
   const selectedCompliment = findCompliment(item.value);
   const selectCompliment = ({ key }: Compliment) => {
     if (key === selectedCompliment?.key) return;
-    const setCompliment = setValue(targetData, item.id);
+    const setCompliment = createSetter(targetData, item.id);
     setCompliment(key);
   };
   return <ComplimentList selectedCompliment={selectedCompliment} onSelect={selectCompliment} />;
@@ -115,13 +119,15 @@ type PointerProps = { x: Animated.AnimatedSubtraction; calloutWidth: number };
 function CalloutPointer({ x, calloutWidth }: PointerProps) {
   const interpolateX = (inputRange: number[], outputRange: number[]) =>
     x.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
+  // Here, the triangle ends 2 pixels before the right edge of the callout.
+  const maxX = calloutWidth - POINTER_WIDTH - 2;
   // At both edges of the callout, the triangle fades out, shrinks and moves down.
-  const visibility = interpolateX([0, 3, calloutWidth - 18, calloutWidth - 15], [0, 1, 1, 0]);
-  const translateY = interpolateX([0, 5, calloutWidth - 20, calloutWidth - 15], [10, 0, 0, 10]);
+  const visibility = interpolateX([0, 3, maxX - 3, maxX], [0, 1, 1, 0]);
+  const translateY = interpolateX([0, 5, maxX - 5, maxX], [10, 0, 0, 10]);
   const transform = [{ translateX: x }, { translateY }, { scale: visibility }];
   return (
     <Animated.View aria-hidden style={[styles.pointer, { opacity: visibility, transform }]}>
-      <Svg width={13} height={12}>
+      <Svg width={POINTER_WIDTH} height={12}>
         <Path d="M6.5 0 13 12H0z" fill={calloutColor} />
       </Svg>
     </Animated.View>
@@ -135,6 +141,6 @@ const styles = StyleSheet.create({
   selectedBadge: { backgroundColor: '#FDB57333' },
   dimmedBadge: { opacity: 0.5 },
   badgeTitle: { lineHeight: 13 },
-  pointer: { width: 13, height: 10, zIndex: 1 },
+  pointer: { width: POINTER_WIDTH, height: 10, zIndex: 1 },
   callout: { marginBottom: 5, padding: 10, borderRadius: 5, backgroundColor: calloutColor },
 });

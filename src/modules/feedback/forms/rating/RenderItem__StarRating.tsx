@@ -12,10 +12,10 @@ export type StarRatingItem = CustomItem<readonly Rating[], object>;
 const listStyle = { gap: 25 };
 
 /** The form item in which the patient selects the stars of one or more ratings. */
-export function RenderItem__StarRating({ item, targetData, setValue }: ItemProps<StarRatingItem>) {
+export function RenderItem__StarRating({ item, targetData, setValue: createSetter }: ItemProps<StarRatingItem>) {
   const ratings = item.value ?? defaultStarRating;
   const selectStars = (stars: number, ratingIndex: number) => {
-    const setRatings = setValue(targetData, item.id);
+    const setRatings = createSetter(targetData, item.id);
     setRatings(updateStars(ratings, { ratingIndex, stars }));
   };
   return (
