@@ -11,7 +11,7 @@ import type { BookingItems, SharedData } from './types';
 type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patientData'> & {
   formData: BookingItems;
   sharedData: SharedData;
-  /** Fields that the form doesn't contain, such as the status. They also overwrite fields from the form. */
+  /** Fields of the card that aren't taken from the form, such as the status. */
   consultationFields: Consultation;
 };
 

@@ -18,7 +18,6 @@ export const isNewPatient = ({ patientProfile }: BookingItems) => patientProfile
 export const getOpenSubForm = <Items extends object>({ value, formDataByID }: SubFormsItem<Items>): Partial<Items> =>
   formDataByID[value ?? ''] ?? {};
 
-/** Returns the insurer of the selected health card. */
 export const getInsurer = (
   { healthCard }: BookingItems,
   { hmoPartnersObject }: Pick<SharedData, 'hmoPartnersObject'>,
@@ -31,7 +30,7 @@ export const findClinic = <AnyClinic extends Clinic>(clinics: AnyClinic[] | unde
 export const getSelectedClinic = ({ clinicVisit }: BookingItems, { doctor }: SharedData) =>
   findClinic(doctor?.clinics, clinicVisit.value?.selectedClinic);
 
-/** Returns the key of a preferred time in `PreferredTimes`. */
+/** In `PreferredTimes`, all dates with the same weekday and clinic share one key. */
 export function getPreferredTimeKey(date: string, clinicID?: ClinicID | null) {
   const weekday = adjustDateDayToBookingDay(toInstant(date).day());
   return getPreferredTimeID(weekday, clinicID ?? '');

@@ -16,11 +16,11 @@ export const closeSubForm = <Items>(item: SubFormsItem<Items>) => ({ ...item, va
  */
 export function connectSubForms<Items extends PatientItems | LOAItems>(
   itemID: 'patientProfile' | 'loaDetails',
-  { setValue, targetData, getFormData, invalidItemsReporting }: BookingItemProps<typeof itemID>,
+  { setValue: createSetter, targetData, getFormData, invalidItemsReporting }: BookingItemProps<typeof itemID>,
   adjustItems = (items: Items, _previousItems: Items) => items,
 ) {
   const getItem = () => getFormData()[itemID] as SubFormsItem<Items>;
-  const updateItem = setValue(targetData, itemID);
+  const updateItem = createSetter(targetData, itemID);
 
   /** `createItems` receives the sub-form's existing items if the patient has opened it before. */
   function openSubForm(key: string, createItems: (existingItems?: Items) => Items) {

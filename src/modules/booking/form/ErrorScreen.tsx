@@ -37,9 +37,7 @@ const rejections: Record<string, ErrorTexts> = {
 };
 
 type Props = {
-  /** Why the form's data could not be loaded. */
   loadError: unknown;
-  /** Contains the result code of a rejected booking request. */
   bookingError: BookingHost['state']['errorObject'];
   onRetry: () => void;
 };

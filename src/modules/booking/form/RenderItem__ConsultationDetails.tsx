@@ -14,8 +14,9 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
   const { fee: subtotal, servicecharge: service_charge = 0 } = item.value ?? {};
   const hasFees = Boolean(subtotal || service_charge);
   const total_amount = { value: addAmounts(subtotal, service_charge), breakdown: { subtotal, service_charge } };
-  const inviteFeeType = sharedData.inviteData?.invitefeetype;
-  const hasOwnInviteFees = Boolean(sharedData.inviteData) && inviteFeeType !== InviteFeeType.Clinic;
+  const { inviteData } = sharedData;
+  const isInviteWithClinicFee = inviteData?.invitefeetype === InviteFeeType.Clinic;
+  const isInviteWithoutClinicFee = Boolean(inviteData) && !isInviteWithClinicFee;
 
   return (
     <BookingSummary
@@ -25,7 +26,8 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
       consultationFields={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
       clinicObj={clinic}
       checkoutTransaction={paywallEnabled && hasFees ? { total_amount } : undefined}
-      hideInstructionsOverride={hasOwnInviteFees}
+      // The instructions are about paying the clinic's regular fee.
+      hideInstructionsOverride={isInviteWithoutClinicFee}
       showFooterButtons={false}
     />
   );

@@ -49,14 +49,16 @@ const checkTimeoutMs = 10_000;
 /** The HTTP status for a request timeout. Used if there was no response at all. */
 const TIMEOUT_STATUS = 408;
 
-/** The state of the form while nothing is being sent. */
 const idleState = { showLoading: false, submitting: false };
 
 const refreshInvites = () => retryOnOutage(getAllInvites).catch(() => {});
 /** The message stays visible after the form has closed. */
 const showPersistentSuccess = (message: string) => showSuccess(message, { fallbackToRoot: true });
 
-/** Sends the form's data and handles the responses. */
+/**
+ * Submits the form. Depending on the form, this books an appointment, reserves an on-demand session, or completes the
+ * letter of authorisation (LOA) of an existing booking request.
+ */
 export class Submission {
   private readonly controller: BookingHost;
   private readonly getContext: () => BookingContext;
@@ -102,7 +104,8 @@ export class Submission {
     } else {
       // The insurer has rejected the request for an LOA, so the patient has to get the LOA in another way.
       const otherOption = isOnline(this.formData) ? HealthCardOptions.hasLOA : HealthCardOptions.processInPerson;
-      this.controller._formRef.current?.setValue('data', 'request_Loa')(otherOption);
+      const selectOption = this.controller._formRef.current?.setValue('data', 'request_Loa');
+      selectOption?.(otherOption);
     }
   }
 

@@ -7,10 +7,9 @@ import type { BookingItems } from '../types';
 import type { BookingContext } from './bookingContext';
 
 /**
- * Updates the reason for the consultation after another patient was selected. The health assistant's conversation
- * prefills the reason. If the selected patient is an existing patient of another age than in the conversation, this
- * function removes the prefilled reason. For other patients, it fills in the reason again. A reason that the patient
- * has typed always stays.
+ * Updates the reason for the consultation after another patient was selected. The form prefills the reason with the
+ * complaint from the conversation with the health assistant. If an existing patient's age differs from the age in the
+ * conversation, the complaint is about somebody else and is removed. A reason that the patient has typed always stays.
  */
 export function updatePrefilledReason(
   formData: BookingItems,
@@ -31,15 +30,17 @@ export function updatePrefilledReason(
 }
 
 /**
- * Clears the selected patient after `hasProfiles` of the form's configuration has changed. All other input stays. If
- * `hasProfiles` is true, the form uses the mobile number in the new patient's sub-form. Otherwise, it uses the number
- * in the form itself. So this function copies the number to the field that the form uses now.
+ * Clears the selected patient after the form has started or stopped showing the account's patients (`hasProfiles`). All
+ * other input stays.
  */
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
   const { patientProfile } = formData;
   const { [NEW_PATIENT]: newPatient, ...otherPatients } = patientProfile.formDataByID;
-  const numberFromSubForm = hasProfiles ? undefined : newPatient?.mobilenumber;
-  const mobilenumber = numberFromSubForm || formData.mobilenumber;
+  // With `hasProfiles`, the form asks for the mobile number in the new patient's sub-form, otherwise in the form itself.
+  // Copy the number from the field that was used until now, so that both fields have the same number.
+  const numberInSubForm = newPatient?.mobilenumber;
+  const wasSubFormUsed = !hasProfiles && numberInSubForm !== undefined;
+  const mobilenumber = wasSubFormUsed ? numberInSubForm : formData.mobilenumber;
   const formDataByID = newPatient
     ? { ...otherPatients, [NEW_PATIENT]: { ...newPatient, mobilenumber } }
     : otherPatients;

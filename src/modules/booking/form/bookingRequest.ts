@@ -32,7 +32,7 @@ export const getBookingSource = (
 
 /**
  * Creates the body of the booking request. For an existing patient, also returns the patient's record at the doctor. If
- * something is missing, only returns a `failureReason` for the crash report.
+ * a required value is missing, only returns a `failureReason` for the crash report: "bail" and the name of that value.
  */
 export function createBookingRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
   const bookingSource = getBookingSource(sharedData, context);

@@ -25,16 +25,16 @@ export type FormConfiguration = {
   showMobileNumberFirst: boolean;
   mustShowProfilePage: boolean;
   isVerificationRequired: boolean;
-  /** Whether the insurer accepts LOA requests from the app, at least for some dates. */
+  /** Whether the app can request a letter of authorisation (LOA) from the insurer, at least for some dates. */
   canRequestLOA: boolean;
   canVerifyLOA: boolean;
-  /** Whether the insurer requires some LOA fields for the selected consultation type. */
+  /** Whether the insurer requires some fields of the letter of authorisation (LOA) for this consultation type. */
   hmo__hasRequiredFields: boolean;
-  /** Whether the insurer accepts LOA requests for the selected date. */
+  /** Whether the app can request a letter of authorisation (LOA) from the insurer for the selected date. */
   hmo__finalCanReallyRequestLOA: boolean;
-  /** Whether the app can request the LOA, or the patient has filled in all its details. */
+  /** Whether the app can request the letter of authorisation (LOA), or the patient has filled in all its details. */
   hmo__enableSubmitNow: boolean;
-  /** Whether the patient can book first, and complete the LOA later. */
+  /** Whether the patient can book first, and complete the letter of authorisation (LOA) later. */
   hmo__showSubmitLater: boolean;
 };
 

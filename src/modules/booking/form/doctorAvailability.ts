@@ -116,10 +116,11 @@ const fetchBlockedDays = (usertag: string, doctorID: string) =>
  * Fetches the missing details of the account's patient records into the store. For an invitation, only the invited
  * patient's record matters. Resolves to false if some details are still missing because of an outage.
  */
-function fetchMissingPatients(invitedToken = ''): Promise<boolean> {
+function fetchMissingPatients(invitedToken?: string): Promise<boolean> {
+  const { merged: mergedRecords } = store.getState().DoctorPatientsList;
+  const isInvitedRecordMerged = invitedToken !== undefined && invitedToken in mergedRecords;
   // If the invited record was merged into another record, the details of all records are needed to find the other
   // record. Without a token, `fetchMissingDetails` fetches the details of all records.
-  const isInvitedRecordMerged = invitedToken in store.getState().DoctorPatientsList.merged;
   const neededToken = isInvitedRecordMerged ? undefined : invitedToken;
   return fetchMissingDetails(neededToken).then(
     () => true,

@@ -49,7 +49,6 @@ function Terms() {
   return <Text xClass="textCenter">{Language.get('txt028', { functions: linkHandlers })}</Text>;
 }
 
-/** Creates the form's items before anything is prefilled. */
 export const createEmptyItems = (): BookingItems => ({
   isOnDemand: {
     id: 'isOnDemand',

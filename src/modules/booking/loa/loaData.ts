@@ -90,7 +90,7 @@ function createFileValue(url?: string) {
 }
 
 type LOADataOptions = {
-  /** Whether to fill in the values with which the back end requests the LOA from the insurer. */
+  /** Whether to fill in the fixed values that make the back end request the LOA from the insurer. */
   shouldRequestLOA?: boolean;
 };
 
@@ -179,7 +179,8 @@ export function markRejectedField(
   const openSubForm = getOpenSubForm(loaDetails);
   const item = openSubForm[field];
   if (!item) return loaDetails;
-  // An empty field without an error message shows that it is required.
-  const markedItem = { ...item, valid: false, validatorErrorMessage: item.value ? message : '' };
+  // If the field is empty, the form's own message says that the field is required.
+  const errorMessage = item.value ? message : '';
+  const markedItem = { ...item, valid: false, validatorErrorMessage: errorMessage };
   return { ...loaDetails, formDataByID: { ...formDataByID, [openKey]: { ...openSubForm, [field]: markedItem } } };
 }

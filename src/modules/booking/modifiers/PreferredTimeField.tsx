@@ -18,7 +18,6 @@ export const optionsDivider = '───────';
 
 type Props = { options: string[]; time: PreferredTime; onChange: (time: PreferredTime) => void };
 
-/** Shows the preferred time. Opens a dialog to change it. */
 export function PreferredTimeField(props: Props) {
   const title = withTimezoneNote('Preferred Time');
   const { value: selectedTime } = props.time;

@@ -106,8 +106,9 @@ function createTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedT
     .filter(({ dayofweek }) => dayofweek === weekday)
     .flatMap((hours) => createTimeSlots({ minTime: hours.starttime, maxTime: getClosingTime(hours) }));
   const clinicTimes = [...new Set(timeSlots.map(({ text }) => text))];
-  // `toInstant` needs a whole date, but only the time counts.
-  const invitedInstant = toInstant(`1970-01-01T${invitedTime?.padStart(5, '0')}`);
+  if (invitedTime == null) return clinicTimes;
+  // `toInstant` needs a whole date, but only the time counts. A time such as "9:30" needs a leading zero.
+  const invitedInstant = toInstant(`1970-01-01T${invitedTime.padStart(5, '0')}`);
   if (!invitedInstant.isValid()) return clinicTimes;
   const formattedInvitedTime = invitedInstant.format(clockFormat);
   if (clinicTimes.includes(formattedInvitedTime)) return clinicTimes;

@@ -39,7 +39,6 @@ export const profileOrder_withoutMobileNumber: FormLayout[] = [
 
 export const profileOrder: FormLayout[] = ['mobilenumber', ...profileOrder_withoutMobileNumber];
 
-/** Creates a component that shows the icon at the heading of an item. */
 export const createHeadingIcon = (Icon: ComponentType<SvgProps>) => () => (
   <Icon aria-hidden width={36} height={36} color={Theme.Colors.brand.dodgerblue} strokeWidth={1.4} />
 );

@@ -38,10 +38,11 @@ type VerificationState = {
 const usedCodeMessage = 'This code may have been used already. Please ask for a new one.';
 
 /** Verifies the booking's mobile number with a code, and then opens the next page of the form. */
-export function useNumberVerification({ item, formData, sharedData, setValue, targetData }: BookingItemProps<'otp'>) {
+export function useNumberVerification(props: BookingItemProps<'otp'>) {
+  const { item, formData, sharedData, setValue: createSetter, targetData } = props;
   const { formConfiguration, triggerShowLoading, onPressPrimary, onPressSecondary } = sharedData;
   const mobilenumber = getFormMobileNumber(formConfiguration, formData);
-  const updateItem = setValue(targetData, item.id);
+  const updateItem = createSetter(targetData, item.id);
   const getCaptchaCode = useCaptchaCode();
   const isMounted = useIsMounted();
 
@@ -55,7 +56,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
    * A code whose verification got no response. The back end may have accepted the code, and then rejects it the next
    * time.
    */
-  const unconfirmedCodeRef = useRef('');
+  const unansweredCodeRef = useRef('');
   const codeType = stage === 'register' ? 'register' : 'login';
 
   /** Returns whether the patient has solved the captcha. */
@@ -104,7 +105,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
     setVerificationState({ stage: 'starting' });
     triggerShowLoading(true);
     repeatedActionsRef.current.clear();
-    unconfirmedCodeRef.current = '';
+    unansweredCodeRef.current = '';
     const newState = await requestCode();
     if (!isMounted()) return;
     setVerificationState(newState);
@@ -118,14 +119,14 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
     const sendVerification = () => {
       const { verifyToken } = getVerifyToken(codeType, mobilenumber);
       return AccountVerifyAccess(codeType, code, verifyToken, isNumberCheck).catch((failure) => {
-        if (isOutage(failure)) unconfirmedCodeRef.current = code;
+        if (isOutage(failure)) unansweredCodeRef.current = code;
         throw failure;
       });
     };
     return retryOnce(sendVerification).then(
       ({ result }) => {
         if (result === RESULT_VERIFY.SUCCESS) return undefined;
-        if (code === unconfirmedCodeRef.current) return usedCodeMessage;
+        if (code === unansweredCodeRef.current) return usedCodeMessage;
         return VerifyDefaultMessages[result] ?? unknownErrorString;
       },
       (failure) => getNetworkErrorMessage(failure) || unknownErrorString,
@@ -162,10 +163,10 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
       if (isCaptchaSolved) return resendCode();
     }
   }
-  // If the back end has accepted the unconfirmed code, the number has an account now and needs another type of code. So
-  // start the verification again.
+  // If the verification of a code got no response, the back end may have accepted the code. The number then has an
+  // account and needs another type of code, so start again.
   const [handleResend, isResending] = useAsyncAction(() =>
-    unconfirmedCodeRef.current ? startVerification() : resendCode(),
+    unansweredCodeRef.current ? startVerification() : resendCode(),
   );
 
   function handleChangeCode(code: string) {

@@ -28,7 +28,8 @@ function getAcceptedCards(formData: BookingItems, { formConfiguration, available
   return formData.consultType.value ? hmoByType[getScheduleType(formData)] : [];
 }
 
-function useHealthCard({ item, formData, sharedData, setValue, targetData }: BookingItemProps<'healthCard'>) {
+function useHealthCard(props: BookingItemProps<'healthCard'>) {
+  const { item, formData, sharedData, setValue: createSetter, targetData } = props;
   const navigation = useNavigation();
   const acceptedCards = getAcceptedCards(formData, sharedData);
   const selectedCard = item.value ?? null;
@@ -36,8 +37,10 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
   const [willUseCard, setWillUseCard] = useState(item.willSelectHMO ?? null);
   // `partnerCode` is '' if the patient pays without a health card, and null while the patient still has to choose a
   // card.
-  const saveCard = (partnerCode: string | null) =>
-    setValue(targetData, item.id)(partnerCode, { willSelectHMO: undefined });
+  const saveCard = (partnerCode: string | null) => {
+    const updateItem = createSetter(targetData, item.id);
+    updateItem(partnerCode, { willSelectHMO: undefined });
+  };
 
   const updateSelectedCard = useEffectEvent(() => {
     if (willUseCard === null && selectedCard !== null) setWillUseCard(selectedCard !== '');

@@ -10,15 +10,17 @@ import { Language } from '@/texts/Language';
 
 /** Lets the patient choose one of the health cards that the doctor accepts. */
 export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartnersList'>) {
-  const { data: healthCards = [], prevState: previousRoute, __sourceRequest, extraScreenParams } = route.params;
+  const { data: healthCards = [], prevState: previousRoute, extraScreenParams } = route.params;
   const navigation = useNavigation();
   const [selectedCode, setSelectedCode] = useState(route.params.selected);
   useBackKey(navigation.goBack);
 
-  // The previous screen expects the result in the route param `__sourceRequest`, as an object with the key `_key`.
   const returnSelectedCard = () => {
-    const result = { ...extraScreenParams, value: selectedCode };
-    return returnTo(previousRoute, { [__sourceRequest]: { [extraScreenParams._key]: result } });
+    // The previous screen has chosen the name of the route param that receives the result, and the key in the result.
+    const { __sourceRequest: resultParamName } = route.params;
+    const { _key: cardKey } = extraScreenParams;
+    const result = { [cardKey]: { ...extraScreenParams, value: selectedCode } };
+    return returnTo(previousRoute, { [resultParamName]: result });
   };
 
   return (

@@ -30,25 +30,29 @@ import { getHotlineTitle, HotlineButton } from '../loa/HotlineButton';
 import { type LOAResponseParams, paramActionSource } from '../routeNames';
 import { getLOAResponseTexts } from './loaResponseTexts';
 
-/** A response code from 200 upwards is an HTTP status. The result codes of the insurers are all lower. */
+/**
+ * A response code from 200 upwards is the HTTP status of a failed verification request. The result codes of the insurers
+ * are all lower.
+ */
 const lowestHTTPStatus = 200;
 
 /** Returns what the patient can do after the insurer's response. */
-function getNextSteps({ type, response: resultCode, data: bookingDetails }: LOAResponseParams) {
+function getNextSteps({ type, response: responseCode, data: bookingDetails }: LOAResponseParams) {
   const isLOARequest = type === LOAResponseTypes.loarequest;
   const pendingResult = isLOARequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING;
   const insurerResults: readonly number[] = isLOARequest ? RequestLOAResults : Object.values(LOAVerifyResults);
   const isOnlineConsultation = bookingDetails.selectedConsultationType === 'virtualconsult';
-  // If the verification has failed, `resultCode` is its HTTP status. The patient can then book without a verification.
-  const hasVerificationFailed = resultCode >= lowestHTTPStatus;
-  const isRequestRejected = isLOARequest && resultCode < 0;
+  const isInsurerResult = insurerResults.includes(responseCode);
+  const hasVerificationFailed = responseCode >= lowestHTTPStatus;
+  const isRequestRejected = isLOARequest && responseCode < 0;
   return {
-    isPending: resultCode === pendingResult,
-    isInvalidMemID: isLOARequest && resultCode === BookAppointmentResults.HMO__INVALID_MEMID,
+    isPending: responseCode === pendingResult,
+    isInvalidMemID: isLOARequest && responseCode === BookAppointmentResults.HMO__INVALID_MEMID,
     /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isRequestRejected && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
-    canProceed: insurerResults.includes(resultCode) || hasVerificationFailed,
+    /** If the verification request has failed, the patient can book without a verification. */
+    canProceed: isInsurerResult || hasVerificationFailed,
   };
 }
 
