@@ -1,4 +1,4 @@
-import { isTaken, type QueueRequest } from './tracker/QueueTracker';
+import { isTakenByDoctor, type QueueRequest } from './tracker/QueueTracker';
 
 const ordinalSuffixes = ['th', 'st', 'nd', 'rd'];
 
@@ -11,7 +11,7 @@ export function getOrdinal(number: number): string {
 
 /** Describes the patient's place in the insurer's queue. Leaves out the number if the last status is outdated. */
 export function getQueueText(queueRequest: QueueRequest | undefined, { isStale }: { isStale: boolean }): string {
-  if (isTaken(queueRequest)) return 'It is now your turn';
+  if (isTakenByDoctor(queueRequest)) return 'It is now your turn';
   const patientsAhead = queueRequest?.pqeData?.numpatients;
   const isPlaceKnown = !isStale && patientsAhead !== undefined && patientsAhead >= 0;
   if (!isPlaceKnown) return 'You are in the queue';

@@ -84,12 +84,17 @@ async function checkCode({ operation, purpose, url, body }: CodeCheck) {
 }
 
 /** Signs in a member with the code that the member has received. */
-export async function verifyPatient(partnercode: string | undefined, verifytoken: string, code: string, book = false) {
+export async function verifyPatient(
+  partnercode: string | undefined,
+  verifytoken: string,
+  code: string,
+  shouldBook = false,
+) {
   const response = await checkCode({
     operation: 'HMODirectService_verifyPatient',
     purpose: 'HCMLogin',
     url: ENDPOINTS.verify,
-    body: { partnercode, verifytoken, code, book },
+    body: { partnercode, verifytoken, code, book: shouldBook },
   });
   if ('accesstoken' in response && response.accesstoken) {
     store.dispatch(Account.updateAccessToken(response.accesstoken));
@@ -111,18 +116,16 @@ export function hmoBook(booking: Membership & { usertag: string }) {
   const insurerDoctors = [booking.usertag, ...(KnownHMOPartnerUsertagMatch[booking.partnercode] ?? [])];
   const isAtInsurer = ({ hmo, usertag = '' }: Pick<Appointment, 'hmo' | 'usertag'>) =>
     hmo === booking.partnercode || insurerDoctors.includes(usertag);
-  /**
-   * Whether this booking has created an appointment that has no request date. This is the case if the appointment is
-   * for this member, is today and isn't over.
-   */
+  /** For appointments without a request date: whether this booking has probably created the appointment. */
   const isCreatedByBooking = (appointment: Appointment) =>
     appointment.memberid === booking.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
   const toExistingEntry = (appointment: Appointment) => {
-    // For `sendOnce`, `undefined` means that this booking has created the appointment, and '' that another booking has
-    // created it.
+    // If the date is `undefined`, `sendOnce` assumes that this booking has created the appointment. If the date is '',
+    // `sendOnce` assumes that another booking has created it.
     const replacementDate = isCreatedByBooking(appointment) ? undefined : '';
+    const creationDate = appointment.requestdate ?? replacementDate;
     const bookingResult = { result: SUCCESS, requesttoken: getRequestId(appointment) };
-    return { date: appointment.requestdate ?? replacementDate, returnValue: bookingResult };
+    return { date: creationDate, returnValue: bookingResult };
   };
 
   return sendOnce<Infer<typeof bookResponseSchema>>({
@@ -175,7 +178,8 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
   if (response.result !== SUCCESS) response = (await findRemoval()) ?? response;
   if (response.result !== SUCCESS) return response;
 
-  // The account's details may omit an insurer without any members, so remove the membership from the store here.
+  // If this was the account's last membership at the insurer, the account's details may no longer contain the insurer.
+  // The store would then keep the membership, so remove it here.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

@@ -6,7 +6,7 @@ import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useOnCallConnected } from '@/modules/calls/useOnCallConnected';
 
-import { isExpectedCall, QueueTracker } from './QueueTracker';
+import { isCallForRequest, QueueTracker } from './QueueTracker';
 
 export const HMODirectContext = createContext(new QueueTracker());
 
@@ -59,7 +59,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   usePolling(statusQuery, pollingPeriodMs, isFocused && shouldCheck);
   // The request ends with the doctor's call, even if the queue still contains it.
   useOnCallConnected({
-    isExpectedCall: (callToken, state) => isExpectedCall(queueRequest, callToken, state),
+    isExpectedCall: (callToken, state) => isCallForRequest(queueRequest, callToken, state),
     onConnected: () => {
       if (requestToken) tracker.endRequest({ partnerCode, requestToken });
     },

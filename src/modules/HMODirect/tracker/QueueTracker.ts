@@ -47,7 +47,7 @@ const demoPatientsAhead = 5;
 const showCancelledMessage = () => showSuccess('You have successfully cancelled the booking', { fallbackToRoot: true });
 
 /** Whether a doctor has taken the request from the queue. */
-export function isTaken(queueRequest?: QueueRequest): boolean {
+export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
   const status = queueRequest?.pqeData?.status;
   return Boolean(status) && status !== 'Pending';
 }
@@ -56,17 +56,17 @@ export function isTaken(queueRequest?: QueueRequest): boolean {
  * Whether a call is the doctor's call that the patient is waiting for. The doctor can call before the status shows that
  * the request was taken. In that case, the patient's name must match too.
  */
-export function isExpectedCall(queueRequest: QueueRequest | undefined, callToken: string, state: RootState): boolean {
+export function isCallForRequest(queueRequest: QueueRequest | undefined, callToken: string, state: RootState): boolean {
   const { data, doctors, patients } = state.DoctorPatientsList;
   const { doctor: doctorId = '', patient: patientKey = '' } = data[callToken] ?? {};
   const isSameDoctor = !!queueRequest?.usertag && queueRequest.usertag === doctors[doctorId]?.usertag;
   if (!isSameDoctor) return false;
-  return isTaken(queueRequest) || isSamePerson(patients[patientKey] ?? {}, queueRequest);
+  return isTakenByDoctor(queueRequest) || isSamePerson(patients[patientKey] ?? {}, queueRequest);
 }
 
 /** Whether the patient has cancelled the request before a doctor took it. */
 export const isCancelled = (queueRequest?: QueueRequest) =>
-  Boolean(queueRequest?.isCancelRequested) && !isTaken(queueRequest);
+  Boolean(queueRequest?.isCancelRequested) && !isTakenByDoctor(queueRequest);
 
 const isMember = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
 
@@ -79,15 +79,15 @@ export class QueueTracker {
   private readonly runningChecks = new Map<string, Promise<void>>();
 
   /** Sets the request that the patient is waiting for at an insurer. `null` means that there is none. */
-  focusRequest(partnerCode: string, requestToken: string | null): void {
+  setAwaitedRequest(partnerCode: string, requestToken: string | null): void {
     const { value: state } = this.state;
     this.state.set({ ...state, focusedRequestToken: { ...state.focusedRequestToken, [partnerCode]: requestToken } });
   }
 
   endRequest({ partnerCode, requestToken }: RequestKey): void {
     this.updateRequest(requestToken, { hasEnded: true });
-    const isFocused = this.state.value.focusedRequestToken[partnerCode] === requestToken;
-    if (isFocused) this.focusRequest(partnerCode, null);
+    const isAwaited = this.state.value.focusedRequestToken[partnerCode] === requestToken;
+    if (isAwaited) this.setAwaitedRequest(partnerCode, null);
   }
 
   async cancelRequest(requestKey: RequestKey): Promise<void> {
@@ -120,8 +120,8 @@ export class QueueTracker {
       const isPending = status === 'Pending' && isMember(partnerCode);
       if (!requestToken || !isPending || this.getRequest(requestToken)?.hasEnded) continue;
       this.updateRequest(requestToken, { firstname, middlename, lastname, usertag });
-      const hasFocusedRequest = Boolean(this.state.value.focusedRequestToken[partnerCode]);
-      if (!hasFocusedRequest) this.focusRequest(partnerCode, requestToken);
+      const hasAwaitedRequest = Boolean(this.state.value.focusedRequestToken[partnerCode]);
+      if (!hasAwaitedRequest) this.setAwaitedRequest(partnerCode, requestToken);
     }
   }
 
@@ -155,13 +155,13 @@ export class QueueTracker {
     const status = await getHMOBookingStatus(requestToken);
     const pqeData = { ...status, __lastUpdated: new Date().toISOString() };
     const previousRequest = this.getRequest(requestToken);
-    const wasTaken = isTaken(previousRequest);
+    const wasTaken = isTakenByDoctor(previousRequest);
     const wasRemoved = this.wasRemovedFromQueue(requestToken, status);
     this.updateRequest(requestToken, { pqeData });
 
     // When a doctor takes a request, the back end creates a patient record (the patient's data at this doctor). The app
     // can only receive the doctor's call after it has fetched this record.
-    const hasTakenChanged = isTaken({ pqeData }) !== wasTaken;
+    const hasTakenChanged = isTakenByDoctor({ pqeData }) !== wasTaken;
     if (hasTakenChanged) void pollForNewRecord();
 
     const hasEndedInQueue = wasRemoved && !wasTaken && !previousRequest?.hasEnded;
@@ -191,7 +191,7 @@ export class QueueTracker {
   private endDemosOfMembers(): void {
     for (const [partnerCode, requestToken] of Object.entries(this.state.value.focusedRequestToken)) {
       const isDemo = requestToken?.startsWith(demoPrefix);
-      if (isDemo && isMember(partnerCode)) this.focusRequest(partnerCode, null);
+      if (isDemo && isMember(partnerCode)) this.setAwaitedRequest(partnerCode, null);
     }
   }
 

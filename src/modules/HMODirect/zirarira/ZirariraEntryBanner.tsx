@@ -12,7 +12,7 @@ import { KnownHMOPartners } from '../constants';
 import { getQueueText } from '../queueTexts';
 import { ScreenNames } from '../routeNames';
 import { useQueueRequest } from '../tracker/HMODirectProvider';
-import { isTaken, type QueueRequest } from '../tracker/QueueTracker';
+import { isTakenByDoctor, type QueueRequest } from '../tracker/QueueTracker';
 import Seal from './seal.svg';
 
 type Props = {
@@ -75,7 +75,7 @@ const QueueStatus = ({ queueRequest, isStale }: { queueRequest?: QueueRequest; i
         {getQueueText(queueRequest, { isStale })}
       </Text>
     </View>
-    {isTaken(queueRequest) && <Text xClass="Body3">The doctor will call you shortly...</Text>}
+    {isTakenByDoctor(queueRequest) && <Text xClass="Body3">The doctor will call you shortly...</Text>}
     {!!queueRequest?.firstname && (
       <View style={styles.row}>
         <Person aria-hidden width={14} height={14} color={purple} />

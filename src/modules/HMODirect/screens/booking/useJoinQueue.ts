@@ -25,13 +25,14 @@ export function useJoinQueue({ partnercode, demo }: QueueParams) {
   const queueTracker = useContext(HMODirectContext);
   const screenActions = useScreenActions();
   const openWaitingScreen = (requestToken: string) => {
-    queueTracker.focusRequest(partnercode, requestToken);
+    queueTracker.setAwaitedRequest(partnercode, requestToken);
     screenActions.replace(ScreenNames.waitingScreen, { partnercode, demo });
   };
-  const [joinQueue, isJoining] = useAsyncAction(async (memberid: string, usertag: string) => {
+  const [joinQueue, isJoining] = useAsyncAction(async (memberid: string, doctorUsertag: string) => {
     if (demo) return openWaitingScreen(demoPrefix + partnercode);
     hideMessage();
-    const response = await hmoBook({ memberid, partnercode, usertag }).catch(() => undefined);
+    const booking = { memberid, partnercode, usertag: doctorUsertag };
+    const response = await hmoBook(booking).catch(() => undefined);
     const requestToken = response?.result === 1 ? response.requesttoken : undefined;
     if (requestToken) openWaitingScreen(requestToken);
     else showError(getErrorMessage(response));

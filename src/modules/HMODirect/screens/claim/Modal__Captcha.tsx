@@ -67,7 +67,7 @@ export const captchaModal: ModalSettings<Params> = { name: 'Captcha', label: 'Ca
 
 const styles = StyleSheet.create({
   error: { alignItems: 'center', gap: 10 },
-  // High enough for a challenge with pictures.
+  // High enough for a captcha that contains pictures.
   panel: {
     width: '100%',
     height: '75%',

@@ -42,8 +42,8 @@ export function useMemberCheck(partnercode?: string) {
     const requestCode = isSignedIn ? claimMember : registerMember;
     const codeType = isSignedIn ? 'HCMClaim' : 'HCMLogin';
     const response = await requestCode(memberid, partnercode, captchaCode).catch(() => undefined);
-    const isFocused = await waitUntilFocusedOrClosed(route);
-    if (!isFocused) return;
+    const isScreenOpen = await waitUntilFocusedOrClosed(route);
+    if (!isScreenOpen) return;
     if (!response) setErrorMessage('Failed to verify');
     else if (response.result === 1) navigation.navigate('OTPScreen', { type: codeType });
     else setErrorMessage(errorMessages[`${response.result}`] ?? `An unknown error occurred (${response.result})`);

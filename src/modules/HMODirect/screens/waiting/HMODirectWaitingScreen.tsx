@@ -13,7 +13,7 @@ import { OnDemandHeroContainer } from '@/modules/onDemand/components/OnDemandHer
 
 import { HMODirectBanner } from '../../components/HMODirectBanner';
 import { slateGray } from '../../partners';
-import { isTaken } from '../../tracker/QueueTracker';
+import { isTakenByDoctor } from '../../tracker/QueueTracker';
 import { useWaitingScreen } from './useWaitingScreen';
 
 const green = '#009B59';
@@ -37,7 +37,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
   }
 
   const hasStatus = Boolean(queueRequest?.pqeData);
-  const isPatientsTurn = isTaken(queueRequest);
+  const isPatientsTurn = isTakenByDoctor(queueRequest);
   const firstName = queueRequest?.firstname;
   return (
     <PlainScreen
@@ -95,7 +95,10 @@ const RequestNotFound = () => (
   </View>
 );
 
-/** `patientsAhead` is undefined until the first response. */
+/**
+ * Shows a text such as "You are currently number 3 in the queue", or "You are up next in the queue" if no patient is
+ * ahead. Until the first response, `patientsAhead` is undefined and the text is "You are in the queue".
+ */
 function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStale: boolean }) {
   const isPlaceKnown = patientsAhead !== undefined;
   const staleNote = isPlaceKnown ? 'Your place may have changed since.' : 'Your place could not be loaded yet.';
@@ -116,15 +119,14 @@ function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStal
   );
 }
 
-/** The outer ellipses appear after a random delay. */
-const createSideDelay = () => 400 + 500 * Math.random();
+const getRandomDelay = () => 400 + 500 * Math.random();
 
 /** Three overlapping ellipses. The middle ellipse appears first and moves down. The other two ellipses move up. */
 function BackgroundEllipses() {
   const [ellipses] = useState(() => [
-    { left: -56, delay: createSideDelay(), slideFrom: 25 },
+    { left: -56, delay: getRandomDelay(), slideFrom: 25 },
     { left: 0, delay: 350, slideFrom: -25 },
-    { left: 56, delay: createSideDelay(), slideFrom: 25 },
+    { left: 56, delay: getRandomDelay(), slideFrom: 25 },
   ]);
   return ellipses.map(({ left, delay, slideFrom }) => (
     <Fading key={left} isVisible delay={delay} slideFrom={slideFrom} style={styles.background}>

@@ -16,7 +16,7 @@ import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
 import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
-import { isCancelled, isExpectedCall, type QueueRequest } from '../../tracker/QueueTracker';
+import { isCallForRequest, isCancelled, type QueueRequest } from '../../tracker/QueueTracker';
 
 const pollingPeriodMs = 7500;
 
@@ -33,19 +33,22 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   const { data: storedRecords, doctors, patients } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
-  const getVXRequestID = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
-  // The `VXRequestID` of a newer appointment is higher, so the newest appointment comes first.
-  const recordTokens = Object.values(doctor?.patients ?? {})
+  const recordTokens = Object.values(doctor?.patients ?? {});
+  // `VXRequestID` is only used for sorting: it is higher for newer appointments.
+  const getSortNumber = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
+  const tokensByNewestAppointment = recordTokens
     .filter(getTodaysAppointment)
-    .sort((a, b) => getVXRequestID(b) - getVXRequestID(a));
-  const matchingToken = recordTokens.find((token) => {
+    .sort((a, b) => getSortNumber(b) - getSortNumber(a));
+
+  const hasMatchingAppointment = (token: string) => {
     const appointmentRequestId = getRequestId(getTodaysAppointment(token) ?? {});
     if (appointmentRequestId) return appointmentRequestId === requestToken;
     // The appointment has no request ID, so compare the patient's name instead.
     const patient = patients[storedRecords[token]?.patient ?? ''] ?? {};
     return isSamePerson(patient, queueRequest);
-  });
-  return { token: matchingToken ?? recordTokens[0], isCertain: Boolean(matchingToken) };
+  };
+  const matchingToken = tokensByNewestAppointment.find(hasMatchingAppointment);
+  return { token: matchingToken ?? tokensByNewestAppointment[0], isCertain: Boolean(matchingToken) };
 }
 
 /**
@@ -83,7 +86,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
 
   // After the call, the app opens today's appointment, so this screen is no longer needed.
   useOnCallConnected({
-    isExpectedCall: (callToken, state) => isExpectedCall(queueRequest, callToken, state),
+    isExpectedCall: (callToken, state) => isCallForRequest(queueRequest, callToken, state),
     onConnected: ownScreen.close,
   });
 
@@ -97,8 +100,8 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
       navigation.goBack();
       return;
     }
-    // An uncertain appointment may belong to another family member who is still waiting. So don't change the status of
-    // this appointment, and don't use its date.
+    // If `isCertain` is false, the appointment may belong to another family member who is still waiting. Then don't change
+    // its status, and don't use its date.
     if (isCertain) saveFinalStatus(token, endedRequest?.pqeData?.status);
     const appointment = isCertain ? getTodaysAppointment(token) : undefined;
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));
@@ -107,7 +110,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   const [cancel, isCancelling] = useAsyncAction(async () => {
     if (!requestToken) return;
     const isDemo = requestToken.startsWith(demoPrefix);
-    if (isDemo) tracker.focusRequest(partnerCode, null);
+    if (isDemo) tracker.setAwaitedRequest(partnerCode, null);
     else await tracker.cancelRequest({ partnerCode, requestToken });
   });
 
