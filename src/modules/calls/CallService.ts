@@ -13,7 +13,7 @@ import { findStoredCall, isBeingJoined, ringIfAllowed, stopAnsweredCall } from '
 import { getActiveSessions } from './service';
 import { Call } from './slice';
 
-/** A call that started less than this time ago can still be missing in the back end's list of active sessions. */
+/** How long a new call can be missing from the back end's list of active sessions. */
 const listingDelayMs = 3000;
 /** `getAllActiveSessions` only fetches a list again if the list is older than this. */
 const listValiditySeconds = 5;
@@ -29,6 +29,7 @@ const pollTimeoutMs = 60_000;
 export async function refreshActiveSessions(): Promise<void> {
   // A rejection without a reason counts as an outage, so callers that retry continue until the patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
+  // A new call may be missing from the list although it hasn't ended, so only check older calls.
   const shouldBeListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
   const expectedCalls = store.getState().Call.calls.filter(shouldBeListed);
   const activeSessions = await getActiveSessions();
@@ -49,6 +50,7 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isStillActive) return;
   if (session.call_confirm) stopAnsweredCall(session);
+  // An answered call only rings if the doctor has rung again since the answer.
   await ringIfAllowed(session);
 }
 
@@ -70,6 +72,7 @@ export const pollForCall = () => retryWithTimeout(refreshActiveSessions, pollTim
  */
 export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
+  // If the call can still ring, this makes it ring, which opens its screen.
   await refreshActiveSessions();
   const { calls, activeSessionsList } = store.getState().Call;
   const isActive = activeSessionsList.some((session) => session.token === token);

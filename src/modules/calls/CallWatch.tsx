@@ -56,7 +56,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   useOnForeground(rejectMissedCalls);
 
   useSocketEvent('requeststart', callEventSchema, (call) => {
-    if (call.start_date) void ringIfAllowed(call, { isLive: true });
+    if (call.start_date) void ringIfAllowed(call, { isRingingNow: true });
     refreshSoon();
   });
   useSocketEvent('confirmsession', confirmationSchema, stopAnsweredCall);
@@ -69,8 +69,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
   // in the list of active sessions.
   useSocketEvent('status', joinResponseSchema, () => refreshSoon());
 
-  // While the socket is disconnected, requests may still work. After a failed request, `useQuery` retries
-  // automatically.
+  // While the socket is disconnected, the app gets no events, so fetch the list repeatedly. After a failed request,
+  // `useQuery` already does this.
   const shouldRepeat = canRefresh && isSocketDisconnected && failure === undefined;
   useRetry(shouldRepeat, () => refreshSoon());
 
@@ -80,8 +80,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
 }
 
 /**
- * Whether a doctor may accept a new patient of this account today. The back end then creates a patient record, and the
- * doctor may call before the socket has joined the room of this record.
+ * Whether a new patient's request for today is waiting for a doctor's response. When the doctor accepts the request,
+ * the back end creates a patient record, and the doctor may call before the socket has joined the room of this record.
  */
 function useIsWaitingForDoctor(): boolean {
   const today = usePhilippineDay();

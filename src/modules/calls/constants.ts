@@ -1,7 +1,7 @@
 /** The token of the patient record in a test call. It doesn't belong to a real record. */
 export const DEFAULT_TEST_MODE_CHANNEL = 'TEST_TOKEN';
 
-/** The user ids of doctor and patient, which are the same in every call. */
+/** In a call, these user ids stand for the roles of doctor and patient, not for accounts. */
 export const doctorID = '100';
 export const patientID = '200';
 

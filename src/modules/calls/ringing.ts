@@ -3,10 +3,10 @@
  *
  * 1. The call rings each time the doctor rings, unless the patient is already in this consultation or is joining it.
  * 2. If the app was closed, disconnected or in another call, the call can still ring up to five minutes later.
- * 3. The ringing stops when the patient answers on any phone, when the patient declines, and when the consultation
- * ends. 4. After 45 seconds without an answer, the app declines the call. 5. While the app is in the background, it
- * doesn't decline the call. After 45 seconds, only the sound stops. When the
- *    patient returns to the app, the call rings again.
+ * 3. The ringing stops when the patient answers on any phone or declines, and when the consultation ends.
+ * 4. After 45 seconds without an answer, the app declines the call.
+ * 5. In the background, the app doesn't decline the call. After 45 seconds, only the sound stops. When the patient
+ *    returns to the app, the call rings again.
  */
 
 import { getCurrentTime } from '@/core/clock';
@@ -28,7 +28,7 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 import { ScreenNames } from './routeNames';
 import { Call } from './slice';
 
-/** A call that started earlier is a missed call and no longer rings. */
+/** A call can ring up to this long after its start. After that, it is a missed call. */
 const maxRingDelayMinutes = 5;
 
 const getStoredCalls = () => store.getState().Call.calls;
@@ -41,7 +41,7 @@ type RingOptions = {
    * Whether the doctor is ringing right now. If true, the call's start time isn't checked, because the phone's clock
    * may be wrong.
    */
-  isLive?: boolean;
+  isRingingNow?: boolean;
 };
 
 /**
@@ -49,32 +49,32 @@ type RingOptions = {
  * updated. Otherwise, a call could ring twice if the socket and a response announce it at the same time, and a call
  * could ring after its end.
  */
-export async function ringIfAllowed(call: CallRecord, { isLive = false }: RingOptions = {}): Promise<void> {
+export async function ringIfAllowed(call: CallRecord, { isRingingNow = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getValidRecord(call.token)) return;
   // During another call, nothing rings. `CallWatch` checks for missed calls when that call has ended.
   if (!hasNoActiveCall()) return;
-  if (!canRing(call, isLive)) return;
+  if (!canRing(call, isRingingNow)) return;
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
   // The names of doctor and patient and the patient's consent may arrive later than the call, so don't wait for them.
   const params = { selectedToken: call.token, bypassConsent: true };
-  const enqueueCall = enqueue('SESSIONS');
-  await enqueueCall({ name: ScreenNames.IncomingCall, params });
+  const enqueueScreen = enqueue('SESSIONS');
+  await enqueueScreen({ name: ScreenNames.IncomingCall, params });
 }
 
-function canRing(call: CallRecord, isLive: boolean): boolean {
-  const { token, channelid, call_start, call_confirm, end_date } = call;
-  if (end_date || !call_start) return false;
+function canRing(call: CallRecord, isRingingNow: boolean): boolean {
+  const { token, channelid, call_start: lastRingTime, call_confirm: lastAnswerTime, end_date } = call;
+  if (end_date || !lastRingTime) return false;
   const storedCall = findStoredCall(token);
   const previousCall = storedCall?.channelid === channelid ? storedCall : undefined;
   if (isBeingJoined(previousCall)) return false;
-  const isNewRing = isLater(call_start, previousCall?.call_start);
+  const isNewRing = isLater(lastRingTime, previousCall?.call_start);
   const canRingAgain = StaleStatus.includes(previousCall?._STATUS);
-  if (isLive) return isNewRing || canRingAgain;
-  const isUnanswered = isLater(call_start, call_confirm);
-  const minutesSinceStart = getCurrentTime().diff(toInstant(call_start), 'minute', true);
-  // If the phone's clock is behind the server's clock, `minutesSinceStart` is negative.
-  const isRecent = Math.abs(minutesSinceStart) <= maxRingDelayMinutes;
+  if (isRingingNow) return isNewRing || canRingAgain;
+  const isUnanswered = isLater(lastRingTime, lastAnswerTime);
+  const minutesSinceRing = getCurrentTime().diff(toInstant(lastRingTime), 'minute', true);
+  // If the phone's clock is behind the server's clock, `minutesSinceRing` is negative.
+  const isRecent = Math.abs(minutesSinceRing) <= maxRingDelayMinutes;
   return isNewRing && isUnanswered && isRecent;
 }
 
@@ -100,7 +100,7 @@ export function acceptCall(call: CallRecord): void {
 /** Stops the ringing of a call that was declined, missed, or answered on another phone. */
 export function rejectCall(call: CallRecord): void {
   addCallToList(call, CALL_CONSTANTS.REJECTED);
-  // If another call is ringing, the screen for incoming calls may still be in the queue.
+  // The queue may contain the screen for incoming calls. Another ringing call still needs this screen.
   const isAnyCallRinging = getRingingCalls(getStoredCalls()).length > 0;
   if (!isAnyCallRinging) cleanQueue('SESSIONS');
 }
@@ -118,13 +118,14 @@ export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRe
   }
 }
 
-/** Whether the doctor has rung again after the patient's answer. The patient hasn't answered that ring yet. */
-function hasRungSinceAnswer({ call_start, call_confirm }: CallRecord, answeredAt?: string): boolean {
-  // Without a time, the patient has answered just now.
+/** Whether the doctor has rung again since the patient's answer, so that the call has to keep ringing. */
+function hasRungSinceAnswer(ringingCall: CallRecord, answeredAt?: string): boolean {
+  const { call_start: lastRingTime, call_confirm: savedAnswerTime } = ringingCall;
+  // The socket reports an answer immediately, and without a time.
   if (!answeredAt) return false;
   // If the ringing call already contains this answer, the call has started to ring again after the answer.
-  const isKnownAnswer = !isLater(answeredAt, call_confirm);
-  return isKnownAnswer || isLater(call_start, answeredAt);
+  const isKnownAnswer = !isLater(answeredAt, savedAnswerTime);
+  return isKnownAnswer || isLater(lastRingTime, answeredAt);
 }
 
 /**

@@ -17,7 +17,8 @@ type Options = {
 
 /**
  * Returns the patient's record at the doctor who calls. The token identifies this record. If the account doesn't have
- * this record, closes the screen of the call and all screens above it.
+ * this record or the session isn't known, returns `undefined`, and closes the screen of the call and all screens above
+ * it.
  */
 export function useRequiredPatientRecord(token: string, { isSessionKnown = true, isTestCall = false }: Options) {
   const validRecord = useValidRecord(token);

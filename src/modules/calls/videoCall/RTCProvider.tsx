@@ -29,7 +29,8 @@ export function RTCProvider({ children }: { children: ReactNode }) {
 function VideoServices() {
   const room = useRTCSelector((state) => state.room);
   const [usedServices, setUsedServices] = useState<ServiceName[]>([]);
-  if (room && !usedServices.includes(room.serviceName)) setUsedServices([...usedServices, room.serviceName]);
+  const isNewService = room && !usedServices.includes(room.serviceName);
+  if (isNewService) setUsedServices([...usedServices, room.serviceName]);
 
   return usedServices.map((serviceName) => {
     const { Provider } = loadVideoService[serviceName]();

@@ -28,7 +28,6 @@ export type RTCCallbacks = {
 
 type ConnectOptions = { room: Room; participantInfo: RTCState['participantInfo']; rtcCallbacks: RTCCallbacks };
 
-/** The time between two attempts to disconnect. */
 const disconnectIntervalMs = 500;
 const maxDisconnectAttempts = 3;
 
@@ -183,7 +182,6 @@ export class VideoCall extends ObservableValue<RTCState> {
     logCrash(serviceName.toUpperCase(), eventName)(error, [{ channelid }]);
   }
 
-  /** Resets the state, reports the end of the call, and then starts the next call if there is one. */
   private finishCall(reportEnd: (callbacks: RTCCallbacks) => void) {
     const { callbacks, nextCall } = this;
     // Without callbacks, the call has already ended, and the video service reports its end late.

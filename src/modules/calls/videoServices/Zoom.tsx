@@ -62,7 +62,6 @@ function Adapter({ videoCall, ref }: AdapterProps) {
   return null;
 }
 
-/** Returns the task's result, or `undefined` if the task fails. */
 async function ignoreErrors<Result>(task: () => Result | Promise<Result>): Promise<Result | undefined> {
   try {
     return await task();
@@ -218,7 +217,8 @@ function rotateVideoWithPhone(zoom: ZoomClient): () => void {
   let previousDegrees = 0;
   const subscription = DeviceEventEmitter.addListener('namedOrientationDidChange', (event) => {
     const { rotationDegrees = 0 } = event as { rotationDegrees?: number };
-    const iPhoneRotation = rotationDegrees === 180 ? upsideDownRotations[previousDegrees] : 0;
+    const isUpsideDown = rotationDegrees === 180;
+    const iPhoneRotation = isUpsideDown ? upsideDownRotations[previousDegrees] : 0;
     const rotation = systemName === 'ios' ? iPhoneRotation : quarterTurns[rotationDegrees];
     previousDegrees = rotationDegrees;
     void ignoreErrors(() => zoom.videoHelper.rotateMyVideo(rotation ?? 0));

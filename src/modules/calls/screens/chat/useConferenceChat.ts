@@ -20,10 +20,10 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const { channel: channelid = '', testMode = false, messageFetchSuccess } = params;
   const token = testMode ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
   const patientRecord = useRequiredPatientRecord(token, { isTestCall: testMode });
-  const channel = channelIDCreator.session(token, channelid);
+  const chatChannel = channelIDCreator.session(token, channelid);
   const doctorAndPatient = useDoctorAndPatient(token);
   const profiles = useChatProfiles(doctorAndPatient);
-  useMarkAsRead(channel);
+  useMarkAsRead(chatChannel);
   const hasScreenOpened = useHasElapsed(openingDelayMs);
   // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
   const hasMessages = testMode || Boolean(messageFetchSuccess);
@@ -31,7 +31,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
     { type: 'session', token: patientRecord, channel: channelid },
     { enabled: hasScreenOpened && !hasMessages, isLive: !testMode },
   );
-  const chatItems = useChatItems(channel);
+  const chatItems = useChatItems(chatChannel);
   const sendingProps = useSessionMessageSending({
     patientRecord,
     token,

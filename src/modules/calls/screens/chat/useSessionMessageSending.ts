@@ -16,7 +16,7 @@ import { useSocket } from '@/modules/realtime/SocketContext';
 import { patientID } from '../../constants';
 
 /** If a sent message doesn't come back from the back end within this time, it counts as not sent. */
-const arrivalTimeoutMs = 20_000;
+const deliveryTimeoutMs = 20_000;
 
 const testAttachmentText =
   'You are seeing this because you are currently in test mode. Normally, if the attachment process was successful you would be redirected here with the preview of the file.';
@@ -35,7 +35,7 @@ type SessionChat = {
  */
 export function useSessionMessageSending({ patientRecord, token, channelid, username }: SessionChat) {
   const { socket } = useSocket();
-  const channel = channelIDCreator.session(token, channelid);
+  const chatChannel = channelIDCreator.session(token, channelid);
   const senderFields = { sender: 'patient', channelid, token };
   const createTextMessage = (text?: string): ChatItem => {
     const message = createMessage(text);
@@ -46,13 +46,13 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
     return { ...message, ...senderFields, msgtype: 'file', refId: message.clientRefId };
   };
 
-  /** Sends a message that was written while the account with this access token was signed in. */
+  /** Sends a message if the account with this access token is still signed in. */
   async function sendThroughSocket(message: ChatItem, contentFields: object, accessToken?: string): Promise<void> {
-    // While the socket is disconnected, the client would buffer the message. After the reconnect, it would send the
-    // message before joining the room of the patient record, and the back end would ignore it.
+    // Wait for the connection. Otherwise, the client would buffer the message and send it before it has joined the room
+    // of the patient record, and the back end would ignore the message.
     if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', () => resolve()));
+    // In the meantime, another account may have signed in. Don't send the message in its name.
     const isSameAccount = Boolean(accessToken) && GetAccessToken() === accessToken;
-    // Don't send the message in the name of another account.
     if (!isSameAccount) return Promise.reject();
     const { msgtype, refId } = message;
     socket?.emit('sessionmessage', {
@@ -64,7 +64,7 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
       userid: patientID,
       username,
     });
-    await waitForServerCopy(message, channel);
+    await waitForDelivery(message, chatChannel);
   }
 
   async function uploadAndSend(fileMessage: ChatItem, accessToken?: string): Promise<void> {
@@ -76,11 +76,11 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
     await sendThroughSocket(fileMessage, { msg: uploadid, uploadid, mimetype }, accessToken);
   }
 
-  return useMessageSending(channel, async (text, file) => {
+  return useMessageSending(chatChannel, async (text, file) => {
     if (!patientRecord) {
       // In a test call, the message only appears on this phone. Instead of a file, the chat shows an explanation.
       const testMessage = createTextMessage(file ? testAttachmentText : text);
-      updateOrAddMessage({ ...testMessage, sent: true }, channel);
+      updateOrAddMessage({ ...testMessage, sent: true }, chatChannel);
       return;
     }
     const accessToken = GetAccessToken();
@@ -95,22 +95,23 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
       messages: [fileMessage, textMessage].filter((message) => message !== undefined),
       send,
     }).catch((error) => {
-      const wasFileSent = fileMessage && hasServerCopy(fileMessage, channel);
+      const wasFileSent = fileMessage && hasServerCopy(fileMessage, chatChannel);
       throw wasFileSent ? new OnlyTextFailed() : error;
     });
   });
 }
 
 /** Waits until the back end has sent the message to all participants of the call, including the patient. */
-async function waitForServerCopy(message: ChatItem, channel: string): Promise<void> {
-  let unsubscribe = () => {};
-  const messageArrival = new Promise<void>((resolve) => {
-    unsubscribe = store.subscribe(() => {
-      if (hasServerCopy(message, channel)) resolve();
-    });
+async function waitForDelivery(message: ChatItem, chatChannel: string): Promise<void> {
+  let reportDelivery = () => {};
+  const delivery = new Promise<void>((resolve) => {
+    reportDelivery = resolve;
+  });
+  const unsubscribe = store.subscribe(() => {
+    if (hasServerCopy(message, chatChannel)) reportDelivery();
   });
   // Reject without a reason, so that `showAndSend` treats the timeout as an outage and checks whether the message has
   // arrived.
-  const timeout = wait(arrivalTimeoutMs).then(() => Promise.reject());
-  await Promise.race([messageArrival, timeout]).finally(unsubscribe);
+  const timeout = wait(deliveryTimeoutMs).then(() => Promise.reject());
+  await Promise.race([delivery, timeout]).finally(unsubscribe);
 }

@@ -51,8 +51,9 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
   const patientRecord = useRequiredPatientRecord(token, { isSessionKnown: Boolean(channelid) });
 
-  const canTrustEndDate = SourceFromParams.includes(directionSource);
-  const hasEnded = Boolean(patientRecord) && Boolean(end_date) && canTrustEndDate;
+  // `end_date` only belongs to this session if the params contain the whole session.
+  const isSessionInParams = SourceFromParams.includes(directionSource);
+  const hasEnded = Boolean(patientRecord) && Boolean(end_date) && isSessionInParams;
   useEffect(() => {
     if (!hasEnded) return;
     store.dispatch(Call.updateSessionData({ ...findStoredCall(token), token, channelid }));

@@ -250,7 +250,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     } else if (status === sessionEndedStatus) {
       this.endCall({ hasSessionEnded: true });
     } else if (status === temporaryErrorStatus) {
-      // This error is temporary, so the next request may succeed.
+      // The next requests may succeed. If none of them does, the patient sees this status as an error code.
       this.lastSocketError = status;
     } else {
       this.fail(`SKT_${status || ''}`);
@@ -382,7 +382,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     else this.videoCall.reset();
   }
 
-  /** Returns the call that the store contains for this session. */
+  /** The store only keeps the latest call of each patient record, which can belong to another session. */
   private getStoredCall(): CallRecord | undefined {
     const storedCall = findStoredCall(this.callIds.token);
     return storedCall?.channelid === this.callIds.channelid ? storedCall : undefined;

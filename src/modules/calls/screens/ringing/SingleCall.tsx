@@ -19,7 +19,6 @@ type Props = {
   onDecline(): void;
 };
 
-/** Shows the doctor who calls, and the buttons to answer or decline. */
 export function SingleCall({ doctor, label, onAnswer, onDecline }: Props) {
   const declineText = Language.get('txt899');
   const answerText = Language.get('txt900');

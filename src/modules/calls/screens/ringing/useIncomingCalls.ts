@@ -51,9 +51,10 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // The sound stops if the patient leaves the app while a call is ringing. In the background, only a new call makes a
+    // This effect also runs when the patient leaves the app or returns. In the background, only a new ring starts the
     // sound.
-    if (isAppActive || isNewRing) {
+    const shouldPlaySound = isAppActive || isNewRing;
+    if (shouldPlaySound) {
       startVibration(vibrationPattern);
       startRingtone();
     }
@@ -84,7 +85,7 @@ export function useIncomingCalls(queueSource?: QueuedRouteSource | '') {
   if (ringingCalls.length === 1 && !hasSound) setHasSound(true);
   const [answeredCall, setAnsweredCall] = useState<CallRecord>();
 
-  // The route of this screen stays in the queue until the screen has opened.
+  // Other routes leave the queue when they open, but this screen has to remove its own route.
   useEffect(() => {
     if (queueSource) cleanQueue(queueSource);
   }, [queueSource]);
@@ -92,7 +93,6 @@ export function useIncomingCalls(queueSource?: QueuedRouteSource | '') {
   const hasNoCall = !ringingCalls.length && !answeredCall;
   useEffect(() => {
     if (!hasNoCall) return;
-    // Return to the previous screen. If there is none, show the main tabs.
     const isFirstScreen = navigation.getState()?.routes[0]?.key === screenKey;
     if (isFirstScreen) openTab();
     else ownScreen.close();

@@ -35,7 +35,8 @@ export function PatientNetworkQuality() {
     if (testMode && isOnline) return bestLevel;
     return networkQuality[patientID];
   });
-  const { name, colors } = levels[qualityLevel ?? 0] ?? offlineLevel;
+  const measuredLevel = qualityLevel === undefined ? undefined : levels[qualityLevel];
+  const { name, colors } = measuredLevel ?? offlineLevel;
   return (
     <TooltipTarget id="videocall__networkQuality" highlightStyle={styles.highlight}>
       <View role="img" aria-label={`Connection: ${name}`}>

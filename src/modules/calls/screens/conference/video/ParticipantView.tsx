@@ -90,7 +90,6 @@ function ParticipantAvatar({ name, pictureUrl, isSmall }: AvatarProps) {
 
 type QuickInfoProps = { identity: string; name: string; hasAudio: boolean; background: 'white' | 'dark' };
 
-/** Shows the participant's network quality, name, and whether the microphone is off. */
 function ParticipantQuickInfo({ identity, name, hasAudio, background }: QuickInfoProps) {
   const networkQuality = useRTCSelector((state) => state.networkQuality[identity] ?? 0);
   const color = background === 'white' ? gray900 : 'white';

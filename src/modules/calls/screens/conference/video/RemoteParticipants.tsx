@@ -3,7 +3,10 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { useRTCSelector } from '../../../videoCall/contexts';
 import { ParticipantView } from './ParticipantView';
 
-/** If the videos are in two rows, they only fill the height of windows with a higher aspect ratio (width / height). */
+/**
+ * Two rows of videos fill the height of the window if the window's aspect ratio (width / height) is above this limit.
+ * Otherwise, the size of the videos depends on the window's width.
+ */
 const minWideAspectRatio = 1.6;
 
 /**
@@ -18,12 +21,12 @@ export function RemoteParticipants() {
   const firstRowLength = hasTwoRows && isLandscape ? 2 : 1;
   const firstRow = userIds.slice(0, firstRowLength);
   const secondRow = userIds.slice(firstRowLength);
-  const isFullHeight = isLandscape && (!hasTwoRows || width / height > minWideAspectRatio);
+  const shouldFillHeight = isLandscape && (!hasTwoRows || width / height > minWideAspectRatio);
 
   const renderRow = (rowUserIds: string[], columnCount: number) => {
-    const videoStyle: ViewStyle = isFullHeight ? { height: '100%' } : { width: `${100 / columnCount}%` };
+    const videoStyle: ViewStyle = shouldFillHeight ? { height: '100%' } : { width: `${100 / columnCount}%` };
     return (
-      <View style={[styles.row, isFullHeight ? styles.fullHeightRow : styles.wrappingRow]}>
+      <View style={[styles.row, shouldFillHeight ? styles.fullHeightRow : styles.wrappingRow]}>
         {rowUserIds.map((userId) => (
           <ParticipantView key={userId} identity={userId} isFirst={userId === userIds[0]} containerStyle={videoStyle} />
         ))}
@@ -31,7 +34,8 @@ export function RemoteParticipants() {
     );
   };
 
-  // In a landscape window, the second row has room for all its videos. In a portrait window, it wraps after two.
+  // In a landscape window, all videos of the second row are side by side, and each takes at most a third of the width.
+  // In a portrait window, the row wraps after two videos.
   const secondRowColumns = isLandscape ? Math.max(3, secondRow.length) : 2;
   return (
     <View style={styles.rows}>

@@ -36,8 +36,13 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   if (!tooltip) return children;
   const { targets, activeTarget } = tooltip;
   const registerTarget = (element: ViewElement | null) => {
-    if (element) targets.set(id, { element, content: <View style={highlightStyle}>{children}</View> });
-    else targets.delete(id);
+    if (!element) {
+      targets.delete(id);
+      return;
+    }
+    // `TooltipBubbleView` measures the element, and renders this content at the same position.
+    const content = <View style={highlightStyle}>{children}</View>;
+    targets.set(id, { element, content });
   };
   const isHighlighted = activeTarget === id && size !== undefined;
   return (
