@@ -10,7 +10,7 @@ export const UploadResponseResult = { ERROR: 0, SUCCESS: 1 } as const;
  */
 export const ACCOUNT_KEY = 'account';
 /**
- * The slice stores the list of all files under this key, beside the lists of single channels. A channel is for example
- * one chat.
+ * The slice stores the list of all files under this key. There can also be separate lists, for example for a single
+ * chat or ID type.
  */
-export const ALL_CHANNELS = 'all';
+export const ALL_FILES = 'all';

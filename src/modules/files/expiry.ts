@@ -21,7 +21,6 @@ export function getExpiryValue(url?: string): number {
   return expiry || 0;
 }
 
-/** Whether the file has a URL that has not expired. */
 export function hasValidURL(file?: FileRecord): file is SignedFile {
   const currentSeconds = getCurrentTime().valueOf() / 1000;
   return !!file?.url && currentSeconds < (file.expiry ?? 0);

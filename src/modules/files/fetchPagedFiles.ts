@@ -4,7 +4,7 @@ import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { GetFiles } from './cloud/GetFiles';
 import { addList } from './cloud/storeFiles';
-import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
+import { ACCOUNT_KEY, ALL_FILES } from './constants';
 import type { FileRecord } from './schemas';
 import type { ListedFiles } from './slice';
 
@@ -83,13 +83,12 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
   const callNumber = callCount;
   const token = patientRecord?.token ?? ACCOUNT_KEY;
   const listKey = `${fileType} ${token}`;
-  const getStoredFiles = () => (store.getState().Files[fileType][token]?.[ALL_CHANNELS] ?? []) as File[];
+  const getStoredFiles = () => (store.getState().Files[fileType][token]?.[ALL_FILES] ?? []) as File[];
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
-  // Reuse stored files if the previous call has not fetched the whole list, or if the caller only needs new files.
+  // If the previous call stopped before the end of the list, reuse the files that it has stored and continue there.
   const canReuseFiles = keepsOlder || !wasComplete;
-  // Stored files that this call doesn't have to fetch again.
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 
   const files: File[] = [];

@@ -72,12 +72,11 @@ const unknownKind: FileKind = { ...documentKind, title: null };
 
 export const getFileKind = (pagetype?: string) => getOwnEntry<FileKind>(fileKinds, pagetype) ?? unknownKind;
 
-/** The page types of lab requests. */
 export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
   (pageType) => getFileKind(pageType).group === 'labTests',
 );
 
-/** Whether the app shows a single order button for files of this page type. */
+/** Whether the app shows exactly one order button for files of this page type. */
 export const allowedPageTypesForButtons = (pagetype?: string): boolean =>
   ['medicines', 'tests', 'ask'].includes(getFileKind(pagetype).orders ?? '');
 

@@ -42,7 +42,7 @@ const receivedFields = {
   metadata: optional(objectOf({ usertags: optional(listOf(text)) })),
 };
 
-/** Fields of a discount ID or a prescription that the patient uploaded to the account. */
+/** Fields of a prescription or a photo of an identity card that the patient uploaded to the account. */
 const documentFields = {
   uploadid: optional(id),
   docid: optional(id),

@@ -7,7 +7,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
-import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
+import { ACCOUNT_KEY, ALL_FILES } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { excludeFiles, fetchPagedFiles } from './fetchPagedFiles';
 import type { ReceivedFile } from './schemas';
@@ -21,7 +21,7 @@ type FetchOptions = {
 /** Fetches the account's lab results and saves them in the store. */
 export async function getLabResults({ keepsOlder }: FetchOptions = {}): Promise<void> {
   const labResults = await fetchPagedFiles('labresults', { keepsOlder });
-  store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_CHANNELS]: labResults } } }));
+  store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_FILES]: labResults } } }));
 }
 
 /**

@@ -12,13 +12,13 @@ import type { EducMaterial, FileRecord, LabResult, ReceivedFile, UploadedDocumen
  */
 type FileLists<File> = Record<string, Record<string, File[]>>;
 
-/** Files by upload id. IDs and prescriptions are also stored by their `docid`. */
+/** Files by upload id. Identity cards and prescriptions are also stored by their `docid`. */
 export type FilesByKey = Record<string, FileRecord>;
 
 /** The stored files: `all` contains files of every type. The other fields contain the files of one type, by token. */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
-/** The TypeScript type of the files in a list, by cloud file type. Types without lists are missing. */
+/** The fields of a listed file, by cloud file type. The app doesn't store lists of the other cloud file types. */
 export type ListedFiles = {
   id: UploadedDocument;
   prescription: UploadedDocument;
@@ -70,7 +70,7 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
       token,
       { ...storedLists[token], ...channels },
     ]);
-    const cache = shouldCacheItems ? mergeIntoCache(state.cache, type, getFilesByToken(data)) : state.cache;
+    const cache = shouldCacheItems ? mergeIntoCache(state.cache, type, createCacheUpdates(data)) : state.cache;
     return { ...state, [type]: { ...storedLists, ...Object.fromEntries(updatedEntries) }, cache };
   },
   'files/ADD_CACHE': (state, { payload: { token, type, pairvalue } }) => ({
@@ -90,9 +90,10 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
 });
 
 type KeyedFile = [key: string, file: FileRecord];
-type RecordFiles = { token: string; keyedFiles: KeyedFile[] };
+/** Files of one patient record, or of the account, that are merged into the cache. */
+type CacheUpdate = { token: string; keyedFiles: KeyedFile[] };
 
-const getFilesByToken = (lists: FileLists<FileRecord>): RecordFiles[] =>
+const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
   Object.entries(lists).map(([token, channels]) => {
     const files = Object.values(channels).flat();
     const keyedFiles = files.flatMap((file): KeyedFile[] => (file.uploadid ? [[file.uploadid, file]] : []));
@@ -103,13 +104,14 @@ const getFilesByToken = (lists: FileLists<FileRecord>): RecordFiles[] =>
  * Merges the fields of each file into the cached file. Copies each object only once and not for each file, because a
  * refresh can return thousands of files.
  */
-function mergeIntoCache(cache: FileCache, type: CloudFileType, filesByToken: RecordFiles[]): FileCache {
+function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpdate[]): FileCache {
   const allFiles = { ...cache.all };
   const filesOfType = { ...cache[type] };
-  for (const { token, keyedFiles } of filesByToken) {
+  for (const { token, keyedFiles } of updates) {
     const filesOfRecord = { ...filesOfType[token] };
     for (const [key, file] of keyedFiles) {
       filesOfRecord[key] = { ...filesOfRecord[key], ...file };
+      // A file that is stored by its `docid` may have no upload id.
       if (file.uploadid) allFiles[file.uploadid] = { ...allFiles[file.uploadid], ...file, token };
     }
     filesOfType[token] = filesOfRecord;

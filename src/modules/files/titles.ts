@@ -21,7 +21,8 @@ export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): str
   if (pagetype === PageTypes.__labresults) return defaultTitle;
   if (pagetype === PageTypes.customform && customform) return customform.trim();
   const messageParts = msg?.split(' - ') ?? [];
-  const messageTitle = messageParts.length >= minMessageParts ? messageParts[0] : undefined;
+  const hasMessageTitle = messageParts.length >= minMessageParts;
+  const messageTitle = hasMessageTitle ? messageParts[0] : undefined;
   return (messageTitle || defaultTitle).trim();
 }
 

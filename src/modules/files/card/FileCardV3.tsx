@@ -17,7 +17,7 @@ import { FileCard__BottomButtons } from './FileCard__BottomButtons';
 import { FileCard__CouponGroup } from './FileCard__CouponGroup';
 import { InfoBlockFile } from './InfoBlockFile';
 import { paramsPayload } from './paramsPayload';
-import type { FileCardProps, RenderedCard } from './types';
+import type { CardPartProps, FileCardProps } from './types';
 
 /** A file in a list. Pressing the card opens the file in a viewer. */
 export function FileCardV3(card: FileCardProps) {
@@ -26,6 +26,7 @@ export function FileCardV3(card: FileCardProps) {
     latestCardRef.current = card;
   });
   const getLatestCard = useCallback(() => latestCardRef.current, []);
+  // `MemoizedCard` doesn't render after each change of `card`, so its press handlers call `getLatestCard`.
   return <MemoizedCard card={card} getLatestCard={getLatestCard} />;
 }
 
@@ -39,9 +40,10 @@ function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorN
 }
 
 const MemoizedCard = memo(
-  function Card({ card, getLatestCard }: RenderedCard) {
+  function Card({ card, getLatestCard }: CardPartProps) {
     const navigation = useNavigation();
     const openViewer = () => {
+      // `card` may be outdated, because this component doesn't render after each change.
       const latestCard = getLatestCard();
       if (!latestCard.uploadid || latestCard.viewDisabled) return;
       const params = paramsPayload(latestCard);
@@ -77,7 +79,7 @@ const SmallCard = ({ card, onPress }: { card: FileCardProps } & PressProps) => (
   </ShadowPanel>
 );
 
-function FullCard({ card, getLatestCard, onPress }: RenderedCard & PressProps) {
+function FullCard({ card, getLatestCard, onPress }: CardPartProps & PressProps) {
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
     <ShadowPanel {...skippedByScreenReaders} onPress={onPress} style={styles.fullCard}>

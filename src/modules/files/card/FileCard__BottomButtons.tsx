@@ -18,17 +18,17 @@ import { useLabOffer } from '../ordering/labOffer';
 import { useOrderFlows } from '../ordering/useOrderFlows';
 import { getVisibleCoupons } from './cardCoupons';
 import { paramsPayload } from './paramsPayload';
-import type { FileCardProps, RenderedCard } from './types';
+import type { CardPartProps, FileCardProps } from './types';
 
 /** Two buttons: "View", and the primary button, for example to order the medicines of a prescription. */
-export function FileCard__BottomButtons(renderedCard: RenderedCard) {
-  const PrimaryButton = getPrimaryButton(renderedCard.card);
+export function FileCard__BottomButtons(props: CardPartProps) {
+  const PrimaryButton = getPrimaryButton(props.card);
   if (!PrimaryButton) return null;
   return (
     <View style={styles.row}>
       {/* This button has no `onPress`, so a press opens the card. */}
       <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.viewButton} />
-      <PrimaryButton {...renderedCard} />
+      <PrimaryButton {...props} />
     </View>
   );
 }
@@ -42,8 +42,10 @@ function getPrimaryButton(card: FileCardProps) {
     case 'tests':
       return LabBookingButton;
     case 'medicines':
+    // For "ask", the patient chooses between medicines and tests after pressing the button.
     case 'ask':
       return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
+    // For "both", the file needs two buttons, but a card only has room for one.
     case 'both':
     case null:
       return;
@@ -55,7 +57,7 @@ function getPrimaryButton(card: FileCardProps) {
  * the card's `primaryOnPress`. Without this prop, the handler calls `defaultAction`. Without an internet connection,
  * the handler only shows a message.
  */
-function usePrimaryPress(getLatestCard: RenderedCard['getLatestCard']) {
+function usePrimaryPress(getLatestCard: CardPartProps['getLatestCard']) {
   const orderFlows = useOrderFlows();
   const createPressHandler = ({ defaultAction }: { defaultAction?: (file: ViewerParams) => void } = {}) =>
     orderFlows.withInternetCheck(() => {
@@ -87,7 +89,7 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
 }
 
 /** Orders medicines. If the file may also request lab tests, the patient first chooses between medicines and tests. */
-function OrderButton({ card, getLatestCard }: RenderedCard) {
+function OrderButton({ card, getLatestCard }: CardPartProps) {
   const { createPressHandler, orderMedicines, chooseOrderType, isAddingToBasket } = usePrimaryPress(getLatestCard);
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
@@ -99,9 +101,10 @@ function OrderButton({ card, getLatestCard }: RenderedCard) {
       else chooseOrderType(file);
     },
   });
-  const pharmacyGuide = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
+  // Before the first order, the button opens a guide that explains how to order.
+  const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
-    <ModalCheckTrigger guide={isForMedicines ? pharmacyGuide : undefined}>
+    <ModalCheckTrigger guide={isForMedicines ? orderGuideParams : undefined}>
       <RightButton
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
@@ -113,7 +116,7 @@ function OrderButton({ card, getLatestCard }: RenderedCard) {
 }
 
 /** Books the requested lab test, or opens the booking if the test is already booked. */
-function LabBookingButton({ card, getLatestCard }: RenderedCard) {
+function LabBookingButton({ card, getLatestCard }: CardPartProps) {
   const { createPressHandler, openLabOrder, bookLabTest } = usePrimaryPress(getLatestCard);
   const { buttonText, orderid } = useLabOffer(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`);
@@ -134,9 +137,10 @@ function LabBookingButton({ card, getLatestCard }: RenderedCard) {
 }
 
 /** Orders the medicines of a prescription that has coupons, for example for a free sample. */
-function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
+function ClaimCouponButton({ card, getLatestCard }: CardPartProps) {
   const { createPressHandler, orderMedicines, isAddingToBasket } = usePrimaryPress(getLatestCard);
-  const couponGuide = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) };
+  // Before the first claim, the button opens a guide that explains how to use coupons.
+  const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) };
   const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
   const handlePress = createPressHandler({
     defaultAction: (file) => {
@@ -144,7 +148,7 @@ function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
     },
   });
   return (
-    <ModalCheckTrigger guide={couponGuide}>
+    <ModalCheckTrigger guide={couponGuideParams}>
       <RightButton xClass={['btn005Right', 'crimson']} isLoading={isAddingToBasket} onPress={handlePress}>
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
@@ -156,7 +160,7 @@ function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
  * Selects the file in a selector screen. A disabled button still reacts to a press, so that the screen can explain why
  * the file can't be selected.
  */
-function SelectFileButton({ card, getLatestCard }: RenderedCard) {
+function SelectFileButton({ card, getLatestCard }: CardPartProps) {
   const { createPressHandler } = usePrimaryPress(getLatestCard);
   const enabledClass = card.primaryButtonClass ?? 'btn005Right';
   return (

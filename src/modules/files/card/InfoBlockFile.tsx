@@ -74,8 +74,11 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
   const [currentURI, setCurrentURI] = useState(latestURI);
   const [failedURI, setFailedURI] = useState<string>();
   const hasFailed = currentURI === failedURI;
-  if (hasFailed && latestURI !== failedURI) setCurrentURI(latestURI);
-  if (hasFailed) return fallbackIcon;
+  if (hasFailed) {
+    // After this update, React ignores the returned icon and immediately renders again with the latest URL.
+    if (latestURI !== failedURI) setCurrentURI(latestURI);
+    return fallbackIcon;
+  }
   return (
     <Image
       accessibilityLabel=""

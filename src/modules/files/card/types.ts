@@ -46,7 +46,7 @@ export type FileCardProps = FileSource &
   };
 
 /**
- * `card` contains the props of the last render. A card doesn't render after each change of its props, so press handlers
- * call `getLatestCard` instead.
+ * The props of the components inside a card. `card` contains the card's props at the last render. A card doesn't render
+ * after each change of its props, so press handlers call `getLatestCard` instead.
  */
-export type RenderedCard = { card: FileCardProps; getLatestCard: () => FileCardProps };
+export type CardPartProps = { card: FileCardProps; getLatestCard: () => FileCardProps };

@@ -15,7 +15,10 @@ type FileReference = {
   infoOnly?: boolean;
 };
 
-/** Types of files for which the back end returns signed URLs. */
+/**
+ * Types of files for which the back end returns signed URLs. "session" files were shared in a consultation.
+ * "prescription" files were uploaded to the account by the patient.
+ */
 const signedFileTypes = [
   'labresults',
   'order',
@@ -38,11 +41,13 @@ const isSignedFileType = (cloudFileType?: string): cloudFileType is SignedFileTy
 const accountFileTypes: SignedFileType[] = ['id', 'prescription', 'orderfile'];
 
 /**
- * Guesses the type of an attached file whose type is unknown. If the file was sent to one of the account's patient
- * records, it comes from a doctor. Otherwise, the patient has uploaded the file.
+ * Guesses the type of an attached file whose type is unknown. A file from a doctor belongs to one of the account's
+ * patient records. Any other file is a prescription that the patient has uploaded.
  */
-export const guessCloudFileType = (token?: string): SignedFileType =>
-  getValidRecord(token) ? 'session' : 'prescription';
+export function guessCloudFileType(token?: string): SignedFileType {
+  const isFromDoctor = !!getValidRecord(token);
+  return isFromDoctor ? 'session' : 'prescription';
+}
 
 /**
  * Fetches a file with a new signed URL. Rejects without a request if the back end has no signed URLs for this type of
@@ -59,7 +64,8 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData
 /** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const response = await UIFetchByCloudFileType(file);
-  // For an ID or a prescription without a `docid`, the back end returns the list of all documents.
+  // Identity cards and prescriptions can only be fetched one by one if their `docid` is known. Otherwise, the back end
+  // returns the whole list.
   if ('ids' in response) {
     const listedFile = response.ids.findLast(({ uploadid }) => uploadid === file.uploadid);
     if (listedFile) return listedFile.url;
@@ -67,7 +73,6 @@ export async function fetchFileURL(file: FileReference): Promise<string | undefi
   return (response as { url?: string }).url;
 }
 
-/** Like `fetchFileURL`, but returns undefined if the request fails. */
 export const tryFetchFileURL = (file: FileReference) => fetchFileURL(file).catch(() => undefined);
 
 /** Returns the stored URL if it is still valid. Otherwise, fetches a new URL. */

@@ -26,7 +26,8 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
   if (!hasTypeToConvert && !hasExtensionToConvert) return fileToUpload;
 
   // Some pickers convert the image themselves, but keep the old extension. Then only the MIME type is correct.
-  const isAlreadyConverted = !hasTypeToConvert && mimeType.includes('/');
+  const isValidMimeType = mimeType.includes('/');
+  const isAlreadyConverted = isValidMimeType && !hasTypeToConvert;
   if (isAlreadyConverted) return correctExtension(fileToUpload, mimeType);
 
   try {

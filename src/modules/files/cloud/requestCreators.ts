@@ -21,6 +21,7 @@ export type FetchParams = {
   docid?: string;
   orderid?: string;
   idtype?: string;
+  /** For files from doctors: the id of a chat. The list then only contains the files of this chat. */
   channel?: string;
   /** For an educational material: fetches its details instead of its PDF. */
   infoOnly?: boolean;
@@ -34,7 +35,13 @@ export type FetchParams = {
 /** Returns the request unchanged. TypeScript infers the type of the response from `responseSchema`. */
 const createRequest = <Data>(request: FileRequest<Data>) => request;
 
-type SingleFileOptions = { name: string; fileType: CloudFileType; getUrl: () => string; uploadid?: string };
+type SingleFileOptions = {
+  name: string;
+  fileType: CloudFileType;
+  getUrl: () => string;
+  /** The key under which the file is cached. By default, this is the `uploadid` in the response. */
+  uploadid?: string;
+};
 
 const createSingleFileRequest = ({ name, fileType, getUrl, uploadid }: SingleFileOptions) =>
   createRequest<SignedFile>({
@@ -44,17 +51,17 @@ const createSingleFileRequest = ({ name, fileType, getUrl, uploadid }: SingleFil
     saveData: (data, token) => addCache({ type: fileType, token, uploadid, data }),
   });
 
-type DocumentListOptions = { name: string; fileType: 'id' | 'prescription'; url: string; idtype?: string };
+type DocumentListOptions = { name: string; fileType: 'id' | 'prescription'; getUrl: () => string; idtype?: string };
 
-/** Creates a request for the IDs or prescriptions that the patient has uploaded. */
-const createDocumentListRequest = ({ name, fileType, url, idtype }: DocumentListOptions) =>
+/** Creates a request for the identity cards or prescriptions that the patient has uploaded. */
+const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentListOptions) =>
   createRequest({
     name,
-    getUrl: () => url,
+    getUrl,
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, requestToken) {
-      // Without an `idtype`, the list contains all documents. Store this list for the account, even if the request used
-      // the credential of a patient record (a patient's data at one doctor).
+      // A list of one ID type is stored for the patient record (a patient's data at one doctor) whose credential the
+      // request used, with the type as its `channel`. The list of all documents is always stored for the account.
       const token = idtype ? requestToken : undefined;
       addList({ type: fileType, token, channel: idtype, data: documents });
       addCache({ type: fileType, token, data: documents });
@@ -93,14 +100,14 @@ function createIdRequest({ uploadid, docid, idtype }: FetchParams) {
     return createDocumentListRequest({
       name: 'idsSpecificIDType',
       fileType: 'id',
-      url: ENDPOINTS.ids(idtype),
+      getUrl: () => ENDPOINTS.ids(idtype),
       idtype,
     });
   }
   if (docid) {
     return createSingleFileRequest({ name: 'idsDocID', fileType: 'id', getUrl: () => ENDPOINTS.id(docid), uploadid });
   }
-  return createDocumentListRequest({ name: 'idsAll', fileType: 'id', url: ENDPOINTS.ids() });
+  return createDocumentListRequest({ name: 'idsAll', fileType: 'id', getUrl: () => ENDPOINTS.ids() });
 }
 
 function createPrescriptionRequest({ uploadid, docid }: FetchParams) {
@@ -115,7 +122,7 @@ function createPrescriptionRequest({ uploadid, docid }: FetchParams) {
   return createDocumentListRequest({
     name: 'prescriptionsAll',
     fileType: 'prescription',
-    url: ENDPOINTS.prescriptions,
+    getUrl: () => ENDPOINTS.prescriptions,
   });
 }
 
@@ -161,6 +168,7 @@ function createLabResultsRequest({ uploadid, params }: FetchParams) {
     name: 'labResults',
     getUrl: () => ENDPOINTS.labResults(params),
     responseSchema: labResultsResponseSchema,
+    // The results of one lab order are stored as a separate list, with the order's id as its `channel`.
     saveData: (labResults, token) => addList({ type: 'labresults', token, channel: params?.loaId, data: labResults }),
   });
 }

@@ -1,6 +1,6 @@
 import { store } from '@/core/store/store';
 
-import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
+import { ACCOUNT_KEY, ALL_FILES } from '../constants';
 import { getExpiryValue } from '../expiry';
 import type { CloudFileType } from '../kinds';
 import type { FileRecord } from '../schemas';
@@ -21,7 +21,10 @@ type NewList<FileType extends keyof ListedFiles> = {
   type: FileType;
   /** The patient record to which the files belong. By default, they belong to the account. */
   token?: string;
-  /** By default, the list contains the files of all channels. */
+  /**
+   * By default, the list contains all files. A list for only one chat, ID type or lab order is stored separately, with
+   * the id of the chat, type or order as its `channel`.
+   */
   channel?: string;
   data: ListedFiles[FileType][];
   shouldCacheItems?: boolean;
@@ -30,7 +33,7 @@ type NewList<FileType extends keyof ListedFiles> = {
 /** Saves a list of files in the store. Replaces the previous list. */
 export function addList<FileType extends keyof ListedFiles>(newList: NewList<FileType>): void {
   const { type, token, channel, data, shouldCacheItems = false } = newList;
-  const lists = { [token || ACCOUNT_KEY]: { [channel || ALL_CHANNELS]: data } };
+  const lists = { [token || ACCOUNT_KEY]: { [channel || ALL_FILES]: data } };
   store.dispatch(Files.addList({ type, data: lists, shouldCacheItems }));
 }
 
@@ -44,16 +47,17 @@ export function addCache({ type, token, uploadid, data }: NewFiles): void {
   store.dispatch(Files.addCache({ token: token || ACCOUNT_KEY, type, pairvalue: Object.fromEntries(cacheEntries) }));
 }
 
-/** Returns the file with each key under which it is cached. */
+/** Creates a cache entry for each key under which the file is cached. */
 function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: string): [string, FileRecord][] {
   // Always set `url`, even to undefined. Otherwise, a cached file would keep its old URL together with the new expiry.
-  const fileWithExpiry = { ...file, uploadid, url: file.url, expiry: getExpiryValue(file.url) };
-  // For these types, an `uploadid` or `expiry` in the response has priority over the values above.
+  const computedFields = { uploadid, url: file.url, expiry: getExpiryValue(file.url) };
+  // Only for these types, an `uploadid` or `expiry` in the response has priority over the values above.
   const prefersResponseFields = type === 'session' || type === 'educ';
-  const cachedFile = prefersResponseFields ? { ...fileWithExpiry, ...file } : fileWithExpiry;
+  const cachedFile = prefersResponseFields ? { ...computedFields, ...file } : { ...file, ...computedFields };
 
   const [, materialFileKey] = educUploadIDSeparator(uploadid);
   const isWholeMaterial = type === 'educ' && !materialFileKey;
+  // If the response contains a cover image, `expiry` belongs to the URL of this image.
   if (isWholeMaterial && file.coverurl) cachedFile.expiry = getExpiryValue(file.coverurl);
 
   const hasDocumentId = type === 'id' || type === 'prescription';

@@ -27,7 +27,6 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
   let isCancelled = false;
   let currentTransfer: Transfer | undefined;
 
-  /** Creates a handler for `catch` that reports the failure and rejects again. */
   const reportAndReject = (tag: string, message: string) => (failure: unknown) => {
     // The patient has denied the permission to save files, so there is nothing to report.
     if (failure instanceof SavePermissionDenied) return Promise.reject();
@@ -87,10 +86,14 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
 
 /** Adds a number to the file's name if the path is already used, such as "Letter(2).pdf". */
 async function findUnusedPath(path: string): Promise<string> {
+  // The path always contains an extension, because `filePathCreator` adds one to every file name.
+  const extensionIndex = path.lastIndexOf('.');
+  const pathWithoutExtension = path.slice(0, extensionIndex);
+  const extension = path.slice(extensionIndex);
   let unusedPath = path;
   let copyNumber = 2;
   while (await CheckLocalForFile(unusedPath)) {
-    unusedPath = path.replace(/\.[^.]*$/, `(${copyNumber})$&`);
+    unusedPath = `${pathWithoutExtension}(${copyNumber})${extension}`;
     copyNumber += 1;
   }
   return unusedPath;

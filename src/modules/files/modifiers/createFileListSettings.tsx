@@ -40,8 +40,7 @@ const selectFileData = (store: RootState) => ({
 });
 
 /**
- * Creates a modifier for the item selector, which is the `screen`. A modifier defines the rows and actions for one use
- * of that screen. With this modifier, the screen lists files from doctors, and the patient can also upload a file.
+ * Creates the settings with which the item selector lists files from doctors. The patient can also upload a file there.
  */
 export function createFileListSettings(
   screen: Parameters<FileListSettingsFactory>[0],
@@ -82,7 +81,10 @@ export function createFileListSettings(
 
 const useSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Prescriptions'>;
 
-/** Opens the media chooser. If the order already has files with coupons, the patient can't add an uploaded file. */
+/**
+ * A row that opens the media chooser, where the patient uploads a file. If the order already has files with coupons,
+ * the row is disabled.
+ */
 function UploadHeader({ title }: { title: string }) {
   const navigation = useNavigation();
   const params = useSelectorParams();
@@ -114,8 +116,8 @@ function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<Fil
     hideCoupons,
     primaryButtonText: buttonText,
     source: ScreenNames.ItemSelector,
-    // With these params, the patient can also choose the file in the viewer. The viewer then returns the file to the
-    // caller.
+    // The patient can also choose the file in the viewer. The viewer then returns its route params to the caller, so
+    // these params also have to contain the single fields of `extraScreenParams`.
     extraProps: { ...extraScreenParams, prevState, extraScreenParams },
   };
   const chooseFile = () => {

@@ -1,18 +1,21 @@
 import type { MediaPayload } from '@/modules/selectors/types';
 
-import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
+import { ACCOUNT_KEY, ALL_FILES } from '../constants';
 import { extensionExtractor, isImage } from '../extensions';
 import type { UploadedDocument } from '../schemas';
 import type { FilesByKey, FilesState } from '../slice';
 
 export const loadErrorMessage = 'Sorry, there was an error loading previously uploaded images. Please try again';
 
-/** Returns the stored list of IDs or prescriptions that the patient has uploaded. */
+/** The `idType` that stands for identity cards of all types. */
+export const ALL_ID_TYPES = ALL_FILES;
+
+/** Returns the stored list of identity cards or prescriptions that the patient has uploaded. */
 export const getStoredDocuments = (
   filesState: FilesState,
   fileType: 'id' | 'prescription',
-  channel: string = ALL_CHANNELS,
-) => filesState[fileType][ACCOUNT_KEY]?.[channel];
+  idType: string = ALL_ID_TYPES,
+) => filesState[fileType][ACCOUNT_KEY]?.[idType];
 
 /** Returns the URI of a file. Which field contains the URI depends on where the file comes from. */
 export const getFinalSource = (file?: MediaPayload): string | undefined =>

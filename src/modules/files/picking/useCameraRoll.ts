@@ -20,8 +20,8 @@ import { Language } from '@/texts/Language';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
-import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
-import { getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
+import { ACCOUNT_KEY } from '../constants';
+import { ALL_ID_TYPES, getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
 /** The image in the preview. Its origin is a new photo, an earlier upload, or the screen that has opened the picker. */
@@ -120,14 +120,14 @@ export function useCameraRoll(params: CameraRollParams) {
 }
 
 /**
- * Returns images of IDs that the patient has uploaded earlier. If `shouldFetch` is false, only returns images from the
- * store.
+ * Returns images of identity cards that the patient has uploaded earlier. If `shouldFetch` is false, only returns
+ * images from the store.
  */
 function useEarlierImages(params: CameraRollParams, { shouldFetch }: { shouldFetch: boolean }) {
-  const { idType = ALL_CHANNELS, noCloud = false } = params;
+  const { idType = ALL_ID_TYPES, noCloud = false } = params;
   const documents = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
-  const fetchedIdType = idType === ALL_CHANNELS ? undefined : idType;
+  const fetchedIdType = idType === ALL_ID_TYPES ? undefined : idType;
   const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: fetchedIdType }), [fetchedIdType], {
     enabled: shouldFetch && !noCloud,
   });

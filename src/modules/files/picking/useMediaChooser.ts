@@ -19,8 +19,7 @@ import { Language } from '@/texts/Language';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
-import { ALL_CHANNELS } from '../constants';
-import { getStoredDocuments } from './storedFiles';
+import { ALL_ID_TYPES, getStoredDocuments } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
 const showUnreadableFileError = () => showError(Language.get('txt293'));
@@ -138,16 +137,16 @@ export function useMediaChooser(params: MediaChooserParams) {
   };
 }
 
-/** Returns the IDs or prescriptions that the patient has uploaded earlier. */
-function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserParams) {
+/** Returns the identity cards or prescriptions that the patient has uploaded earlier. */
+function useCloudFiles({ targetCloudType, idType = ALL_ID_TYPES }: MediaChooserParams) {
   const fileType = targetCloudType === 'prescription' ? 'prescription' : 'id';
   const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];
-  const hasTypeFilter = fileType === 'id' && idType !== ALL_CHANNELS;
+  const hasTypeFilter = fileType === 'id' && idType !== ALL_ID_TYPES;
   const [isListOpen, setIsListOpen] = useState(false);
   const { isBusy, hasFailed } = useQuery(
     async () => {
-      // Fetch the IDs and the prescriptions, so that both stored lists are up to date. The screen shows only the list
-      // of `fileType`, so ignore a failure to fetch the other list.
+      // When this screen opens, it checks the stored list for earlier uploads, so keep the lists of both file types up
+      // to date. Ignore a failure to fetch the other list, because the screen doesn't show that list now.
       const otherFileType = fileType === 'id' ? 'prescription' : 'id';
       await Promise.all([GetFiles[fileType](), GetFiles[otherFileType]().catch(() => {})]);
     },
