@@ -22,8 +22,8 @@ export function createControlClient(sendRequest: RequestControl) {
     delete: <ResponseBody>(path: string) => send<ResponseBody>('DELETE', path),
 
     /**
-     * Creates an account that is signed in. `details` can contain fields of the account, such as `firstname`. The
-     * number in `more` adds that many patient records.
+     * Creates an account that is signed in. `details` can contain fields of the account, such as `firstname`, and the
+     * number of additional patient records as `more`.
      */
     createAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
     /**

@@ -48,7 +48,8 @@ type ErrorIfAny<WrongFields, Message extends string> = [WrongFields] extends [ne
 /**
  * Returns the response unchanged. The compiler checks that the app reads each of its fields, with the same type:
  * `checkResponseType<typeof inviteSchema>()({ … })`. `Unread` names fields that the real back end also sends, although
- * the app doesn't read them.
+ * the app doesn't read them. There are two calls, because TypeScript can't infer the response's type in a call that
+ * specifies the schema's type.
  */
 export const checkResponseType =
   <Schema, Unread extends string = never>() =>

@@ -130,7 +130,9 @@ async function updateSections({ isButtonPressed }) {
     const section = main.children[index];
     const hasChanged = innerHTML !== renderedSections[index];
     const isInUse = !isButtonPressed && section.querySelector('input:focus, select:focus');
-    if (hasChanged && !isInUse) section.innerHTML = renderedSections[index] = innerHTML;
+    if (!hasChanged || isInUse) return;
+    renderedSections[index] = innerHTML;
+    section.innerHTML = innerHTML;
   });
 }
 

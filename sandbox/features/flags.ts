@@ -6,7 +6,6 @@ import type { Sandbox } from '../sandbox.ts';
 import { getPictureURL } from './directory/pictures.ts';
 import { files } from './files/files.ts';
 
-/** The values of the feature flags that switch all features on. */
 export const allFeaturesOn: FeatureFlags = {
   app_vxpharmacyv35: true,
   app_vxhpexpress: true,
@@ -21,7 +20,10 @@ export const allFeaturesOn: FeatureFlags = {
   app_vxbabybook_AB: true,
 };
 
-/** Creates the flag for the video on the home screen. Its URLs contain the port, so the sandbox must be running. */
+/**
+ * Creates the feature flag that contains the video on Home. The URLs in it contain the port, so the sandbox must be
+ * running.
+ */
 function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
   const { getSampleURL } = sandbox.use(files);
   const mainVideo = {
@@ -35,7 +37,8 @@ function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_feature
 }
 
 /**
- * Creates the flag for the tiles of on-demand consultations. Its URLs contain the port, so the sandbox must be running.
+ * Creates the feature flag that contains the tiles for on-demand consultations. The URLs in it contain the port, so the
+ * sandbox must be running.
  */
 export function createTilesFlag(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodconfig'> {
   const createTile = (id: string, title: string, picture: string, ...specializations: string[]) => ({

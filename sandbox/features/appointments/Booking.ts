@@ -35,13 +35,13 @@ export const statusNames: Record<Status, string> = {
  * The health card with which the patient pays for a consultation, and the insurer's letter of authorization (LOA). A
  * missing text is "na" or empty.
  */
-export type Letter = {
+export type InsurerLetter = {
   /** The partner code of the insurer, such as "MAAGAP". */
   hmo: string;
   memberid: string;
-  /** The number of the letter. */
+  /** The number of the insurer's letter. */
   loacode: string;
-  /** The upload id of the scanned letter. */
+  /** The upload id of the insurer's letter. */
   loafileid: string;
   companyname: string;
   /** The status code of the insurer's check. */
@@ -93,7 +93,7 @@ export type Booking = {
   invitetoken: string;
   /** The number of patients who are in the queue before this one. */
   ahead: number;
-  letter?: Letter;
+  letter?: InsurerLetter;
   bill?: Bill;
   reminder?: Reminder;
   /** If a test sets this code, responses contain it in place of the reminder's status. */

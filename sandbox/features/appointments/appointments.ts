@@ -26,7 +26,7 @@ function createServices(sandbox: Sandbox) {
     invites: new InviteStore(),
     accountStore,
     sessions,
-    records: sandbox.use(records),
+    requireRecord: sandbox.use(records).requireRecord,
     recordStore: sandbox.use(createRecordStore),
     push: sandbox.use(push),
   };
@@ -35,7 +35,7 @@ function createServices(sandbox: Sandbox) {
 /** The data and functions that the appointment routes share. */
 export type AppointmentServices = ReturnType<typeof createServices>;
 
-/** Adds booking requests, appointments, invitations to book, and reminders. */
+/** Adds booking requests, appointments, insurers' letters, invitations to book, and reminders. */
 export function appointments(sandbox: Sandbox) {
   const services = createServices(sandbox);
   const api = sandbox.host('api').basePath('/api');

@@ -35,7 +35,6 @@ export function createFeeBill(
   return getPaymentURL(bill.id);
 }
 
-/** Creates the bill for a sample booking, and pays it. */
 export function createPaidFeeBill(services: AppointmentServices, booking: Booking) {
   createFeeBill(services, booking, sampleFees);
   services.sandbox.use(gateway).findTransaction(booking.bill?.id)?.markPaid(services.getCurrentTime());

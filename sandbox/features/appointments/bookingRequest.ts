@@ -3,7 +3,7 @@ import type { Context } from 'hono';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Person } from '../records/RecordStore.ts';
-import type { Letter } from './Booking.ts';
+import type { InsurerLetter } from './Booking.ts';
 
 /** The data that the app sends to book a consultation, or to check its fee first. */
 export type BookingRequest = Awaited<ReturnType<typeof parseBookingRequest>>;
@@ -31,12 +31,12 @@ export async function parseBookingRequest(context: Context) {
     virtual: virtualconsult === true,
     day,
     // "HMO" means that the patient pays with a health card.
-    letter: fields.paymentmode === 'HMO' ? await parseLetter(context) : undefined,
+    insurerLetter: fields.paymentmode === 'HMO' ? await parseInsurerLetter(context) : undefined,
   };
 }
 
 /** Reads the details of a health card (`hmo` is the insurer) and of the insurer's letter of authorization (LOA). */
-export const parseLetter = (context: Context): Promise<Letter> =>
+export const parseInsurerLetter = (context: Context): Promise<InsurerLetter> =>
   parseTexts(context, 'hmo', 'memberid', 'loacode', 'loafileid', 'companyname');
 
 export async function parsePatient(context: Context): Promise<Person> {

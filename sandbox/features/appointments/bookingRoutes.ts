@@ -41,14 +41,14 @@ type Booker = {
  * doctor, and new patients don't.
  */
 export function addBookingRoutes(api: Hono, services: AppointmentServices) {
-  const { accountStore, appointmentStore, invites, getCurrentTime, records, recordStore, sessions } = services;
+  const { accountStore, appointmentStore, invites, getCurrentTime, recordStore, requireRecord, sessions } = services;
 
   const getKnownPatient = (context: Context): Booker => {
     const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
     // If the patient moves an appointment, the app sends the access token of the reminder instead of the access token
     // of the patient record.
     const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
-    const record = movedAppointment?.record ?? records.requireRecord(context);
+    const record = movedAppointment?.record ?? requireRecord(context);
     // The booking belongs to the first account that has claimed the patient record.
     const [accountid = ''] = record.claimedBy;
     return { accountid, record, patient: record.patient, doctor: record.doctor, movedAppointment };
@@ -101,7 +101,8 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     // A patient who moves an appointment is allowed to have another open request at the doctor.
     const isAllowedMove = movedAppointment && errorResult === results.alreadyBooked;
     if (errorResult && !isAllowedMove) return { result: errorResult };
-    const letterCheck = bookingRequest.letter && checkLetter(bookingRequest.letter, clinic);
+    const { insurerLetter } = bookingRequest;
+    const letterCheck = insurerLetter && checkLetter(insurerLetter, clinic);
     if (letterCheck?.errorCode) return { result: letterCheck.errorCode };
 
     const statusWithoutFee = letterCheck?.isPending ? 'loapending' : 'Pending';

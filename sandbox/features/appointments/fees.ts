@@ -9,7 +9,7 @@ type FeeOptions = { clinic: Clinic; bookingRequest: BookingRequest; hasRecord: b
  * health card.
  */
 export function getFees({ clinic, bookingRequest, hasRecord, invite }: FeeOptions) {
-  const { letter: healthCardDetails, virtual: isOnline } = bookingRequest;
+  const { insurerLetter: healthCardDetails, virtual: isOnline } = bookingRequest;
   if (healthCardDetails) return undefined;
   const hasInvitationFee = invite && invite.invitefeetype !== inviteFeeTypes.clinic;
   if (hasInvitationFee) return invite.displayfees;

@@ -9,13 +9,13 @@ import type { Booking } from './Booking.ts';
  */
 export function findOwnBooking(
   context: Context,
-  { appointmentStore, records, sessions }: AppointmentServices,
+  { appointmentStore, requireRecord, sessions }: AppointmentServices,
   id: string,
 ): Booking | undefined {
   const booking = appointmentStore.find(id);
   const account = sessions.findAccount(context);
   if (!account) {
-    const record = records.requireRecord(context);
+    const record = requireRecord(context);
     return booking?.record === record ? booking : undefined;
   }
   const isOwnBooking = booking?.accountid === account.id || booking?.record?.claimedBy.has(account.id);

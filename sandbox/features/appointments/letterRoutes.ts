@@ -2,8 +2,8 @@ import type { Hono } from 'hono';
 
 import type { Clinic } from '../../samples/clinic.ts';
 import type { AppointmentServices } from './appointments.ts';
-import type { Letter } from './Booking.ts';
-import { parseLetter } from './bookingRequest.ts';
+import type { InsurerLetter } from './Booking.ts';
+import { parseInsurerLetter } from './bookingRequest.ts';
 import { findOwnBooking } from './findOwnBooking.ts';
 
 /**
@@ -21,11 +21,12 @@ const bookingNotFoundResponse = { result: -9 };
  * Lets tests and developers simulate an error: they add its number to the end of the member id or letter number. For
  * "M123-4", returns the error -4. Returns 0 for a text without such a number.
  */
-const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
+const parseErrorTypedByTester = (memberOrLetterNumber: string) =>
+  -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
 
 /** Checks a health card and the insurer's letter for a booking. `errorCode` is 0 if the insurer accepts them. */
-export function checkLetter(letter: Letter, { hmos }: Clinic) {
-  const errorCode = hmos.includes(letter.hmo) ? parseSimulatedError(letter.memberid) : cardNotAccepted;
+export function checkLetter(letter: InsurerLetter, { hmos }: Clinic) {
+  const errorCode = hmos.includes(letter.hmo) ? parseErrorTypedByTester(letter.memberid) : cardNotAccepted;
   const isPending = letter.loacode === letterRequestCode;
   if (!isPending) return { errorCode, letter, isPending };
   const requestedLetter = { ...letter, loacode: `LOA${letter.memberid}`, loafileid: '', request: 1 };
@@ -36,9 +37,10 @@ export function checkLetter(letter: Letter, { hmos }: Clinic) {
 export function addLetterRoutes(api: Hono, services: AppointmentServices) {
   api.post('/patient/verifyloa', async (context) => {
     services.sessions.requireAccount(context);
-    const { memberid: memberID, loacode: letterNumber } = await parseLetter(context);
+    const { memberid: memberID, loacode: letterNumber } = await parseInsurerLetter(context);
     const isComplete = memberID && letterNumber;
-    const status = parseSimulatedError(letterNumber) || (isComplete ? letterAccepted : letterIncomplete);
+    const regularStatus = isComplete ? letterAccepted : letterIncomplete;
+    const status = parseErrorTypedByTester(letterNumber) || regularStatus;
     return context.json({ result: 1, status });
   });
 
@@ -48,7 +50,7 @@ export function addLetterRoutes(api: Hono, services: AppointmentServices) {
       const booking = findOwnBooking(context, services, context.req.param('id'));
       if (!booking?.letter) return context.json(bookingNotFoundResponse);
       // The insurer of a booking (`hmo`) can't change.
-      const { hmo, ...newLetterFields } = await parseLetter(context);
+      const { hmo, ...newLetterFields } = await parseInsurerLetter(context);
       booking.letter = { ...booking.letter, ...newLetterFields };
       if (booking.status === 'loapending') booking.status = 'Pending';
       return context.json({ result: 1 });

@@ -12,12 +12,12 @@ const notFoundResponse = { result: -9 };
 
 /** Adds the routes for reading appointments and requests, and for cancelling a request. */
 export function addListRoutes(api: Hono, services: AppointmentServices) {
-  const { appointmentStore, getCurrentTime, records, sandbox, sessions } = services;
+  const { appointmentStore, getCurrentTime, requireRecord, sandbox, sessions } = services;
   const format = (booking: Booking) => formatAppointment(sandbox, booking);
 
   // The next three endpoints return the appointments and booking requests of one patient record.
   api.get('/appointments', (context) => {
-    const appointments = appointmentStore.findByRecord(records.requireRecord(context)).filter(isAccepted);
+    const appointments = appointmentStore.findByRecord(requireRecord(context)).filter(isAccepted);
     const today = formatPhilippineDay(getCurrentTime());
     const todaysAppointments = appointments.filter(({ day }) => day === today);
     const currentAppointment =
@@ -31,11 +31,11 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
     });
   });
   api.get('/appointments/requests', (context) => {
-    const bookings = appointmentStore.findByRecord(records.requireRecord(context));
+    const bookings = appointmentStore.findByRecord(requireRecord(context));
     return context.json(bookings.filter(isOpen).map(format));
   });
   api.get('/appointments/denied', (context) => {
-    const bookings = appointmentStore.findByRecord(records.requireRecord(context));
+    const bookings = appointmentStore.findByRecord(requireRecord(context));
     return context.json(bookings.filter(isRejected).map(format));
   });
 

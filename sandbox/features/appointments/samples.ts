@@ -7,7 +7,7 @@ import { type Family, requireDoctor } from '../samplePatients/family.ts';
 import type { AppointmentServices } from './appointments.ts';
 import { findNextOpenDay } from './blockOff.ts';
 
-/** Returns the doctor's online clinic, or the first clinic that patients visit in person. */
+/** With `isVirtual`, returns the doctor's online clinic. Otherwise, returns the first clinic that patients visit. */
 export const findClinic = ({ clinics, name }: Doctor, { isVirtual }: { isVirtual: boolean }): Clinic => {
   const clinic = clinics.find(({ virtual }) => virtual === isVirtual);
   if (!clinic) throw new Error(`${name} has no ${isVirtual ? 'online clinic' : 'clinic for visits'}.`);

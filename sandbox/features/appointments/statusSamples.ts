@@ -6,7 +6,7 @@ import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import { type Family, requireDoctor } from '../samplePatients/family.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { type AppointmentServices, appointments } from './appointments.ts';
-import type { Booking, Letter } from './Booking.ts';
+import type { Booking, InsurerLetter } from './Booking.ts';
 import { findNextOpenDay } from './blockOff.ts';
 import { createFeeBill, createPaidFeeBill, sampleFees } from './bookingFee.ts';
 import { sendSurvey } from './clinicControl.ts';
@@ -26,6 +26,7 @@ export function statusSamples(sandbox: Sandbox) {
   addStatusSamples(services, sampleFamily);
   const { daughters: daughtersRecord } = sampleFamily;
   const daughtersBookings = services.appointmentStore.findByRecord(daughtersRecord);
+  // Her doctor's clinic only receives requests for online consultations after the fee was paid in the app.
   const onlineBookings = daughtersBookings.filter(({ clinic }) => clinic.virtual);
   for (const booking of onlineBookings) createPaidFeeBill(services, booking);
 
@@ -46,8 +47,8 @@ export function statusSamples(sandbox: Sandbox) {
   );
 }
 
-const missingLetter: Letter = { hmo: 'MAAGAP', memberid: 'na', loacode: 'na', loafileid: '', companyname: '' };
-const requestedLetter: Letter = { ...missingLetter, memberid: '1168-0042', loacode: 'LOA58213', request: 1 };
+const missingLetter: InsurerLetter = { hmo: 'MAAGAP', memberid: 'na', loacode: 'na', loafileid: '', companyname: '' };
+const requestedLetter: InsurerLetter = { ...missingLetter, memberid: '1168-0042', loacode: 'LOA58213', request: 1 };
 
 const documents = [
   { name: 'Health card', doctype: 'hmocard', required: true, submitted: true },

@@ -17,8 +17,8 @@ const timePattern = /\b(morning|noon|afternoon|evening|night)\b/;
 const findNameAfter = (word: string, text: string) => new RegExp(`\\b${word} (\\[?[A-Z][\\w\\]]*)`).exec(text)?.[1];
 
 /**
- * Finds the search criteria for doctors in a message. The names are the fields of the response. `hmo` is an insurer.
- * Criteria that the message doesn't contain are empty.
+ * Finds the search criteria for doctors in a message, and returns them in the format of the response. `hmo` is an
+ * insurer. Criteria that the message doesn't contain are empty.
  */
 function findSearchCriteria(messageText: string) {
   const lowerCaseText = messageText.toLowerCase();

@@ -3,7 +3,6 @@ import type { HealthForm, HealthQuestion } from '@/modules/healthRecords/healthU
 type QuestionsByID = Record<string, HealthQuestion>;
 type ChoiceLabelsByID = Record<string, string>;
 
-/** Returns a function that creates questions of one type. */
 const getQuestionCreator =
   (question_type: string) =>
   (question_label: string, choices: ChoiceLabelsByID = {}, followUpQuestionIDs: string[] = []): HealthQuestion => ({
@@ -215,9 +214,9 @@ const createQuestionsOfVersion2 = ({ isInfant }: { isInfant: boolean }): Questio
 
 export const ageGroups = ['infant', 'toddler', 'early-childhood'];
 
-/** Creates the questionnaire of this version for the age group of a child. */
+/** Creates a questionnaire. If the age group is unknown, the questionnaire is for infants. */
 export function createHealthForm(version = 1, agegroup = 'infant'): HealthForm {
-  const isInfant = ageGroups.indexOf(agegroup) <= 0;
+  const isInfant = agegroup === 'infant' || !ageGroups.includes(agegroup);
   return {
     form_id: `health-update-${version}-${agegroup}`,
     name: 'Health Update',

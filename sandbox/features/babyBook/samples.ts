@@ -16,8 +16,8 @@ import { getDueDay, vaccineSchedule } from './schedule.ts';
 import { getDoseNumber } from './visits.ts';
 
 const vaccinesInCombination = ['DTaP', 'Hib', 'IPV'];
-/** Each sample visit is this number of days after the day on which the child becomes a month older. */
-const daysUntilVisit = 2;
+/** At each sample visit, the age of the child is a number of full months and this number of days. */
+const daysAfterFullMonth = 2;
 
 /** Creates a height in metres and a weight in kilograms. They are slightly above the median of the child's age. */
 function createSampleMeasurement({ patientRecord }: Child, ageInMonths: number) {
@@ -29,8 +29,8 @@ function createSampleMeasurement({ patientRecord }: Child, ageInMonths: number) 
   const variation = Math.sin(ageInMonths / 2) / 200;
   const centimetres = medianCentimetres * (1.01 + variation);
   const kilograms = medianKilograms * (1.03 + 3 * variation);
-  // Round to a tenth of a centimetre, and to a tenth of a kilogram.
-  return { height: Math.round(centimetres * 10) / 1000, weight: Math.round(kilograms * 10) / 10 };
+  const millimetres = Math.round(centimetres * 10);
+  return { height: millimetres / 1000, weight: Math.round(kilograms * 10) / 10 };
 }
 
 /**
@@ -41,7 +41,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
   const { token, doctor, patient } = child.patientRecord;
   const missingDoses = new Set(vaccineSchedule);
   for (const months of agesInMonths) {
-    const day = addToDay(patient.birthdate, months, daysUntilVisit);
+    const day = addToDay(patient.birthdate, months, daysAfterFullMonth);
     const date = dayToISO(day);
     const { height, weight } = createSampleMeasurement(child, months);
     child.measurements.push({ type: 'Ht', value: height, date }, { type: 'Wt', value: weight, date });

@@ -33,7 +33,6 @@ export const vaccineSchedule: ReferenceDose[] = vaccines.flatMap(
   },
 );
 
-/** Returns the day on which the dose is due for a child with this date of birth. */
 export function getDueDay(birthdate: string, { minage }: ReferenceDose): string {
   const count = Number.parseInt(minage, 10);
   if (minage.includes('week')) return addToDay(birthdate, 0, count * 7);

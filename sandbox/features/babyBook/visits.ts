@@ -33,8 +33,8 @@ function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) 
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
 }
 
-/** Returns the sample visits and the completed appointments, newest first. */
-function getVisits(sandbox: Sandbox, child: Child): PastConsultation[] {
+/** Returns the sample visits and the completed appointments. */
+function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[] {
   const bookings = sandbox.use(appointments).appointmentStore.findByRecord(child.patientRecord);
   const completedVisits = bookings
     .filter(({ status }) => status === 'Complete')
@@ -71,17 +71,17 @@ export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
   const { requireChild } = sandbox.use(childStore);
 
   api.get('/lastvisit', (context) => {
-    const [lastVisit] = getVisits(sandbox, requireChild(context));
-    return respondWithData(context, lastVisit);
+    const [newestVisit] = getVisitsNewestFirst(sandbox, requireChild(context));
+    return respondWithData(context, newestVisit);
   });
   api.get('/pastconsultations', (context) => {
     const { offset = 0, limit = 10 } = context.req.query();
     const firstIndex = Number(offset);
-    const visits = getVisits(sandbox, requireChild(context));
+    const visits = getVisitsNewestFirst(sandbox, requireChild(context));
     return respondWithData(context, visits.slice(firstIndex, firstIndex + Number(limit)));
   });
   api.get('/consultationdetails', (context) => {
-    const visits = getVisits(sandbox, requireChild(context));
+    const visits = getVisitsNewestFirst(sandbox, requireChild(context));
     const requestedVisitID = context.req.query('pqeid');
     const visit = visits.find(({ pqeid: visitID }) => visitID === requestedVisitID);
     return respondWithData(context, visit);

@@ -40,7 +40,7 @@ const createBasketItem = (medicine: Medicine, quantity: number): NewBasketItem =
   quantity,
 });
 
-/** Adds the baskets of all accounts, which contain prescriptions and medicines, and the checkout. */
+/** Adds the checkout and the baskets. The basket of each account contains prescriptions and medicines. */
 export function basket(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { serializeMedicine } = sandbox.use(medicines);
@@ -217,7 +217,7 @@ export function basket(sandbox: Sandbox) {
       const source = orderedPrescription.source ?? (token ? 'brv' : 'custom');
       const prescription = accountBasket.addPrescription({ uploadid, token, partial, remarks, source });
       // The pharmacist may have added items (`isAdded`) while reading the prescription file. Omit them, because the
-      // patient orders the file itself again.
+      // pharmacist reads the same file again for the new order.
       const itemsOfPatient = orderItems.filter(({ isAdded }) => !isAdded);
       for (const orderItem of itemsOfPatient) accountBasket.addItem(convertToBasketItem(orderItem), prescription);
     }

@@ -16,8 +16,8 @@ import { doctorID, patientID, signalling } from './signalling.ts';
 import { videoRooms } from './videoRooms.ts';
 
 /**
- * Adds the /control endpoints with which people and tests act as the doctor in a video call, and the web page of the
- * doctor.
+ * Lets people and tests act as the doctor in a video call. People use the doctor's web page, and tests use the /control
+ * endpoints.
  */
 export function calls(sandbox: Sandbox) {
   const { findRunningSession, startSession } = sandbox.use(onlineSessions);
@@ -99,7 +99,8 @@ export function calls(sandbox: Sandbox) {
 
   const random = new SeededRandom('session tokens');
   /**
-   * Consultations that a patient can join without an account, by the authorization header of the patient's requests.
+   * Consultations that a patient can join without an account. The key is the authorization header that the patient's
+   * requests must have.
    */
   const sessionsByHeader = new Map<string | undefined, OnlineSession>();
   control.post(

@@ -23,7 +23,7 @@ export type OnlineSession = {
   session_duration?: number;
 };
 
-/** Current and past online consultations. */
+/** Stores all online consultations, and adds the endpoints with which the app reads them. */
 export function onlineSessions(sandbox: Sandbox) {
   const { sessions: accountSessions } = sandbox.use(accounts);
   const { requireRecord } = sandbox.use(records);

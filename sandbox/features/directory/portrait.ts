@@ -10,6 +10,7 @@ const readDrawing = (name: string) =>
 const originalColors = {
   background: '#C5E7FF',
   clothes: /#25CA85|#1C9EF9/,
+  // The hair can consist of several shapes, so replace all of them (`g`).
   hair: /#4A342B|#3B2F2B/g,
   coat: '#FFFFFF',
   face: '#F3C6A0',

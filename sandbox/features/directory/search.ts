@@ -36,7 +36,7 @@ const isInHealthCampaign = ({ vxBanners }: Listing, campaignID: string) =>
 
 const doctorFilters: Filters<Listing> = {
   usertag: (doctor, usertag) => doctor.usertag === usertag,
-  userTagList: (doctor, usertag) => doctor.usertag === usertag,
+  userTagList: (doctor, usertagInList) => doctor.usertag === usertagInList,
   // The value is the usertag of a clinic. Matches the clinic itself, and all doctors whose bookings it takes.
   groupusertag: ({ usertag, BookingRedirect }, groupUsertag) => (BookingRedirect?.usertag ?? usertag) === groupUsertag,
   name: (doctor, searchText) => matchesSearch(searchText, ...getSearchTexts(doctor)),
@@ -104,8 +104,8 @@ type IsClinicBlocked = (clinicid: string, day: string) => boolean;
  */
 export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [requestedDate] = criteria.date ?? [];
-  const namesOfClinicFilters = Object.keys({ ...clinicFilters, ...openingHoursFilters });
-  const hasClinicFilter = namesOfClinicFilters.some((filterName) => criteria[filterName]);
+  const namesOfClinicAndDateFilters = Object.keys({ ...clinicFilters, ...openingHoursFilters });
+  const hasClinicOrDateFilter = namesOfClinicAndDateFilters.some((filterName) => criteria[filterName]);
   const isMatchingClinic = (clinic: Clinic) => {
     if (!clinic.visible || !matchesFilters(clinicFilters, clinic, criteria)) return false;
     const hasMatchingHours = clinic.schedule.some((hours) => matchesFilters(openingHoursFilters, hours, criteria));
@@ -114,7 +114,7 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
   };
   const isMatchingDoctor = (doctor: Listing) => {
     if (!matchesFilters(doctorFilters, doctor, criteria)) return false;
-    return !hasClinicFilter || doctor.clinics.some(isMatchingClinic);
+    return !hasClinicOrDateFilter || doctor.clinics.some(isMatchingClinic);
   };
 
   const scoredDoctors = listings
@@ -134,10 +134,10 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
 }
 
 /**
- * These scores are whole numbers, and the random part of a score is below 1. So the random part only decides between
- * doctors with equal scores.
+ * `getScore` adds these points, and a random number below 1. The points are whole numbers, so the random number only
+ * decides between doctors with equal points.
  */
-const scores = { matchingName: 4, takesBookings: 2 };
+const points = { matchingName: 4, takesBookings: 2 };
 
 /**
  * Returns the score by which the results are sorted. Doctors whose name contains the search text come first, then
@@ -149,6 +149,6 @@ function getScore(doctor: Listing, criteria: SearchCriteria): number {
   const [seed] = criteria.seed ?? [];
   const hasMatchingName = searchText && matchesSearch(searchText, ...getNames(doctor));
   const takesBookings = doctor.PreventBooking !== '1';
-  const randomScore = seed ? new SeededRandom(seed + doctor.usertag).next() : 0;
-  return (hasMatchingName ? scores.matchingName : 0) + (takesBookings ? scores.takesBookings : 0) + randomScore;
+  const randomNumber = seed ? new SeededRandom(seed + doctor.usertag).next() : 0;
+  return (hasMatchingName ? points.matchingName : 0) + (takesBookings ? points.takesBookings : 0) + randomNumber;
 }

@@ -20,7 +20,10 @@ export class PDFPage {
   /** The distance of the last line from the top of the page, in points. */
   private offset = page.margin;
 
-  /** Adds a line with one text, or with several texts by their distance from the left margin. */
+  /**
+   * Adds a line with one text or several texts. For several texts, pass an object whose keys are the distances of the
+   * texts from the left margin.
+   */
   addLine(
     texts: string | Record<number, string>,
     { font = 'plain', size = 10, color = 'black' }: TextStyle = {},

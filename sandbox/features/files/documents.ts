@@ -95,9 +95,8 @@ export function documents(sandbox: Sandbox) {
   });
 
   return {
-    /** Returns the discount IDs of an account. */
     getDiscountIDs: (accountid: string) => getDocuments('ids', accountid),
-    /** Returns the picture of a discount ID, or undefined if it belongs to another account. */
+    /** Returns undefined if the discount ID belongs to another account. */
     getDiscountIDPicture(context: Context, docid: string) {
       const discountID = getDocumentsOfCaller('ids', context).find((document) => document.docid === docid);
       return discountID && serializeFile(discountID.file);

@@ -54,7 +54,6 @@ export function files(sandbox: Sandbox) {
 
   return {
     fileStore,
-    /** Returns the public URL of a sample file such as "photo.jpg". */
     getSampleURL: (filename: string) => `${sandbox.getOrigin('files')}/samples/${filename}`,
     createSignedURL({ uploadid }: StoredFile, expiryFormat: ExpiryFormat = 'lifetime'): string {
       const nowSeconds = Math.floor(sandbox.clock.now() / 1000);

@@ -43,7 +43,7 @@ const textsForChildren = {
 
 type MedicalTexts = typeof textsForAdults | typeof textsForChildren;
 
-/** Checks whether the medical documents of this patient contain the texts for children. */
+/** Whether the patient is a child, whose medical documents contain `textsForChildren`. */
 export const isChild = ({ birthdate = '' }: Patient) => new Date().getFullYear() - Number.parseInt(birthdate, 10) < 12;
 
 const bloodCount = [

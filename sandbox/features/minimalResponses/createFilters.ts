@@ -16,9 +16,7 @@ type FieldPath<Value> = {
 }[FieldNames<Value>];
 
 type RemovedFields<Path> = {
-  /** The filter always removes these fields. */
   always?: Path[];
-  /** The filter only removes these fields if they are empty. */
   ifEmpty?: Path[];
 };
 

@@ -219,7 +219,7 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
   'api GET /babybook/healthupdate/response/latest': minimizeQuestionnaire,
   'api GET /babybook/healthupdate/response/:id': minimizeQuestionnaire,
 
-  // The assistant and the programmes
+  // The health assistant and the health programmes
   'api POST /searchbot/session/:id/complaint': createFieldRemover<typeof assistant.complaintResponseSchema>({
     ifEmpty: ['questions.choices'],
   }),

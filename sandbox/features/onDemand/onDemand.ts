@@ -70,7 +70,7 @@ export function onDemand(sandbox: Sandbox) {
     return context.json({ result: cancelResults.cancelled });
   });
 
-  // A campaign booking is for a later day, so it reserves no doctor. It only needs a running campaign.
+  // Here the patient books a campaign for a later day, not a doctor who is available now. So only check the campaign.
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
     sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');

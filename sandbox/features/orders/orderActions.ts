@@ -282,8 +282,9 @@ export function orderActions(sandbox: Sandbox) {
 }
 
 /**
- * Returns the upload ids of all pictures of discount IDs. The app sends a discount ID either as one upload id, or as an
- * object with a list of pictures.
+ * Returns the upload ids of the photos of all discount IDs. These are the identity cards with which seniors and persons
+ * with disabilities get a discount. The app sends each card either as one upload id, or as an object with a list of
+ * photos.
  */
 const getDiscountIDPictures = ({ ids = [] }: OrderRecord): string[] =>
   ids.flatMap((discountID) =>

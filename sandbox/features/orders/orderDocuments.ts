@@ -16,7 +16,6 @@ import type { Order } from './orderStore.ts';
 
 const maxPrescriptionAgeMs = 14 * dayMs;
 
-/** Creates a line of a prescription from a medicine in the catalogue. */
 function createPrescriptionLine(genericName: string, quantity: number): BreakdownLine {
   const { profileid, dosage, formname } = findMedicine(genericName);
   return {
@@ -64,8 +63,8 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
 }
 
 /**
- * Adds functions for the documents of orders: prescriptions and lab requests, from which patients order, and laboratory
- * results.
+ * Adds functions for the documents of orders. Patients use prescriptions and lab requests to place orders, and receive
+ * laboratory results.
  */
 export function orderDocuments(sandbox: Sandbox) {
   const { fileStore } = sandbox.use(files);

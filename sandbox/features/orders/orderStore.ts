@@ -54,7 +54,8 @@ export const statusesByOrderType: Record<OrderType, StatusesOfOrderType> = {
   hpexpress: { successful: [1, 8, 4, 6], other: [-1, -2, -3, -4, -5, -7, -10, -11, -12, -99], cancelled: -2 },
 };
 
-const statusesBeforeBill = [
+/** Some of these statuses have another meaning if the order is already paid. `isBeingPacked` checks this. */
+const statusesWhilePricing = [
   orderStatus.pending,
   orderStatus.pharmacistAssigned,
   orderStatus.processing,
@@ -72,7 +73,7 @@ export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
 
 /** Whether the pharmacist still calculates the price of a medicine order. */
 export const isBeingPriced = (order: Order) =>
-  order.ordertype === 'medicine' && statusesBeforeBill.includes(order.status) && !isBeingPacked(order);
+  order.ordertype === 'medicine' && statusesWhilePricing.includes(order.status) && !isBeingPacked(order);
 
 /** Negative statuses are for orders that were cancelled or have failed. */
 export const isOpen = (order: Order) => order.status > 0 && order.status !== orderStatus.done;
@@ -95,10 +96,10 @@ class OrderStore {
 
   /** Returns the orders of an account, newest first. */
   getOrders(accountid: string): Order[] {
-    return this.orders
-      .filter((order) => order.accountid === accountid)
-      .reverse()
-      .sort((a, b) => b.daterequested.localeCompare(a.daterequested));
+    const ordersOfAccount = this.orders.filter((order) => order.accountid === accountid);
+    // Of several orders with the same date, the one that was added last comes first.
+    const lastAddedFirst = ordersOfAccount.reverse();
+    return lastAddedFirst.sort((a, b) => b.daterequested.localeCompare(a.daterequested));
   }
 }
 

@@ -20,8 +20,8 @@ export const getEndorsementID = (order: Order) => `VV${order.orderrefno}`;
 const getVisitDate = ({ timeOfAppointment }: Order) => timeOfAppointment && toISO(timeOfAppointment);
 
 /**
- * Returns the fields that all chat messages about the status of an order contain. The partner is the pharmacy or the
- * laboratory.
+ * Returns the fields that all chat messages about the status of an order contain. `partnercode` is the code of the
+ * pharmacy or laboratory.
  */
 const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnercode, ordertype }: Order) => ({
   orderstatus: status,

@@ -16,7 +16,6 @@ function calculateDiscounts(price: number) {
   return { vatdiscount, salesdiscount };
 }
 
-/** Returns the tests that the patient has chosen, and the tests from the patient's lab requests. */
 function getTestsOfPatient({ orderData: chosenTests = [], prescriptions: labRequests = [] }: TestedPatient) {
   const requestedTests = labRequests.flatMap((labRequest) => labRequest.orderData ?? []);
   return [...chosenTests, ...requestedTests];
@@ -101,15 +100,15 @@ const hasDiscountID = ({ ids }: Order) => Boolean(ids?.length);
 const defaultPrice = 25;
 
 /**
- * Does the work of a pharmacist. If the patient has ordered a whole prescription file, adds an item to the
- * prescription. Then chooses a product for each item that has none.
+ * Does the work of a pharmacist. If the patient has ordered a whole prescription instead of single medicines, adds an
+ * item to it. Then chooses a product for each item that has none.
  */
 export function matchProducts(order: Order): void {
   for (const prescription of order.prescriptions ?? []) {
-    const { partial: isPartial, orderData: items = [] } = prescription;
+    const { partial: isPartial = true, orderData: items = [] } = prescription;
     const isAlreadyMatched = items.some(({ matchType }) => matchType);
-    const isOrderedAsFile = isPartial === false || !items.length;
-    if (isOrderedAsFile && !isAlreadyMatched) {
+    const isWholePrescriptionOrdered = !isPartial || !items.length;
+    if (isWholePrescriptionOrdered && !isAlreadyMatched) {
       const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
       prescription.orderData = [...items, addedItem];
     }
