@@ -27,7 +27,7 @@ export function FeatureFlagsCache() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
   useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: save the flags after each load and when a value changes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a load also resets flags changed by `setFeatureFlag`
   useEffect(() => {
     const flags = Object.fromEntries(flagNames.map((name, index) => [name, flagValues[index]]));
     setFlags(flags as Partial<FeatureFlags>);

@@ -11,7 +11,6 @@ type FlagName = keyof FeatureFlags;
 
 export type FlagActions = {
   setFlags(flags: Partial<FeatureFlags>): void;
-  /** Sets a flag to a value, or to the result of a function that receives the current value. */
   setFeatureFlag<Name extends FlagName>(
     name: Name,
     value: FeatureFlags[Name] | ((currentValue: FeatureFlags[Name]) => FeatureFlags[Name]),
@@ -36,8 +35,10 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
 }
 
 function createFlagStore(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
+  // Components read the flags from `currentFlags`, and other code reads them from `State_FeatureFlags`.
   Object.assign(State_FeatureFlags, readSavedFlags());
   const currentFlags = new ObservableValue({ ...State_FeatureFlags });
+  // Also save the defaults of the flags that were not saved yet.
   saveFlags(currentFlags.value);
 
   const setFlags = (newFlags: Partial<FeatureFlags>) => {

@@ -38,7 +38,7 @@ export const logPress = (analyticsID?: string): void => {
   if (analyticsID) logEvent('Click')({ origin: analyticsID });
 };
 
-/** Logs a view of a screen. */
+/** Tells the analytics service that the patient has opened a screen. */
 export function screenTracker(routeName: string, parameters: EventParameters = {}): void {
   const screenID = getScreenID(routeName);
   keepForDebugMenu('screen_view', { analytics_screen: screenID, ...parameters });

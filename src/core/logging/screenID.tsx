@@ -12,7 +12,6 @@ export function AnalyticsScreenIDProvider({ screenID, children }: Props) {
   return <AnalyticsScreenIDContext value={getScreenID(screenID)}>{children}</AnalyticsScreenIDContext>;
 }
 
-/** Returns the analytics id of the component's screen, followed by the suffix. */
 export function useAnalyticsScreenID(suffix = ''): string {
   const providedID = useContext(AnalyticsScreenIDContext);
   const route = useContext(NavigationRouteContext);
