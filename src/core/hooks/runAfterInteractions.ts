@@ -16,16 +16,16 @@ let startupQueue: Set<() => void> | undefined;
 export function runAfterInteractions(task: () => void): () => void {
   if (!startupQueue) return runWhenIdle(task);
 
-  // During startup, the task is cancelled by removing it from the queue. When the startup ends, `scheduleTask` replaces
-  // `cancelTask` with a function that cancels the scheduled task.
-  let cancelTask = () => {
-    startupQueue?.delete(scheduleTask);
-  };
+  // Undefined until the startup ends.
+  let cancelScheduledTask: (() => void) | undefined;
   const scheduleTask = () => {
-    cancelTask = runWhenIdle(task);
+    cancelScheduledTask = runWhenIdle(task);
   };
   startupQueue.add(scheduleTask);
-  return () => cancelTask();
+  return () => {
+    startupQueue?.delete(scheduleTask);
+    cancelScheduledTask?.();
+  };
 }
 
 /** `runAfterInteractions` as a promise: resolves when the app is idle. */

@@ -14,6 +14,7 @@ export function useActionWhenFocused(action: () => unknown): void {
   useLayoutEffect(() => {
     actionRef.current = action;
   });
+  // `useFocusEffect` also runs each new callback immediately, so it gets one that never changes.
   const runLatestAction = useCallback(() => void actionRef.current(), []);
   useFocusEffect(runLatestAction);
   useOnForeground(() => {

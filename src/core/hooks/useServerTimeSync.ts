@@ -19,11 +19,12 @@ export function useServerTimeSync(): void {
   });
   // After a failed request, don't send additional ones: `useQuery` already retries after an outage.
   const shouldCheckClock = failure === undefined;
-  const refreshIfClockChanged = () => {
+  // When the phone's clock changes, the server's time counts as unknown until it is fetched again.
+  const refreshIfUnknown = () => {
     if (!isServerTimeKnown()) void refreshSilently();
   };
-  useInterval(clockCheckIntervalMs, refreshIfClockChanged, shouldCheckClock);
-  // While the app is in the background, the patient may change the phone's clock. With `null`, the server's time counts
-  // as unknown until it is fetched again.
+  useInterval(clockCheckIntervalMs, refreshIfUnknown, shouldCheckClock);
+  // While the app is in the background, the patient may change the phone's clock. So `null` makes the server's time
+  // unknown.
   useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ appStartTime: null }))), []);
 }

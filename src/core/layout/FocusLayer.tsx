@@ -22,6 +22,8 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss 
   useBackKey(onDismiss);
 
   const { x, y, width, height } = layout;
+  // `x` starts at the left edge of the window. In a wide browser window, the app starts further to the right.
+  const left = x - getAppOffsetLeft();
   const spaceAbove = y;
   const spaceBelow = window.height - y - height;
   const tooltipPosition =
@@ -30,11 +32,7 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss 
   return (
     <Dialog style={styles.background}>
       <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
-      <View
-        ref={makeInert}
-        aria-hidden
-        style={[styles.focused, { left: x - getAppOffsetLeft(), top: y, width, height }]}
-      >
+      <View ref={makeInert} aria-hidden style={[styles.focused, { left, top: y, width, height }]}>
         {focusedComponent()}
       </View>
       <View style={[styles.tooltip, tooltipPosition]}>{renderTooltip()}</View>
