@@ -56,15 +56,14 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
 
 /** Returns the open modals, followed by the closed modals that are still fading out. */
 function useRenderedModals(openModals: readonly OpenModal[]) {
-  // The modals of the previous render, including those that were fading out.
+  // A modal that closes is still in `previousModals`, and stays there until `removeClosedModals` runs.
   const [previousModals, setPreviousModals] = useState(openModals);
   const closedModals = previousModals.filter(({ key }) => !openModals.some((otherModal) => otherModal.key === key));
   const renderedModals = [...openModals, ...closedModals];
   const haveModalsChanged =
     renderedModals.length !== previousModals.length ||
     renderedModals.some((openModal, index) => openModal !== previousModals[index]);
-  // Remember the rendered modals for the next change of the stack. React allows this during rendering, because
-  // `haveModalsChanged` is false in the next render.
+  // React allows this state update during rendering, because `haveModalsChanged` is false in the next render.
   if (haveModalsChanged) setPreviousModals(renderedModals);
 
   return { renderedModals, removeClosedModals: () => setPreviousModals(openModals) };

@@ -5,7 +5,7 @@ import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 /** Shows messages at the bottom of the window. For modals and sheets, because they cover the screen's messages. */
 export const ModalMessages = () => (
   <View style={styles.windowBottom}>
-    <SnackbarConsumer position="top" returnsMessage />
+    <SnackbarConsumer position="top" isOverlay />
   </View>
 );
 

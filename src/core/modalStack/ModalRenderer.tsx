@@ -21,8 +21,8 @@ export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onGone }: M
     >
       {showScrim && <Fading isVisible={isOpen} style={[StyleSheet.absoluteFill, styles.scrim]} />}
       <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
-      {/* Messages appear at the newest `SnackbarConsumer`. This is the one in `ModalMessages`, unless the modal's
-          content has its own. */}
+      {/* Mount this before the content. Messages appear at the `SnackbarConsumer` that was mounted last, so a
+          `SnackbarConsumer` in the content replaces this one. */}
       {isOpen && <ModalMessages />}
       <Fading isVisible={isOpen} slideFrom={-20} delay={100} onHidden={onGone} style={styles.fill}>
         <KeyboardAV style={styles.fill}>

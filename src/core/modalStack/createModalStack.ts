@@ -58,5 +58,4 @@ function createOpenModal(modal: AnyModal, input: ModalInput = {}): OpenModal {
   return { ...modal, params, options, key: getModalKey(modal, { params, options }) };
 }
 
-/** Returns the key that identifies an open modal in the stack. */
 const getModalKey = ({ name, getId }: AnyModal, input: ModalInput): string => name + (getId?.(input) ?? '');

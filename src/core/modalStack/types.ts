@@ -5,21 +5,19 @@ import type { StyleProp, ViewStyle } from 'react-native';
 type ModalFields = Record<string, any>;
 
 type ModalOptions = ModalFields & {
-  /** Called before a press beside the content or the back key closes the modal. */
+  /** Called before the patient closes the modal with the back key or with a press beside the content. */
   onModalClose?: () => void;
-  /** Disables closing by a press beside the content or the back key. */
+  /** Prevents the patient from closing the modal with the back key or with a press beside the content. */
   disableBackgroundExit?: boolean;
 };
 
 type NoParams = Record<string, never>;
 
-/** The params and options for opening a modal. */
 export type ModalInput<Params = ModalFields> = { params?: Params; options?: ModalOptions };
 
 /** The props of a modal's `component`. */
 export type ModalContentProps<Params = NoParams> = { index: number; modal: ModalContext<Params> };
 
-/** The props of a `modalRenderer`. */
 export type ModalRendererProps = {
   index: number;
   /** Whether to darken the modals below this one. */

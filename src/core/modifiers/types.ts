@@ -7,7 +7,7 @@ import type { RootState } from '../store/rootReducer';
  * `screen`: an object with which it reads the screen's data and controls the screen.
  */
 
-/** The data that a screen with a modifier had at a certain time. */
+/** The values of `params`, `state` and `store` of a `ModifierScreen` at a certain time. */
 export type ScreenSnapshot<Params, State> = { params: Params; state: State & { ready: boolean }; store: RootState };
 
 /** With this object, a modifier controls its screen. `params`, `state` and `store` always return the current values. */
@@ -24,7 +24,6 @@ export type ModifierScreen<Params, State = object> = Readonly<ScreenSnapshot<Par
   replace: (...route: RouteArgs) => void;
 };
 
-/** The optional fields of each modifier. */
 export type ModifierLifecycle<Params, State> = {
   /**
    * Added to the screen's initial state. With `ready: false`, the screen shows a spinner until `ready` is true.
@@ -41,9 +40,9 @@ export type ModifierLifecycle<Params, State> = {
 };
 
 /**
- * Creates a modifier when the screen opens. `Members` are the fields that the screen requires, such as a title.
- * `ScreenMethods` are functions that only this screen offers to its modifiers, in addition to those of
- * `ModifierScreen`.
+ * A function that the screen calls when it opens, and that returns the texts and actions of the screen. `Members` are
+ * the fields that the screen requires, such as a title. `ScreenMethods` are functions that only this screen offers to
+ * its modifiers, in addition to those of `ModifierScreen`.
  */
 export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
   screen: ModifierScreen<Params, State> & ScreenMethods,

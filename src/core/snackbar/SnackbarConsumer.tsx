@@ -11,24 +11,24 @@ import { SnackBar } from './SnackBar';
 import { useSnackbarData, useSnackbarFunctions } from './SnackbarContextProvider';
 import type { SnackbarBodyProps } from './types';
 
-/** A host is a mounted `SnackbarConsumer`. A named host has an `id`. */
 type Props = {
   /**
-   * If given, this host shows only the messages with this `target`. Messages without a `target` need an unnamed host.
+   * If given, this component shows only the messages with this `target`. Messages without a `target` appear at the
+   * newest `SnackbarConsumer` without an `id`.
    */
   id?: string;
-  /** The root host shows messages when no other unnamed host is open. */
+  /** Shows messages only if there is no other `SnackbarConsumer` without an `id` on the focused screen. */
   root?: boolean;
   position?: 'top' | 'bottom';
   pointerEvents?: 'auto' | 'none';
   component?: ComponentType<SnackbarBodyProps>;
-  /** When this host mounts, the visible message of the previous unnamed host moves here. */
+  /** When this component mounts, a message that is visible at the previous `SnackbarConsumer` moves here. */
   willConsumeExisting?: boolean;
   /**
-   * When this host unmounts, its visible message moves to the previous unnamed host. Also places the messages at the
-   * edge of the window.
+   * For messages above a modal. They appear at the edge of the window. When the modal closes, the visible message moves
+   * to the `SnackbarConsumer` behind it.
    */
-  returnsMessage?: boolean;
+  isOverlay?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
@@ -39,7 +39,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
   const position = props.position ?? message.position ?? 'top';
   const safeAreaInsets = useContext(SafeAreaInsetsContext);
   const keyboardHeight = useKeyboardHeight();
-  const isAtWindowEdge = props.root || props.returnsMessage;
+  const isAtWindowEdge = props.root || props.isOverlay;
   const MessageBody = props.component ?? message.component ?? SnackBar;
 
   const messageArea = (
@@ -71,9 +71,10 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
 }
 
 /**
- * Keeps the host open while its screen is focused. Returns the message to render and the handlers for its animation.
+ * Registers the component as a host for messages while its screen is focused. Returns the message to render and the
+ * handlers for its animation.
  */
-function useHost({ id, root, willConsumeExisting, returnsMessage }: Props) {
+function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
   const manager = useSnackbarFunctions();
   const generatedId = useId();
   const hostId = id ?? generatedId;
@@ -85,9 +86,9 @@ function useHost({ id, root, willConsumeExisting, returnsMessage }: Props) {
 
   useEffect(() => {
     if (!isFocused) return;
-    manager.openHost(hostId, { isNamed: !!id, isRoot: root, willConsumeExisting, returnsMessage });
-    return () => manager.closeHost(hostId);
-  }, [manager, hostId, id, root, willConsumeExisting, returnsMessage, isFocused]);
+    manager.registerHost(hostId, { isNamed: !!id, isRoot: root, willConsumeExisting, isOverlay });
+    return () => manager.unregisterHost(hostId);
+  }, [manager, hostId, id, root, willConsumeExisting, isOverlay, isFocused]);
 
   useEffect(() => {
     if (!isVisible || !currentMessage) return;

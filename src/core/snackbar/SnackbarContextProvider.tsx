@@ -29,7 +29,6 @@ SnackbarContextProvider.hide = (hostId?: string) => getRef()?.hide(hostId);
 /** Returns the manager of the nearest provider, with the functions that hosts need. */
 export const useSnackbarFunctions = () => useContext(SnackbarContext);
 
-/** Returns the message of a host, and whether it is visible. */
 export function useSnackbarData(hostId: string) {
   const { subscribe, getState } = useSnackbarFunctions();
   const { isVisible, message } = useSyncExternalStore(subscribe, () => getState(hostId));

@@ -5,9 +5,7 @@ type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
 
 const emptyState: HostState = { isVisible: false };
 
-/** How long a message is visible, in milliseconds. */
 const defaultVisibilityMs = 3000;
-/** The pause between two messages at the same host, in milliseconds. */
 const pauseBetweenMessagesMs = 1000;
 
 type HostOptions = {
@@ -15,13 +13,13 @@ type HostOptions = {
   isNamed: boolean;
   isRoot?: boolean;
   willConsumeExisting?: boolean;
-  returnsMessage?: boolean;
+  isOverlay?: boolean;
 };
 
 /**
  * Decides which host shows which message, and for how long. A host is a mounted `SnackbarConsumer`, identified by an
- * id. Hosts open and close with their screens. They render the message in their state, and report when it appears and
- * disappears.
+ * id. It is registered while its screen is focused. Hosts render the message in their state, and report when it appears
+ * and disappears.
  */
 export class SnackbarManager {
   private hostStates = new Map<string, HostState>();
@@ -37,8 +35,8 @@ export class SnackbarManager {
   /** Hosts for messages without a `target`, the newest first. */
   private unnamedHostIds: string[] = [];
   private rootHostId?: string;
-  /** Hosts with `returnsMessage`. When they close, the previous host continues to show their message. */
-  private returningHostIds = new Set<string>();
+  /** Hosts above a modal. When the modal closes, the previous host continues to show their message. */
+  private overlayHostIds = new Set<string>();
   /** The time until which each host shows its message. */
   private messageEndTimes = new Map<string, number>();
   private listeners = new Set<() => void>();
@@ -66,7 +64,7 @@ export class SnackbarManager {
     }
   }
 
-  /** Hides the message of a host. By default, this is the newest unnamed host with a visible message. */
+  /** Hides the message at a host. By default, hides the newest message that is visible at an unnamed host. */
   hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
     if (!hostId || !this.getState(hostId).isVisible) return;
     const isRendered = this.hostIdsWithRenderedMessage.has(hostId);
@@ -79,9 +77,9 @@ export class SnackbarManager {
     this.setState(hostId, { ...this.getState(hostId), isVisible: false });
   }
 
-  openHost(hostId: string, { isNamed, isRoot, willConsumeExisting, returnsMessage }: HostOptions) {
+  registerHost(hostId: string, { isNamed, isRoot, willConsumeExisting, isOverlay }: HostOptions) {
     if (isRoot) this.rootHostId ??= hostId;
-    if (returnsMessage) this.returningHostIds.add(hostId);
+    if (isOverlay) this.overlayHostIds.add(hostId);
     if (isNamed) {
       this.namedHostIds.add(hostId);
       this.takeTargetedMessage(hostId);
@@ -89,21 +87,21 @@ export class SnackbarManager {
     }
     const previousHostId = this.unnamedHostIds[0];
     const otherHostIds = this.unnamedHostIds.filter((otherHostId) => otherHostId !== hostId);
-    // The root host is always the last one: it shows messages only if no other unnamed host is open.
+    // The root host is always the last one: it shows messages only if no other unnamed host is registered.
     this.unnamedHostIds = isRoot ? [...otherHostIds, hostId] : [hostId, ...otherHostIds];
     if (willConsumeExisting && previousHostId && previousHostId !== hostId)
       this.takeMessageFrom(previousHostId, hostId);
   }
 
-  closeHost(hostId: string) {
+  unregisterHost(hostId: string) {
     const message = this.getVisibleMessage(hostId);
     this.namedHostIds.delete(hostId);
     this.unnamedHostIds = this.unnamedHostIds.filter((otherHostId) => otherHostId !== hostId);
     if (this.rootHostId === hostId) this.rootHostId = undefined;
 
-    const returnsMessage = this.returningHostIds.delete(hostId);
+    const isOverlay = this.overlayHostIds.delete(hostId);
     const fallbackHostId = message?.fallbackToRoot ? this.rootHostId : undefined;
-    const nextHostId = returnsMessage ? this.unnamedHostIds[0] : fallbackHostId;
+    const nextHostId = isOverlay ? this.unnamedHostIds[0] : fallbackHostId;
     if (message && nextHostId) this.setMessage(nextHostId, message);
     this.showNextMessage(hostId);
   }
@@ -114,7 +112,7 @@ export class SnackbarManager {
     this.getState(hostId).message?.componentWillShow?.();
   }
 
-  /** Called when the host has rendered that the message is hidden, and before it renders an updated message. */
+  /** Called when the host has started to hide the message, and before it renders an updated message. */
   handleMessageHidden(hostId: string) {
     this.hostIdsWithRenderedMessage.delete(hostId);
   }
@@ -156,7 +154,10 @@ export class SnackbarManager {
     return fallbackToGeneric && isTargetMissing ? newestUnnamedHostId : target;
   }
 
-  /** Moves a message to its target host when that host opens. Until then, an unnamed host shows the message. */
+  /**
+   * Moves a message to its target. With `fallbackToGeneric`, another host has shown this message, because its target
+   * wasn't registered yet.
+   */
   private takeTargetedMessage(hostId: string) {
     for (const otherHostId of this.hostStates.keys()) {
       const message = this.getVisibleMessage(otherHostId);
