@@ -5,8 +5,8 @@ import { escapeRegExp } from './text';
  * Returns '' if the parameter has no value, and `null` if it doesn't exist or can't be decoded.
  */
 export function getParameterByName(name: string, url?: string | null): string | null {
-  // The value ends at the next "&" or "#". A parameter without "=" has no value.
-  const parameterPattern = new RegExp(`[?&]${escapeRegExp(name)}(?:=([^&#]*)|(?=[&#]|$))`);
+  // After the name, "=" and a value can follow. The parameter ends at the next "&" or "#", or at the end of the URL.
+  const parameterPattern = new RegExp(`[?&]${escapeRegExp(name)}(?:=([^&#]*))?(?=[&#]|$)`);
   const match = parameterPattern.exec(url ?? '');
   if (!match) return null;
   const [, encodedValue = ''] = match;

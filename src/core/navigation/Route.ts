@@ -42,6 +42,6 @@ export type FeatureRoutes<Name extends string = keyof RouteParams> = {
   signedIn?: Route<Name>[];
   signedOut?: Route<Name>[];
   openToAll?: Route<Name>[];
-  /** Modals are open to all. They are rendered over the screen that opened them. */
+  /** Modals can open whether or not a patient is signed in. They are rendered over the screen that opened them. */
   modals?: Route<Name>[];
 };

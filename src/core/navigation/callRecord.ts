@@ -23,7 +23,7 @@ export type CallRecord = {
   rangAt?: number;
 };
 
-/** A call with one of these statuses can ring again. */
+/** With one of these statuses, a call can ring: it hasn't rung yet, or it has ended and the doctor is calling again. */
 export const StaleStatus: (CallStatus | undefined)[] = [undefined, CALL_CONSTANTS.ENDED];
 
 /** @vocabulary */

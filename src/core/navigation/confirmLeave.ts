@@ -8,8 +8,8 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The function that opens the screen of a pressed link or notification. Only set while `confirmAndLeave` calls it. */
-let linkNavigation: (() => void) | undefined;
+/** Opens the screen of a pressed link or notification. Only set while `confirmAndLeave` calls this function. */
+let openLinkedScreen: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
 export function useConfirmLeave(onLeave: LeaveHandler): void {
@@ -18,8 +18,8 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        if (!linkNavigation) return;
-        const isPostponed = handleLeave(linkNavigation);
+        if (!openLinkedScreen) return;
+        const isPostponed = handleLeave(openLinkedScreen);
         if (isPostponed) event.preventDefault();
       }),
     [navigation],
@@ -31,10 +31,11 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
  * `useConfirmLeave`, that screen can postpone the navigation.
  */
 export function confirmAndLeave(navigate: () => void): void {
-  linkNavigation = navigate;
+  openLinkedScreen = navigate;
   try {
+    // If `navigate` closes a screen, the `beforeRemove` listener of that screen reads `openLinkedScreen`.
     navigate();
   } finally {
-    linkNavigation = undefined;
+    openLinkedScreen = undefined;
   }
 }

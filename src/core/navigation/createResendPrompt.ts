@@ -33,6 +33,7 @@ export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') =
     const isSendingScreenFocused = sendingRoute !== undefined && (await waitUntilFocusedOrClosed(sendingRoute));
     if (!isSendingScreenFocused) throw createNoChoiceError();
 
+    // Set when the patient presses one of the buttons.
     let shouldResend: boolean | undefined;
     const handleChoice = (isResendChosen: boolean) => {
       shouldResend = isResendChosen;
@@ -43,7 +44,7 @@ export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') =
       PrimaryAction: () => handleChoice(false),
       SecondaryAction: () => handleChoice(true),
     });
-    // The confirmation covers the sending screen. When that screen is focused again, the confirmation has closed.
+    // The confirmation now covers the sending screen. Wait until it closes.
     await waitUntilFocusedOrClosed(sendingRoute);
     // The confirmation can close without a choice, for example if a link opens another screen.
     if (shouldResend === undefined) throw createNoChoiceError();

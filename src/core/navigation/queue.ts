@@ -18,7 +18,6 @@ export const WebviewState: { isActive: boolean; promise: Promise<unknown> } = {
   promise: Promise.resolve(),
 };
 
-/** Routes that can open while nobody is signed in. */
 const signedOutRoutes = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
 
 /** The route of the incoming-call screen. This screen removes its route from the queue itself. */
@@ -73,8 +72,9 @@ function openRoute(name: string, params: object) {
 
 /**
  * Opens the ready route with the highest priority, and removes all other ready routes from the queue. A route is ready
- * when it can open and the patient has given consent for its patient record. Until then, it stays queued. An incoming
- * call comes before all other routes. The other routes stay queued until the call has stopped ringing.
+ * when it can open and the patient has given consent for its patient record. Until then, it stays queued.
+ *
+ * While a call is ringing, only the incoming-call screen opens, and all other routes stay queued.
  */
 export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedRoute>>, consents: Consents) {
   const readyRoutes = Priority.flatMap((source) => {
@@ -84,8 +84,9 @@ export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedR
     return isRouteReady ? [{ source, route }] : [];
   });
   const incomingCall = readyRoutes.find(({ route }) => route.name === incomingCallRoute);
-  if (getFocusedRouteName() === incomingCallRoute) {
-    // The incoming-call screen already shows every call that rings.
+  const isCallScreenOpen = getFocusedRouteName() === incomingCallRoute;
+  if (isCallScreenOpen) {
+    // The open screen shows every call that rings, so it doesn't have to open again.
     if (incomingCall) cleanQueue(incomingCall.source);
     return;
   }
@@ -111,7 +112,6 @@ function hasConsent(route: QueuedRoute, consents: Consents) {
   return !recordToken || Boolean(consents[recordToken]) || route.params?.bypassConsent === true;
 }
 
-/** Opens a queued route, or runs its action. */
 function runQueuedRoute({ source, route }: { source: QueuedRouteSource; route: QueuedRoute }) {
   if (route.action === 'CLOSE_WEBVIEW') {
     closeBrowserTab();

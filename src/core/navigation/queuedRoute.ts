@@ -26,7 +26,6 @@ type QueuedParams<Params> = [Params] extends [never]
     ? Record<string, unknown>
     : Params & QueueParams;
 
-/** A route's name and params. The params are optional if the route declares them as optional. */
 type RouteTarget<Name extends RouteName> =
   undefined extends RouteParamsOf<Name>
     ? { name: Name; params?: QueuedParams<NonNullable<RouteParamsOf<Name>>> }

@@ -20,7 +20,6 @@ export type OpenRoute<Result = unknown> = { key: string; name?: string; params?:
 /** Makes the compiler reject a result for a route whose `Result` type was not declared. */
 type DeclaredResult<Result> = unknown extends Result ? 'Declare the route as OpenRoute<Result>' : Result;
 
-/** A route's position in a navigator: the navigator's state, and the index of the route in it. */
 type RoutePosition = { state: NavigationState; index: number };
 
 /**
@@ -46,7 +45,8 @@ export function returnTo<Result>(
 export const isRouteOpen = (route: OpenRoute | undefined): boolean => !!route && !!findPath(route);
 
 /**
- * Whether no other screen covers the route's screen. A navigator's route is focused if one of its screens is focused.
+ * Whether the route's screen is on top of all other screens. For a route that contains a navigator, whether one of the
+ * navigator's screens is on top.
  */
 export const isRouteFocused = (route: OpenRoute): boolean =>
   !!findPath(route)?.every(({ state, index }) => state.index === index);

@@ -16,12 +16,12 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
   });
   useEffect(() => {
     if (!isSaving) return;
-    const handleSavingEnd = () => {
+    // React calls this cleanup function when `isSaving` turns false, or when the form closes because it has been saved.
+    return function handleSavingEnd() {
       const postponedNavigation = postponedNavigationRef.current;
       postponedNavigationRef.current = undefined;
+      // If the form is still open, for example because it couldn't be saved, `confirmAndLeave` calls `onLeave`.
       if (postponedNavigation) confirmAndLeave(postponedNavigation);
     };
-    // React calls the cleanup when `isSaving` turns false, and when the form closes because it has been saved.
-    return handleSavingEnd;
   }, [isSaving]);
 }

@@ -15,6 +15,8 @@ type NoExtraFields<GivenParams, Params> = [KeysOf<Params>] extends [never]
   ? unknown
   : Record<Exclude<keyof GivenParams, KeysOf<Params>>, never>;
 
+type ExactParams<GivenParams, Name extends RouteName> = GivenParams & NoExtraFields<GivenParams, RouteParamsOf<Name>>;
+
 /**
  * Returns a function that opens another screen and resolves when this screen is focused again. The other screen returns
  * its result by setting the route params with the given names on this screen. These params are undefined if the patient
@@ -43,12 +45,14 @@ export function useNavigateForResult<Result extends object>(...paramNames: (keyo
     if (isFocused) handleFocus();
   }, [isFocused]);
 
-  return <Name extends RouteName, GivenParams extends RouteParamsOf<Name>>(
+  function openForResult<Name extends RouteName, GivenParams extends RouteParamsOf<Name>>(
     routeName: Name,
-    createParams: (currentRoute: OpenRoute<Result>) => GivenParams & NoExtraFields<GivenParams, RouteParamsOf<Name>>,
-  ) =>
-    new Promise<Partial<Result>>((resolve) => {
+    createParams: (currentRoute: OpenRoute<Result>) => ExactParams<GivenParams, Name>,
+  ) {
+    return new Promise<Partial<Result>>((resolve) => {
       resolveRef.current = resolve;
       navigation.dispatch(CommonActions.navigate(routeName, createParams(route)));
     });
+  }
+  return openForResult;
 }
