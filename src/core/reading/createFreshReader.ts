@@ -40,7 +40,8 @@ export function createFreshReader({ latestWins = false }: Options = {}) {
 
   /** Call this after each write, even after a failed one: the back end may have saved the data. */
   const repeatPendingReads = () => {
-    oldestValidReadNumber = readCount + 1;
+    const nextReadNumber = readCount + 1;
+    oldestValidReadNumber = nextReadNumber;
   };
   return { read, repeatPendingReads };
 }

@@ -48,8 +48,8 @@ export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 
 export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
   const hasTimeLeft = createTimeLeftCheck(10_000);
   let hasRetried = false;
-  // `retryOnOutage` calls this function before each retry. So only the first retry can run.
   return retryOnOutage(read, () => {
+    // This function runs before each retry. From the second time on, `hasRetried` is true, which stops the retries.
     const shouldRetry = !hasRetried && hasTimeLeft();
     hasRetried = true;
     return shouldRetry;

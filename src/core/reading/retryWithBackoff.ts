@@ -5,9 +5,9 @@ const minDelayMs = 2000;
 const getMaxDelayMs = () => (isConnected() ? 15_000 : 50_000);
 
 /**
- * Repeats a task until the returned function is called. All retries of failed reads use these delays: they start short
- * and double after each attempt. After a slow attempt, the delay is at least as long as that attempt took. When the
- * socket reconnects, the next attempt starts immediately.
+ * Repeats a task until the returned function is called. The delay between two attempts starts short and doubles after
+ * each attempt. After a slow attempt, the delay is at least as long as that attempt took. When the socket reconnects,
+ * the next attempt starts immediately.
  */
 export function retryWithBackoff(task: () => unknown): () => void {
   let delayMs = minDelayMs;

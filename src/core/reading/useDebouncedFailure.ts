@@ -4,9 +4,8 @@ import { useDebouncedValue } from '../hooks/timers';
 const retryDurationMs = 7000;
 
 /**
- * Whether a refresh has failed and the first retry hasn't helped either. `useQuery` returns this as `isStale`. Without
- * the delay, the error message would appear and disappear all the time on a poor connection, and move the page's
- * content.
+ * Whether `hasFailed` has been true for so long that the first retry must have failed too. Without this delay, the
+ * error message would appear and disappear all the time on a poor connection, and move the page's content.
  */
 export function useDebouncedFailure(hasFailed: boolean): boolean {
   // `useDebouncedValue` only accepts texts and numbers, so `hasFailed` becomes 0 or 1.

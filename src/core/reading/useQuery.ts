@@ -62,11 +62,11 @@ export function useQuery<Value>(
 
   async function load({ showsLoading, isRefresh }: LoadOptions): Promise<Value | undefined> {
     const isLatestRequest = startRequest();
-    /** Keeps the other fields of the stored state, unless they belong to previous dependencies. */
+    /** Changes fields of the stored state. If the dependencies have changed since, drops the other, outdated fields. */
     const updateState = (changes: ReadState<Value>) =>
       setStoredState((previousState) => {
-        const isSameKey = previousState.key === key;
-        return { ...(isSameKey ? previousState : undefined), key, ...changes };
+        const hasSameDependencies = previousState.key === key;
+        return { ...(hasSameDependencies ? previousState : undefined), key, ...changes };
       });
     // If the screen already shows a spinner, this update would only cause an unnecessary render.
     if (showsLoading && !isBusy) updateState({ isLoading: true });
@@ -84,9 +84,9 @@ export function useQuery<Value>(
     latestRenderRef.current = { load, key };
   });
   const [refreshFunctions] = useState(() => ({
-    /** Fetches the data again while the screen shows that it is loading. */
+    /** Fetches the data again, with `isBusy` set to true until the response arrives. */
     refresh: () => latestRenderRef.current.load({ showsLoading: true, isRefresh: true }),
-    /** Fetches the data again without showing that it is loading. */
+    /** Fetches the data again without changing `isBusy`. */
     refreshSilently: () => latestRenderRef.current.load({ showsLoading: false, isRefresh: true }),
   }));
   const setValue = useCallback(

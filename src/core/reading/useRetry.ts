@@ -15,7 +15,7 @@ import { retryWithBackoff } from './retryWithBackoff';
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
   const isPossibleOutage = failure === undefined || isOutage(failure);
   const needsRetry = hasFailed && isPossibleOutage;
-  // While `needsRetry` is false, both hooks return false and never render the component again.
+  // While `needsRetry` is false, these hooks ignore the focus and the app state, so they cause no unnecessary renders.
   const isFocused = useIsFocused(needsRetry);
   const isRetrying = useIsAppActive(needsRetry) && isFocused;
   const runTask = useEffectEvent(task);

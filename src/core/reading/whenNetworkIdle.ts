@@ -19,11 +19,11 @@ export function whenNetworkIdle(task: () => void): () => void {
   // A new function for each call, so the same task can wait more than once.
   const waitingTask = () => task();
   waitingTasks.add(waitingTask);
-  timer ??= setInterval(checkNetwork, checkIntervalMs);
+  timer ??= setInterval(startNextTaskIfIdle, checkIntervalMs);
   return () => void waitingTasks.delete(waitingTask);
 }
 
-function checkNetwork(): void {
+function startNextTaskIfIdle(): void {
   checkCount += 1;
   idleCheckCount = PendingRequest.isAnyPending() ? 0 : idleCheckCount + 1;
   const canStartTask = idleCheckCount >= requiredIdleChecks || checkCount >= maxChecks;
