@@ -2,12 +2,12 @@ import { getAppStartTime } from './clock';
 import { toInstant } from './dates/instants';
 import { parseResponse } from './requests/parseResponse';
 import { _get } from './requests/requests';
-import { instant, objectOf, type Schema } from './schemas/schema';
+import { objectOf, instant as parseInstant, type Schema } from './schemas/schema';
 import { Time } from './slices/time';
 import { store } from './store/store';
 
 const validDateSchema: Schema<string> = (input) => {
-  const date = instant(input);
+  const date = parseInstant(input);
   return toInstant(date ?? '').isValid() ? date : undefined;
 };
 const timeResponseSchema = objectOf({ now: validDateSchema });
@@ -15,7 +15,10 @@ const timeResponseSchema = objectOf({ now: validDateSchema });
 /** How far the server's clock is ahead of the phone's clock, in milliseconds. Call this when the response arrives. */
 const calculateServerClockLead = (serverTime: string): number => toInstant(serverTime).valueOf() - Date.now();
 
-/** Fetches the server's time and saves it in the store. If this fails, the store keeps the last known difference. */
+/**
+ * Fetches the server's time and saves it in the store. If this fails, the store keeps the last known difference between
+ * the server's clock and the phone's clock.
+ */
 export async function getServerTime(): Promise<{ now: string; delta: number }> {
   try {
     const request = _get('/time', undefined, { timeoutSeconds: 5 });

@@ -38,7 +38,7 @@ export class PendingRequest {
 
     const { signal } = this.abortController;
     send(signal).then(this.resolve, (error) => {
-      // Ignore the error of an aborted request: `abort` or the duplicate has decided the outcome.
+      // Ignore the error that is caused by aborting the request: `abort` and `adoptOutcomeOf` decide the outcome.
       if (!signal.aborted) this.reject(error);
     });
   }

@@ -6,11 +6,12 @@ import { parseBody } from './parseBody';
 import { describeRequest, type SentRequest } from './SentRequest';
 import type { Request } from './send';
 
-/** The error of a failed request. Contains the fields of the response, or a `message` if there was no response. */
+/** The error of a failed request. Contains the fields of the response, if there was one. */
 export type RequestFailure = {
   status?: number;
   data?: unknown;
   headers?: Record<string, unknown>;
+  /** The same text as `_message`. Missing if there was a response. */
   message?: string;
   config?: SentRequest;
   /** One of `ABORT_MESSAGES` if the app aborted the request, otherwise the message of the HTTP client. */
@@ -42,7 +43,8 @@ export function toRequestFailure(error: unknown, request: Request): RequestFailu
  * Whether the back end could not be reached or had an internal problem. The same request may succeed later, so it can
  * be retried. All other failures are rejections: the back end would reject the request again.
  *
- * A missing failure counts as an outage too, because some services reject without a reason.
+ * Two other cases count as an outage too: a cancelled request, which the back end hasn't rejected, and a missing
+ * failure, because some services reject without a reason.
  */
 export function isOutage(failure: unknown): boolean {
   const isReasonUnknown = !failure;
@@ -53,8 +55,8 @@ export function isOutage(failure: unknown): boolean {
   if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
 
   const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
-  // An object without a `config` was thrown by a service, such as `{ result: -1 }`. Such an object is a rejection,
-  // unless the request was cancelled.
+  // An object without a `config` was thrown by a service after the back end has rejected the request, such as
+  // `{ result: -1 }`.
   if (!config) return _isCancel;
   // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` comes from
   // somewhere else, such as a web page in place of the response.

@@ -34,8 +34,9 @@ function getAuthorization(credential: Credential): string | undefined {
       return `ApptConfirmation ${credential.apptconfirmationtoken}`;
     }
   }
+  // The access token of the signed-in account has priority over a credential that is a whole header.
   const accessToken = GetAccessToken();
   if (accessToken) return `${AuthTypes.Access} ${accessToken}`;
-  // Without a signed-in account, a credential that is a string is used as the whole header.
-  return typeof credential === 'string' && credential ? credential : undefined;
+  const isWholeHeader = typeof credential === 'string' && credential !== '';
+  return isWholeHeader ? credential : undefined;
 }

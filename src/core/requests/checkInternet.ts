@@ -22,7 +22,7 @@ export function checkInternet(): Promise<void> {
 
 /**
  * Whether it makes sense to send a request for each item. If the socket is disconnected, a single small request checks
- * the connection first. Otherwise, all requests could time out.
+ * the connection first, so that the requests for the items don't all have to time out.
  */
 export async function canReachBackend(items: unknown[]): Promise<boolean> {
   if (items.length < 2 || store.getState().Connection.hasInternet) return true;

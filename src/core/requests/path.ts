@@ -40,19 +40,21 @@ export function query(values: QueryValues): string {
 
 /**
  * Builds a query string that ends with "&", such as "?a=1&b=2&". With `isAppending`, the string starts with "&" and
- * continues another query. Skips empty values, 0 and false. In a list, only non-empty strings count.
+ * continues another query. Skips empty values, 0 and false. In a list, only non-empty strings count. If no values are
+ * left, returns only "?" or "&".
  */
 export function convertToParams(values?: Record<string, unknown> | null, isAppending = false): string {
   if (!values) return '';
+  const prefix = isAppending ? '&' : '?';
   const filledEntries = Object.entries(values).map(([key, value]) => {
     if (!Array.isArray(value)) return [key, value || undefined];
     const filledItems = value.filter((listItem) => listItem?.length);
     return [key, filledItems.map(String)];
   });
   const queryString = query(Object.fromEntries(filledEntries));
+  if (!queryString) return prefix;
   const joinedPairs = queryString.replace('?', '');
-  const prefix = isAppending ? '&' : '?';
-  return joinedPairs ? `${prefix}${joinedPairs}&` : prefix;
+  return `${prefix}${joinedPairs}&`;
 }
 
 /** Adds values to the URL's query. The URL can already have a query and a fragment ("#…"). */

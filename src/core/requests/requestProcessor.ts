@@ -1,9 +1,10 @@
 import { logCrash, logEvent } from '@/core/logging/logging';
 
 /**
- * Returns a function that creates a promise for an operation of the service. `errorLogger` rejects this promise and
- * sends a crash report. With `toAnalytics`, it also sends an analytics event. New services use `withCrashReport`
- * instead.
+ * Returns a function that creates a promise for an operation of the service, together with functions that settle this
+ * promise. One of them is `errorLogger`. It also sends a crash report, and with `toAnalytics` an analytics event.
+ *
+ * New services use `withCrashReport` instead.
  */
 export const requestProcessor = (service: string, toAnalytics = false) => {
   return <Result = unknown>(operation = '') => {

@@ -101,8 +101,11 @@ async function _REQUEST(requestSettings: RequestSettings): Promise<ApiResponse> 
   const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
-  // Requests with the same `requestKey` can differ, so older requests can't use the response to this request.
-  if (cancelDuplicates) pendingRequest.replaceDuplicates({ shareOutcome: !requestKey });
+  if (cancelDuplicates) {
+    // Requests with the same `requestKey` can differ. All other duplicates are equal, so they can share one response.
+    const areDuplicatesEqual = !requestKey;
+    pendingRequest.replaceDuplicates({ shareOutcome: areDuplicatesEqual });
+  }
 
   try {
     const { status, data, headers } = await pendingRequest.outcome;
@@ -129,14 +132,14 @@ export const abortAllRequests = () => PendingRequest.abortAll();
 const createDuplicateKey = ({ method, fullURL, headers, body }: Request) =>
   JSON.stringify([method, fullURL, headers.get('Authorization'), body]);
 
-/**
- * Returns `undefined` for no timeout. Only POST and PUT requests can have no timeout or take longer than 10 seconds.
- */
+/** Returns `undefined` for no timeout. */
 function getTimeoutSeconds({ method, options }: Request, hasTimeout: boolean): number | undefined {
   const { timeoutSeconds = defaultTimeoutSeconds } = options;
+  const requestedSeconds = hasTimeout ? timeoutSeconds : undefined;
   const canTakeLonger = method === 'POST' || method === 'PUT';
-  if (canTakeLonger) return hasTimeout ? timeoutSeconds : undefined;
-  return hasTimeout ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
+  if (canTakeLonger) return requestedSeconds;
+  // All other requests have a timeout of at most 10 seconds, even if `hasTimeout` is false.
+  return Math.min(requestedSeconds ?? defaultTimeoutSeconds, defaultTimeoutSeconds);
 }
 
 function createNotAllowedFailure(url: string): RequestFailure {

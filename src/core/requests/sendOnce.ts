@@ -8,9 +8,12 @@ import { retryWithTimeout } from '../reading/retry';
 import { wait } from '../waits';
 import { isOutage, type RequestFailure } from './RequestFailure';
 
-/** After an outage of this length, the patient can send a write again without a check. Most outages are shorter. */
+/**
+ * After an outage of this length, the patient can send a write again although the app couldn't check whether the
+ * previous attempt was saved. Most outages are shorter.
+ */
 const longOutageMs = 600_000;
-/** The back end can take this long to save a write after the request was sent. */
+/** The longest time from sending a request until the back end has saved the write. */
 const maxProcessingMs = 120_000;
 /** The longest timeout of a write. A write that was in flight when the app closed can still arrive within this time. */
 const maxRequestMs = 60_000;
@@ -20,8 +23,9 @@ const maxDateRoundingMs = 1000;
 
 type ExistingEntry<Result> = {
   /**
-   * When the back end created the entry. With `undefined`, the entry counts as created by the last attempt. With '',
-   * the entry counts as unrelated: use '' if the back end can leave out the date.
+   * When the back end created the entry. This date shows whether the entry was created by the write. An entry without
+   * this field always counts as created by the write. If the back end can leave out the date, use '': the entry then
+   * never counts as created by the write.
    */
   date?: string;
   /** What `send` would have returned for this entry. */
@@ -30,18 +34,21 @@ type ExistingEntry<Result> = {
 
 type Write<Result> = {
   /**
-   * What the write creates, such as "order medicine". If `findExistingEntries` only finds the entries of one patient,
-   * add the patient to the kind.
+   * A text that identifies this kind of write, such as "order medicine". If `findExistingEntries` only finds the
+   * entries of one patient, the text has to identify that patient too.
    */
   kind: string;
   /** Everything that the patient has chosen. Must be equal when the patient sends the same thing again. */
   identifiedBy?: unknown;
   send: () => Promise<Result>;
-  /** Fetches the existing entries of this kind, the newest first. Gets the `countBefore` of the last attempt. */
+  /**
+   * Fetches the existing entries of this kind, the newest first. The parameter is the `countBefore` that was saved with
+   * the last attempt.
+   */
   findExistingEntries: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
   /**
-   * The current number of entries. If the entries have no dates, `findExistingEntries` needs this number to find the
-   * new ones.
+   * The number of entries before this write. If the entries have no dates, `findExistingEntries` needs this number to
+   * find out whether an entry was added.
    */
   countBefore?: number;
 };
@@ -132,9 +139,10 @@ async function resendWithoutCheck({ checkError, previousWrite, askToResend }: Fa
 export const isOutcomeUnknown = (kind: string) => !!getUncertainWrite(createKey(kind));
 
 /**
- * Forgets an uncertain write if it never reached the back end. For basket items, which have no date: only their number
- * shows whether an item was added. If the number hasn't grown since the last attempt, that attempt never arrived. Call
- * this before adding a different item. Otherwise, the next check would mistake the different item for the missing one.
+ * Forgets a write whose response was lost, if the number of entries hasn't grown since then. The write has then failed.
+ *
+ * Call this before another write adds entries that have no date, such as basket items. The number then grows, so
+ * `sendOnce` could no longer tell that the first write has failed.
  */
 export function forgetIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);
@@ -181,13 +189,13 @@ function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: Unc
 function wasCreatedBy({ tries: attempts }: UncertainWrite, creationDate: string): boolean {
   const creationTime = toInstant(creationDate).valueOf();
   const currentClockDifference = store.getState().Time.delta ?? 0;
-  return attempts.some(({ at: sendTime, ahead: originalClockDifference }) => {
-    // `sendTime` is a time on the phone's clock, and `creationTime` one on the server's clock. If the phone's clock was
-    // changed after the attempt, the difference between the clocks has changed too, and either value can be right. So
-    // accept all dates from the earlier possible send time to the later one, plus the time that the back end needs.
+  return attempts.some(({ at: sendTimeOnPhone, ahead: originalClockDifference }) => {
+    // If the phone's clock was changed after the attempt, the two clock differences are not equal, and either can be
+    // right. So accept all dates between the two possible send times on the server's clock.
     const clockDifferences = [currentClockDifference, originalClockDifference ?? currentClockDifference];
-    const earliestTime = sendTime + Math.min(...clockDifferences) - maxDateRoundingMs;
-    const latestTime = sendTime + Math.max(...clockDifferences) + maxProcessingMs;
+    const possibleSendTimes = clockDifferences.map((clockDifference) => sendTimeOnPhone + clockDifference);
+    const earliestTime = Math.min(...possibleSendTimes) - maxDateRoundingMs;
+    const latestTime = Math.max(...possibleSendTimes) + maxProcessingMs;
     return creationTime > earliestTime && creationTime < latestTime;
   });
 }

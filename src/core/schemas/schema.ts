@@ -62,7 +62,7 @@ export const oneOf =
 export const fallback =
   <Value, FallbackValue>(schema: Schema<Value>, fallbackValue: FallbackValue): Schema<Value | FallbackValue> =>
   (input) =>
-    parseOptionalPart(schema, input) ?? fallbackValue;
+    parseOrDrop(schema, input) ?? fallbackValue;
 
 /** Replaces only a missing value or `null`. An invalid value stays invalid, because it doesn't mean "no value". */
 export const withDefault =
@@ -75,7 +75,7 @@ export const listOf =
   <Item>(itemSchema: Schema<Item>): Schema<Item[]> =>
   (input) => {
     if (!Array.isArray(input)) return undefined;
-    const items = input.map((itemInput) => parseOptionalPart(itemSchema, itemInput));
+    const items = input.map((itemInput) => parseOrDrop(itemSchema, itemInput));
     return items.filter((item) => item !== undefined);
   };
 
@@ -88,7 +88,7 @@ export const dictionaryOf =
   (input) => {
     if (Array.isArray(input) && !input.length) return {};
     if (!isRecord(input)) return undefined;
-    const entries = Object.entries(input).map(([key, value]) => [key, parseOptionalPart(valueSchema, value)] as const);
+    const entries = Object.entries(input).map(([key, value]) => [key, parseOrDrop(valueSchema, value)] as const);
     const validEntries = entries.filter(([, value]) => value !== undefined);
     return Object.fromEntries(validEntries) as Record<string, Value>;
   };
@@ -97,7 +97,7 @@ type OptionalSchema<Value> = Schema<Value> & { isOptional: true };
 
 /** For a field of `objectOf` that can be missing. An invalid value counts as missing. */
 export const optional = <Value>(schema: Schema<Value>): OptionalSchema<Value> =>
-  Object.assign((input: unknown) => parseOptionalPart(schema, input), { isOptional: true } as const);
+  Object.assign((input: unknown) => parseOrDrop(schema, input), { isOptional: true } as const);
 
 type FieldSchemas = Record<string, Schema<unknown>>;
 type OptionalFieldNames<Fields extends FieldSchemas> = {
@@ -127,29 +127,30 @@ export const objectOf =
   };
 
 /**
- * The field names of each object that was dropped, such as "id, name". A schema can only return the parsed value, so it
- * adds the field names here. Only set while `parseAndTrackDrops` runs.
+ * The invalid objects that were dropped, each as a text with its field names, such as "id, name". A schema can only
+ * return the parsed value, so `parseOrDrop` adds the dropped objects here. Only set while `parseAndTrackDrops` runs.
  */
-let trackedFieldNames: Set<string> | undefined;
+let droppedObjects: Set<string> | undefined;
 
-/** Parses a part that is dropped if it is invalid. If the dropped part is an object, its field names are tracked. */
-function parseOptionalPart<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
+/** Parses an item or a field that is dropped if it is invalid. Adds a dropped object to `droppedObjects`. */
+function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
     const fieldNames = Object.keys(input);
-    if (fieldNames.length) trackedFieldNames?.add(fieldNames.join(', '));
+    if (fieldNames.length) droppedObjects?.add(fieldNames.join(', '));
   }
   return value;
 }
 
 /** Returns the parsed value, and one text for each object that was dropped: its field names, such as "id, name". */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
-  const fieldNames = new Set<string>();
-  trackedFieldNames = fieldNames;
+  const newDroppedObjects = new Set<string>();
+  droppedObjects = newDroppedObjects;
   try {
+    // `parseOrDrop` adds the objects that are dropped during this call.
     const value = schema(input);
-    return { value, droppedFieldNames: [...fieldNames] };
+    return { value, droppedFieldNames: [...newDroppedObjects] };
   } finally {
-    trackedFieldNames = undefined;
+    droppedObjects = undefined;
   }
 }
