@@ -10,14 +10,14 @@ import { useAppSelector } from '../store/useAppSelector';
 import { type CallSides, getConnectionStatus } from './getConnectionStatus';
 import type { LatencyRecord } from './latency';
 
-type CallProps = {
+type CallStatusProps = {
   connectionStatus?: LatencyRecord;
   connectionObj?: CallSides;
   bannerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-type Props = CallProps & {
+type Props = CallStatusProps & {
   /**
    * "internet" shows a thin line while the app is offline. "socket" (the default) shows the connection status of a
    * call.
@@ -35,7 +35,7 @@ export function NetworkStatus({
   onReconnecting,
   onConnected,
   onDisconnected,
-  ...callProps
+  ...callStatusProps
 }: Props) {
   const socketStatus = useAppSelector((state) => state.Connection.socketConnection);
 
@@ -44,7 +44,7 @@ export function NetworkStatus({
     listeners[socketStatus]?.();
   }, [socketStatus, onReconnecting, onConnected, onDisconnected]);
 
-  if (showType === 'socket') return <CallConnectionStatus socketStatus={socketStatus} {...callProps} />;
+  if (showType === 'socket') return <CallConnectionStatus socketStatus={socketStatus} {...callStatusProps} />;
   if (socketStatus === 'connected') return null;
   return (
     <Text role="status" xClass="textCenter" style={slim ? styles.slimLine : styles.line}>
@@ -53,7 +53,7 @@ export function NetworkStatus({
   );
 }
 
-function CallConnectionStatus(props: CallProps & { socketStatus: SocketStatus }) {
+function CallConnectionStatus(props: CallStatusProps & { socketStatus: SocketStatus }) {
   const { socketStatus, connectionStatus, connectionObj, bannerStyle, children } = props;
   const { text, color } = getConnectionStatus(socketStatus, connectionStatus, connectionObj);
   return (

@@ -43,14 +43,14 @@ const defaultLoadingMs = 133;
 
 /** Whether to show the content instead of the spinner. */
 function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | 'minLoadingTime'>): boolean {
-  // A screen that is ready when it opens shows no spinner, unless `minLoadingTime` is set.
-  const canShowImmediately = Boolean(ready) && !minLoadingTime;
-  const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(canShowImmediately);
+  // A screen that is ready when it opens needs no timer, unless `minLoadingTime` is set.
+  const needsTimer = !ready || Boolean(minLoadingTime);
+  const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(!needsTimer);
   useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
 
-  if (minLoadingTime) return isLoadingTimeOver && ready !== false;
-  // A screen without a `ready` prop shows its content after the default loading time.
-  return ready ?? isLoadingTimeOver;
+  const hasReadyProp = ready != null;
+  if (!hasReadyProp) return isLoadingTimeOver;
+  return minLoadingTime ? ready && isLoadingTimeOver : ready;
 }
 
 const styles = StyleSheet.create({

@@ -73,13 +73,13 @@ export const TopBarComponent = memo(function TopBarComponent(props: TopBarProps)
 });
 
 const tailWidth = 48;
-/** The space between the last tail and the edge of the bar. */
+/** The space between the buttons on the right ("tails") and the edge of the bar. */
 const tailEdgeSpace = 8;
 const minSideMargin = 64;
 /** The margin for the "share2" tail, which has a text beside its icon. */
 const textTailMargin = 80;
 
-/** Returns the margin that keeps the title centred without covering the head or the tails. */
+/** Returns the margin that keeps the title centred, and away from the buttons on the left and right. */
 function getSideMargin(tailType: TopBarProps['tailType']) {
   if (tailType === 'share2') return textTailMargin;
   const tailCount = Array.isArray(tailType) ? tailType.length : 1;

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetworkStatus } from './NetworkStatus';
 import { BAR_HEIGHT } from './TopBar';
 
-/** Empty space as tall as a floating top bar. Keeps the content below it from starting under the bar. */
+/** Empty space for the start of a screen's content, so that a floating top bar doesn't cover the content. */
 export function TopBarBuffer({ showNetworkStatus }: { showNetworkStatus?: boolean }) {
   const { top } = useSafeAreaInsets();
   return (

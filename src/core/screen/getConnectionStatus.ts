@@ -8,7 +8,7 @@ export type CallSides = { doctor?: LatencyRecord; server?: LatencyRecord };
 
 const { warning, error, success } = Theme.Colors.brand;
 
-/** Returns the text and colour of the status bar in a call. `overallQuality` sums up both connections. */
+/** Returns the text and colour of the status bar in a call. `overallQuality` sums up `server` and `doctor`. */
 export function getConnectionStatus(
   socketStatus: SocketStatus,
   overallQuality?: LatencyRecord,

@@ -18,7 +18,7 @@ type Tail = {
   /** The name for screen readers. A tail without a label is decorative. */
   label?: string;
   icon: ReactNode;
-  /** The route that the tail opens by default. */
+  /** The route that a press opens by default. */
   route?: RouteArgs;
 };
 
@@ -48,10 +48,11 @@ const bookmarkIcon = (
   </Svg>
 );
 
-const sharePageButton = (
+const sharePageText = Language.get('txt022');
+const shareIconWithText = (
   <View style={{ flexDirection: 'row', alignItems: 'center', gap: 5 }}>
     <Text xClass={['Label2', 'gray400']} allowFontScaling={false}>
-      {Language.get('txt022')}
+      {sharePageText}
     </Text>
     {shareIcon}
   </View>
@@ -59,7 +60,7 @@ const sharePageButton = (
 
 export const tails: Record<TailType, Tail> = {
   share: { label: 'Share', icon: shareIcon },
-  share2: { label: 'Share page', icon: sharePageButton },
+  share2: { label: 'Share page', icon: shareIconWithText },
   logo: { icon: <Logo {...iconSize} /> },
   logoWhite: { icon: <LogoWhite {...iconSize} /> },
   settings: {
