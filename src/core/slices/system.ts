@@ -30,7 +30,7 @@ export type SystemState = {
   fromLastVersion: boolean;
   /** The topics of the push notifications that the phone receives. */
   topics: string[];
-  /** Values that features save under their own names. */
+  /** Values that several features save here. Each feature chooses its own keys. */
   settings: Record<string, unknown>;
   /**
    * `tokenDataSave`, `doctorsSave` and `patientsSave` were saved by older versions of the app. Their entries are still
@@ -97,7 +97,7 @@ export const systemReducer = createReducer<SystemState, ActionsOf<typeof System>
   UPDATE_TOPICS: (state, { topics }) => ({ ...state, topics }),
   update_userPreferredTopics: (state, { payload: { topic, accountId } }) => {
     const accountTopics = state.userPreferredTopics?.[accountId];
-    // A topic without a value is turned on.
+    // A topic that isn't saved yet counts as turned on.
     const isOn = accountTopics?.[topic] !== false;
     return {
       ...state,

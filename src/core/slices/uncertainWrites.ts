@@ -31,7 +31,6 @@ export type UncertainWritesState = {
 
 const dayMs = 24 * 3_600_000;
 
-/** Returns the time on the server's clock, in milliseconds. */
 export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockLead }: ClockTime) =>
   phoneTimestamp + (serverClockLead ?? 0);
 
@@ -59,14 +58,14 @@ const initialState: UncertainWritesState = { byKind: {} };
 export const uncertainWritesReducer = createReducer<UncertainWritesState, ActionsOf<typeof UncertainWrites>>(
   initialState,
   {
-    'uncertainWrites/SAVE': ({ byKind }, { key, write }) => {
-      // A write is saved when it is sent, so the time of its last attempt is the current time.
+    'uncertainWrites/SAVE': ({ byKind: savedWrites }, { key, write }) => {
+      // `sendOnce` saves the write during its last attempt, so the time of this attempt is the current time.
       const currentTime = write.tries.at(-1);
-      const recentWrites = Object.entries(byKind).filter(
+      const recentWrites = Object.entries(savedWrites).filter(
         ([, otherWrite]) => currentTime && isRecent(otherWrite, currentTime),
       );
       return { byKind: { ...Object.fromEntries(recentWrites), [key]: write } };
     },
-    'uncertainWrites/REMOVE': ({ byKind }, { key }) => ({ byKind: omit(byKind, key) }),
+    'uncertainWrites/REMOVE': ({ byKind: savedWrites }, { key }) => ({ byKind: omit(savedWrites, key) }),
   },
 );
