@@ -9,8 +9,10 @@ const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 
 export const UnitData = Object.values(AmountPerBottleUnits).map((label) => ({ id: `id_${label}`, label }));
 
+const parseUnit = objectOf({ label: text });
+
 const getSelectedUnit = ({ extradata }: HealthAnswer) =>
-  objectOf({ label: text })(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
+  parseUnit(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
 /** Matches a text that ends with a unit, such as "120 ml". The groups are the text before the unit, and the unit. */
 const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;

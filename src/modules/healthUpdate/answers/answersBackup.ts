@@ -5,23 +5,31 @@ import type { AnswersById } from './answerFormats';
 
 /**
  * Answers that the back end may not have yet. They are saved on the phone, because the app can be closed at any time.
- * `here` contains the answers on this phone. `known` contains all versions of the answers that the back end may have.
- * Don't rename these fields, because phones have saved them with these names.
  */
-export type AnswersBackup = { here: AnswersById; known: AnswersById[] };
+export type AnswersBackup = {
+  /** The answers on this phone. */
+  localAnswers: AnswersById;
+  /** All sets of answers that the back end may have. */
+  possibleBaseAnswers: AnswersById[];
+};
+
+/** The backup in the store. Don't rename these fields, because phones have saved them with these names. */
+type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const scope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { here: {}, known: [] };
+const emptyBackup: AnswersBackup = { localAnswers: {}, possibleBaseAnswers: [] };
 
-export const getAnswersBackup = (responseID: string): AnswersBackup => ({
-  ...emptyBackup,
-  ...store.getState().Form.customFormData[scope]?.[responseID],
-});
+export function getAnswersBackup(responseID: string): AnswersBackup {
+  const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[scope]?.[responseID];
+  const { here: localAnswers = {}, known: possibleBaseAnswers = [] } = savedBackup ?? {};
+  return { localAnswers, possibleBaseAnswers };
+}
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).known.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possibleBaseAnswers.length > 0;
 
-export function saveAnswersBackup(responseID: string, backup: AnswersBackup) {
-  store.dispatch(Form.addCustomFormData({ scope, instanceID: responseID, data: backup }));
+export function saveAnswersBackup(responseID: string, { localAnswers, possibleBaseAnswers }: AnswersBackup) {
+  const savedBackup: SavedBackup = { here: localAnswers, known: possibleBaseAnswers };
+  store.dispatch(Form.addCustomFormData({ scope, instanceID: responseID, data: savedBackup }));
 }
 
 export function deleteAnswersBackup(responseID: string) {

@@ -12,11 +12,11 @@ type MergeInput = {
   /** The newest answers in the back end. They can contain changes of the other parent. */
   remoteAnswers: AnswersById;
   /**
-   * The answers that the back end may have contained before the local changes. The first version contains the answers
-   * that were last fetched or saved. Each failed save adds a version, because the back end may have saved it despite
-   * the error.
+   * All sets of answers that the back end may have contained before the local changes. The first set contains the
+   * answers that were last fetched or saved. Each failed save adds a set, because the back end may have saved these
+   * answers despite the error.
    */
-  baseVersions: AnswersById[];
+  possibleBaseAnswers: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -50,7 +50,6 @@ const textQuestionIDs: string[] = [
   idsV2.questionIDs.specifyLearningConcerns,
 ];
 
-/** The choices for parents without concerns. */
 const noConcernsIDs: string[] = [
   ChoiceIDs.c4GoodDevelopment,
   ChoiceIDs.c6NoDevelopmentRedFlags,
@@ -66,8 +65,12 @@ export const getChangedAnswers = (answers: AnswersById, previousAnswers: Answers
   );
 
 /** Returns the answers that the parent has changed on this phone, and that the back end may not have yet. */
-export const getLocalChanges = (localAnswers: AnswersById, baseVersions: AnswersById[]): AnswersById =>
-  Object.assign({}, ...baseVersions.map((baseAnswers) => getChangedAnswers(localAnswers, baseAnswers)));
+export function getLocalChanges(localAnswers: AnswersById, possibleBaseAnswers: AnswersById[]): AnswersById {
+  const localChanges = Object.entries(localAnswers).filter(([questionID, answer]) =>
+    possibleBaseAnswers.some((baseAnswers) => !isEqual(answer, baseAnswers[questionID])),
+  );
+  return Object.fromEntries(localChanges);
+}
 
 /** Returns the main question of a follow-up question. Any other question is its own main question. */
 export const getMainQuestionID = (questionID: string): string =>
@@ -93,17 +96,18 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
   return entries.map((entry) => String(entry ?? '').trim()).filter(Boolean);
 }
 
-type EntriesMergeInput = { localEntries: string[]; remoteEntries: string[]; baseVersions: string[][] };
+/** The entries of one question, in the same sets of answers as in `MergeInput`. */
+type EntriesMergeInput = { localEntries: string[]; remoteEntries: string[]; possibleBaseEntries: string[][] };
 
 /** Applies the entries that the parent has added or removed on this phone to the entries of the back end. */
-function mergeEntries({ localEntries, remoteEntries, baseVersions }: EntriesMergeInput): string[] {
-  // An entry that was removed and then added again counts as changed too, because the back end may have saved the
-  // removal.
-  const isChangedLocally = (entry: string) =>
-    baseVersions.some((baseEntries) => baseEntries.includes(entry) !== localEntries.includes(entry));
-  const keptEntries = localEntries.filter((entry) => remoteEntries.includes(entry) || isChangedLocally(entry));
-  const addedEntries = remoteEntries.filter((entry) => !localEntries.includes(entry) && !isChangedLocally(entry));
-  const mergedEntries = [...keptEntries, ...addedEntries];
+function mergeEntries({ localEntries, remoteEntries, possibleBaseEntries }: EntriesMergeInput): string[] {
+  // An entry that was removed and then added again counts as added, because the back end may have saved the removal.
+  const isAddedLocally = (entry: string) => possibleBaseEntries.some((baseEntries) => !baseEntries.includes(entry));
+  const isRemovedLocally = (entry: string) => possibleBaseEntries.some((baseEntries) => baseEntries.includes(entry));
+  const keptLocalEntries = localEntries.filter((entry) => remoteEntries.includes(entry) || isAddedLocally(entry));
+  const newRemoteEntries = remoteEntries.filter((entry) => !localEntries.includes(entry) && !isRemovedLocally(entry));
+  const mergedEntries = [...keptLocalEntries, ...newRemoteEntries];
+  // If one parent has selected a concern, drop the "None" of the other parent.
   const concerns = mergedEntries.filter((entry) => !noConcernsIDs.includes(entry));
   return concerns.length ? concerns : mergedEntries;
 }
@@ -112,9 +116,11 @@ function mergeEntries({ localEntries, remoteEntries, baseVersions }: EntriesMerg
  * Merges the changes on this phone into the answers of the back end. An unchanged local answer is only used if the back
  * end has no answer to the question.
  */
-export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: MergeInput): AnswersById {
-  const localChanges = getLocalChanges(localAnswers, baseVersions);
+export function mergeAnswers({ localAnswers, remoteAnswers, possibleBaseAnswers }: MergeInput): AnswersById {
+  const localChanges = getLocalChanges(localAnswers, possibleBaseAnswers);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...localChanges };
+  // Lists and texts consist of entries, so merge their entries to keep the changes of both parents. Other answers have
+  // no entries, so the loop doesn't change them.
   for (const questionID of Object.keys(mergedAnswers)) {
     const mainQuestionID = getMainQuestionID(questionID);
     const isChangedLocally = questionID in localChanges || mainQuestionID in localChanges;
@@ -124,15 +130,16 @@ export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: Merg
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      baseVersions: baseVersions.map((baseAnswers) => getEntries(baseAnswers, questionID)),
+      possibleBaseEntries: possibleBaseAnswers.map((baseAnswers) => getEntries(baseAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the parent's "Yes" or "No", which has to match the merged entries. So use the local
+      // `extradata` can contain a "Yes" or "No", and "No" would contradict a list with entries. So use the local
       // `extradata` if a local entry remains, and otherwise the `extradata` of the back end.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const { extradata } = (hasLocalEntry ? localAnswers : remoteAnswers)[questionID] ?? {};
       const isTextQuestion = textQuestionIDs.includes(questionID);
-      mergedAnswers[questionID] = { answer: isTextQuestion ? mergedEntries.join('\n') : mergedEntries, extradata };
+      const answer = isTextQuestion ? mergedEntries.join('\n') : mergedEntries;
+      mergedAnswers[questionID] = { answer, extradata };
     }
     // One parent has answered "No" without knowing the entries of the other parent. So change the answer to "Yes".
     if (mergedEntries.length && isMainAnswerNo(mergedAnswers, questionID)) {
@@ -146,19 +153,26 @@ export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: Merg
  * Restores answers that the parent changed before the app was closed. If the other parent has changed the same answer
  * since then, the newer answer of the other parent wins. Lists and texts are merged instead.
  */
-export function mergeBackup(remoteAnswers: AnswersById, backup: AnswersBackup): AnswersById {
-  const { here: localAnswers, known: baseVersions } = backup;
-  const localChanges = getLocalChanges(localAnswers, baseVersions);
+export function mergeBackup(
+  remoteAnswers: AnswersById,
+  { localAnswers, possibleBaseAnswers }: AnswersBackup,
+): AnswersById {
+  const localChanges = getLocalChanges(localAnswers, possibleBaseAnswers);
   const hasEntries = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    baseVersions.every((baseAnswers) => !isEqual(remoteAnswers[questionID]?.answer, baseAnswers[questionID]?.answer));
-  const shouldMerge = (questionID: string) => {
-    if (!(questionID in remoteAnswers)) return questionID in localChanges;
-    return hasEntries(questionID) || !isChangedRemotely(questionID);
+    possibleBaseAnswers.every(
+      (baseAnswers) => !isEqual(remoteAnswers[questionID]?.answer, baseAnswers[questionID]?.answer),
+    );
+  const shouldRestore = (questionID: string) => {
+    const isMissingRemotely = !(questionID in remoteAnswers);
+    if (isMissingRemotely) return questionID in localChanges;
+    // `mergeAnswers` keeps the entries of both parents.
+    if (hasEntries(questionID)) return true;
+    return !isChangedRemotely(questionID);
   };
-  const answersToMerge = Object.fromEntries(
-    Object.entries(localAnswers).filter(([questionID]) => shouldMerge(questionID)),
+  const answersToRestore = Object.fromEntries(
+    Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToMerge, remoteAnswers, baseVersions });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possibleBaseAnswers });
 }

@@ -43,13 +43,16 @@ export type Questionnaire = {
    * these entries. Mutable.
    */
   clearedEntries: Map<string, TextEntry[]>;
-  /** The versions of the answers that the back end may have. See `MergeInput` in `mergeAnswers.ts`. Mutable. */
-  baseVersions: AnswersById[];
+  /** All sets of answers that the back end may have. See `MergeInput` in `mergeAnswers.ts`. Mutable. */
+  possibleBaseAnswers: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
 
-/** The id of the response, or the token of the baby's patient record for the latest questionnaire. */
+/**
+ * Identifies a questionnaire by its `responseid`. Without `responseid`, the baby's latest questionnaire is fetched,
+ * which needs the `token` of the baby's patient record.
+ */
 type QuestionnaireIds = { responseid?: string; token?: string };
 
 async function fetchResponse({ responseid, token }: QuestionnaireIds) {
@@ -63,6 +66,7 @@ async function fetchResponse({ responseid, token }: QuestionnaireIds) {
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const response = await fetchResponse({ responseid: responseID });
   if (!response) throw new Error('The questionnaire was refused.');
+  // Convert the answers to stored answers and back, so that their format is the same as that of `getLocalAnswers`.
   const storedAnswers = processAnswersForHealthForm(form, response.answers);
   return {
     remoteAnswers: toApiAnswers(form, version, storedAnswers),
@@ -116,6 +120,6 @@ export async function openQuestionnaire(
     patientToken: ids.token || response.token || '',
     appointment: { token: response.token || ids.token || '', pqeid },
     clearedEntries: new Map(),
-    baseVersions: [remoteAnswers],
+    possibleBaseAnswers: [remoteAnswers],
   };
 }

@@ -30,17 +30,19 @@ export const getLocalAnswers = (questionnaire: Questionnaire): AnswersById =>
 
 /** Whether the parent has changed answers that the back end may not have yet. */
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const localChanges = getLocalChanges(getLocalAnswers(questionnaire), questionnaire.baseVersions);
+  const localChanges = getLocalChanges(getLocalAnswers(questionnaire), questionnaire.possibleBaseAnswers);
   return Object.keys(localChanges).length > 0;
 }
 
 /** Saves the unsaved changes on the phone, or deletes the backup if there are none. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, baseVersions } = questionnaire;
+  const { responseID, possibleBaseAnswers } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
-  // `runAutomaticUpdate` changes the objects in `baseVersions`, so save copies in the store.
-  const copiedVersions = baseVersions.map((baseAnswers) => ({ ...baseAnswers }));
-  saveAnswersBackup(responseID, { here: getLocalAnswers(questionnaire), known: copiedVersions });
+  saveAnswersBackup(responseID, {
+    localAnswers: getLocalAnswers(questionnaire),
+    // `runAutomaticUpdate` changes the objects in `possibleBaseAnswers`, so save copies in the store.
+    possibleBaseAnswers: possibleBaseAnswers.map((baseAnswers) => ({ ...baseAnswers })),
+  });
 }
 
 /**
@@ -62,16 +64,16 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
  * user, so an answer of the baby's other parent replaces them.
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
-  const { baseVersions } = questionnaire;
+  const { possibleBaseAnswers } = questionnaire;
   const previousAnswers = getLocalAnswers(questionnaire);
-  const parentChanges = getLocalChanges(previousAnswers, baseVersions);
+  const parentChanges = getLocalChanges(previousAnswers, possibleBaseAnswers);
   updateAnswers();
   const automaticChanges = getChangedAnswers(getLocalAnswers(questionnaire), previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
     if (questionID in parentChanges) continue;
-    // An answer only counts as changed if it differs from a base version. So add the automatic answer to all base
-    // versions.
-    for (const baseAnswers of baseVersions) baseAnswers[questionID] = answer;
+    // `getLocalChanges` compares the answers with `possibleBaseAnswers`. Add the automatic answer there too, so that it
+    // doesn't count as a change.
+    for (const baseAnswers of possibleBaseAnswers) baseAnswers[questionID] = answer;
   }
 }
 

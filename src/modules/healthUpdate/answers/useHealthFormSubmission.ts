@@ -26,7 +26,7 @@ type SaveResult = {
  */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, baseVersions, questionIDs } = questionnaire;
+  const { responseID, form, version, possibleBaseAnswers, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** Adds the progress to the answer about the reason of the appointment, because the back end stores it there. */
@@ -89,17 +89,17 @@ export function useHealthFormSubmission() {
       }
 
       const localAnswers = getLocalAnswers(questionnaire);
-      const localChanges = getLocalChanges(localAnswers, baseVersions);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, baseVersions });
+      const localChanges = getLocalChanges(localAnswers, possibleBaseAnswers);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possibleBaseAnswers });
       // Until the request succeeds, it is unknown whether the back end has the previous answers or the new answers.
-      baseVersions.push({ ...localAnswers });
+      possibleBaseAnswers.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
-      // The request has succeeded, so the back end has the saved answers. Replace all base versions with these answers.
-      const savedLocalAnswers = { ...baseVersions[0], ...localChanges };
+      // The request has succeeded, so the back end has the saved answers. Replace all possible base answers with them.
+      const savedLocalAnswers = { ...possibleBaseAnswers[0], ...localChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      baseVersions.splice(0, baseVersions.length, { ...savedLocalAnswers, ...visibleRemoteChanges });
+      possibleBaseAnswers.splice(0, possibleBaseAnswers.length, { ...savedLocalAnswers, ...visibleRemoteChanges });
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

@@ -118,7 +118,10 @@ export function useHealthUpdate(source?: string) {
     if (isMounted()) modals.push(submitEmptyModal, { options: { primaryAction: completeQuestionnaire } });
   });
 
-  /** `continueNavigation` continues the navigation of a link or a notification that is closing the screen. */
+  /**
+   * If the user has pressed a link or a notification, the new screen only opens after the answers are saved.
+   * `continueNavigation` opens it.
+   */
   const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
     const closeAndContinue = () => {
       closeScreen();

@@ -22,7 +22,6 @@ export function FieldCalendarBottomSheetModal({ questionID, label }: { questionI
   const sheetRef = useRef<SheetRef>(null);
   const selectedDay = toPhil(answer, calendarDateFormat);
   const highlightedDay = selectedDay || getTodayId();
-  /** Selects the day, or deselects it if it is already selected. */
   function toggleDay(day: DayId) {
     const isSelected = day === selectedDay;
     setAnswer(isSelected ? null : fromPhilMoment(toInstant(day)).toISOString());

@@ -17,6 +17,7 @@ import { Heading, type HeadingProps } from './layout';
 export type Choices = HealthQuestion['choices'];
 type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
+/** Each `FormFieldAdapter` contains only one field, so all of them can use the same field name. */
 const fieldName = 'answer';
 
 /**
@@ -38,7 +39,6 @@ function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProp
 }
 
 type ChoiceOptions = {
-  /** Returns additional props for the radio button of a choice. */
   getChoiceProps?: (choiceID: string) => Partial<ComponentProps<typeof RadioItem>> | undefined;
   style?: StyleProp<ViewStyle>;
 };
@@ -108,8 +108,9 @@ type CheckboxQuestionProps = HeadingProps & {
 export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...headingProps }: CheckboxQuestionProps) {
   const question = useHealthForm<SelectedChoice[]>(questionID);
   const handleChange = (selectedChoices: SelectedChoice[]) => {
-    question.setAnswer(resolveNone(selectedChoices, noneID));
-    onChange?.(selectedChoices);
+    const newAnswer = resolveNone(selectedChoices, noneID);
+    question.setAnswer(newAnswer);
+    onChange?.(newAnswer);
   };
   // The saved answer can contain "None" together with other choices, so correct it when the question appears.
   useInitialAnswer(() => {

@@ -9,14 +9,15 @@ type StepPageProps = {
   children: ReactNode;
 };
 
-/** The scroll view of a step. */
 export function StepPage({ shouldScrollDown, children }: StepPageProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { height: windowHeight } = useWindowDimensions();
   useEffect(() => {
     if (!shouldScrollDown) return;
-    // Phones can only scroll to the new text field after its layout, so wait for the next frame.
-    const frameRequest = requestAnimationFrame(() => scrollViewRef.current?.scrollTo({ y: windowHeight }));
+    // Scrolling down by the height of the window brings the new text field into view.
+    const scrollToTextField = () => scrollViewRef.current?.scrollTo({ y: windowHeight });
+    // Phones can only scroll to the text field after its layout, so wait for the next frame.
+    const frameRequest = requestAnimationFrame(scrollToTextField);
     return () => cancelAnimationFrame(frameRequest);
   }, [shouldScrollDown, windowHeight]);
   return (

@@ -23,7 +23,6 @@ export function TextBox({ style, ...textFieldProps }: TextFieldProps) {
   );
 }
 
-/** A text field that changes the answer to a question. */
 export function TextAnswer({ questionID, ...textFieldProps }: TextFieldProps & { questionID: string }) {
   const { answer, setAnswer } = useHealthForm(questionID);
   return <TextBox value={String(answer ?? '')} onChangeText={(text) => setAnswer(text)} {...textFieldProps} />;

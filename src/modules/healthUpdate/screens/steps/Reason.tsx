@@ -23,7 +23,11 @@ function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
 
 const SickRadioButton = (props: RadioButtonProps) => <BabyRadioButton {...props} iconType="sick" />;
 
-type ReasonStepProps = { value?: string | null; onChange: (reasonID: string | null) => void };
+type ReasonStepProps = {
+  /** The selected reason. If the parent deselects it, `value` is null, but the saved answer remains. */
+  value?: string | null;
+  onChange: (reasonID: string | null) => void;
+};
 
 /** The first step, which asks for the reason of the appointment. */
 export function ReasonStep({ value, onChange }: ReasonStepProps) {

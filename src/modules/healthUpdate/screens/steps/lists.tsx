@@ -1,4 +1,4 @@
-import { id, objectOf } from '@/core/schemas/schema';
+import { id, objectOf, id as parseID } from '@/core/schemas/schema';
 
 import type { TextEntry } from '../../answers/answerFormats';
 import { useHealthForm, useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';
@@ -49,16 +49,19 @@ type ChoiceOptions = {
   noID: string;
 };
 
+const parseChoiceObject = objectOf({ id });
+
 /**
- * Returns the props of a `ListStep` if the fetched form contains only the list, but no yes-or-no question. The selected
- * choice is saved in the `extradata` of the list: as `{ id }` in version 1, and as the id itself in version 2.
+ * Returns the props of a `ListStep` if the fetched form contains only the list. The app then adds the yes-or-no
+ * question itself, and saves the selected choice in the `extradata` of the list: as `{ id }` in version 1, and as the
+ * id itself in version 2.
  */
 function useListWithChoice(questionID: string, { fieldName, yesID, noID }: ChoiceOptions): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
   const savedChoice = extradata?.[fieldName];
-  const savedChoiceID = objectOf({ id })(savedChoice)?.id ?? id(savedChoice);
+  const savedChoiceID = parseChoiceObject(savedChoice)?.id ?? parseID(savedChoice);
   // If the list has an entry, the answer must be "Yes", even if no choice was saved.
   const selectedID = entries[0]?.textValue ? yesID : savedChoiceID;
   const isYesSelected = selectedID === yesID;
@@ -74,6 +77,7 @@ function useListWithChoice(questionID: string, { fieldName, yesID, noID }: Choic
     selectChoice(choiceID) {
       // In version 1, the choice can't be deselected.
       if (!choiceID && version === 1) return;
+      // Remember the entries when the parent deselects "Yes", and restore them when the parent selects "Yes" again.
       if (isYesSelected) clearedEntries.set(questionID, entries);
       const restoredEntries = choiceID === yesID ? clearedEntries.get(questionID) : undefined;
       saveAnswer(restoredEntries ?? [createEntry()], choiceID);

@@ -3,21 +3,23 @@ import { type AgeGroup, HealthFormAnswerIDsV2 as ChoiceIDs, HealthFormQuestionID
 import { CheckboxQuestion } from '../../controls/choices';
 import { StepPage } from '../../controls/layout';
 
-type AgeGroupChoices = {
+type ChoiceRules = {
   /** The id of the choice that means "None". */
   noneID: string;
-  /** The minimum age in months for each choice. For example, not walking is only a concern from 18 months. */
-  minMonths: Record<string, number>;
+  /**
+   * The minimum age in months at which a choice is shown. For example, not walking is only a concern from 18 months.
+   */
+  minMonthsByChoice: Record<string, number>;
 };
 
-const choicesByAgeGroup: Partial<Record<AgeGroup, AgeGroupChoices>> = {
+const choiceRulesByAgeGroup: Partial<Record<AgeGroup, ChoiceRules>> = {
   infant: {
     noneID: ChoiceIDs.c4GoodDevelopment,
-    minMonths: { [ChoiceIDs.c1NoSmiles]: 6, [ChoiceIDs.c2NoTurnTowardsSound]: 6, [ChoiceIDs.c3CannotSit]: 9 },
+    minMonthsByChoice: { [ChoiceIDs.c1NoSmiles]: 6, [ChoiceIDs.c2NoTurnTowardsSound]: 6, [ChoiceIDs.c3CannotSit]: 9 },
   },
   toddler: {
     noneID: ChoiceIDs.c6NoDevelopmentRedFlags,
-    minMonths: {
+    minMonthsByChoice: {
       [ChoiceIDs.c1DoesNotRespondToName]: 12,
       [ChoiceIDs.c2NoWords]: 18,
       [ChoiceIDs.c3NotWalking]: 18,
@@ -30,8 +32,8 @@ export function DevelopmentConcerns() {
   const { ageGroup, months: ageInMonths = Number.POSITIVE_INFINITY } = useQuestionnaire();
   const questionID = HealthFormQuestionIDsV2.developmentRedFlags;
   const { choices } = useHealthForm(questionID);
-  const { noneID, minMonths } = choicesByAgeGroup[ageGroup] ?? {};
-  const choicesForAge = choices.filter(({ choice_id }) => ageInMonths >= (minMonths?.[choice_id] ?? 0));
+  const { noneID, minMonthsByChoice } = choiceRulesByAgeGroup[ageGroup] ?? {};
+  const choicesForAge = choices.filter(({ choice_id }) => ageInMonths >= (minMonthsByChoice?.[choice_id] ?? 0));
   const labelledChoices = choicesForAge.map((choice) =>
     choice.choice_id === noneID ? { ...choice, choice_label: 'None — everything seems on track' } : choice,
   );
