@@ -9,13 +9,13 @@ import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
  * contains both, they are returned immediately.
  */
 export function useDoctorAndPatientQuery(token = '') {
-  const { hasFailed, isBusy, failure, refresh } = useQuery(() => fetchDoctorAndPatient(token), [token]);
+  const query = useQuery(() => fetchDoctorAndPatient(token), [token]);
   const { doctor, patient } = useDoctorAndPatient(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
   const isLoaded = Boolean(patient) || isMerged;
-  const advice = hasFailed ? getAdvice(failure) : TRY_LATER;
-  // `LoadingOrError` is only rendered while the patient is missing. So if no request is in flight, loading has failed,
-  // even if the last response was successful.
-  const loadingProps = { hasFailed: !isBusy, advice, onRetry: refresh };
+  const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
+  // A successful response without the patient is also an error for the user.
+  const hasLoadingFailed = !isLoaded && !query.isBusy;
+  const loadingProps = { hasFailed: hasLoadingFailed, advice, onRetry: query.refresh };
   return { doctor, patient, isMerged, isLoaded, loadingProps };
 }

@@ -32,7 +32,7 @@ export function useInviteCode() {
   const [inviteCode, setInviteCode] = useState('');
   const timer = useTimer();
 
-  /** Shows the error without the keyboard, and focuses the field again afterwards. */
+  /** Closes the keyboard while the error is visible. Afterwards, focuses the field again. */
   function showFieldError(message: ReactNode) {
     fieldRef.current?.blur();
     showError(message, { target: SnackbarID, position: 'bottom' });
@@ -56,7 +56,7 @@ export function useInviteCode() {
     let returnURL = '';
     const findPatientToken = async () => {
       const response = await retryWithTimeout(() => resolveDynamicLink(inviteCode));
-      // The fields of the response are the query parameters of the link that opens after the claim.
+      // After the patient has claimed the record, a link opens. Its query parameters are the fields of the response.
       returnURL = query(response);
       return response.result === 1 ? response.token : undefined;
     };
