@@ -24,7 +24,6 @@ const postClaimRequest = (url: string, patienttoken: string, accessToken: string
   return request.then(parseAs(codeResponseSchema));
 };
 
-/** Whether the patient can continue with the claim after a response with this result. */
 export const canContinueClaim = (result: number) =>
   result === RESULT_CLAIM_COMMON.SUCCESS ||
   result === RESULT_CLAIM_COMMON.PENDING_VERIF ||
@@ -56,7 +55,8 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
     postClaimRequest(ENDPOINTS.claim, patientToken, accessToken, captchatoken),
   );
   if (canContinueClaim(response.result)) {
-    // The response contains the verify token as `claimverifytoken` or as `verifytoken`.
+    // The response contains the verify token as `claimverifytoken` or as `verifytoken`. If it contains both,
+    // `...response` overwrites the first value, so `verifytoken` counts.
     store.dispatch(Account.updateClaimData(patientToken, { verifytoken: response.claimverifytoken, ...response }));
   } else {
     logCrash(LOGCRASH_TAGS.Claim, 'BAD_RESPONSE')(response);

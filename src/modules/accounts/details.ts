@@ -28,7 +28,7 @@ import { getValidRecord } from './validRecord';
 /** How long `pollForNewRecord` waits for a patient record (a patient's data at one doctor). */
 const pollTimeoutMs = 60_000;
 /** `pollForNewRecord` treats a patient record as new if it was added less than this time ago. */
-const newRecordMs = 10_000;
+const maxNewRecordAgeMs = 10_000;
 
 /**
  * A new request for the details doesn't cancel the previous request, so responses can arrive in any order. With
@@ -64,9 +64,10 @@ function requestDetails() {
   const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, detailsReader.read(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
-      // If the patient has deleted the account, the message "session expired" would be wrong.
-      const mayAccountBeDeleted = isOutcomeUnknown(ACCOUNT_DELETION);
-      void AccountLogout(mayAccountBeDeleted ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
+      // The patient may have deleted the account, although the response was lost. The message "session expired" would
+      // then be wrong.
+      const hasUnconfirmedDeletion = isOutcomeUnknown(ACCOUNT_DELETION);
+      void AccountLogout(hasUnconfirmedDeletion ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
     }
     accountDetailsError.set(failure);
     throw failure;
@@ -79,7 +80,7 @@ function requestDetails() {
  */
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const accessToken = GetAccessToken();
-  // No account is signed in. A rejection without a reason counts as an outage.
+  // Nobody is signed in. `isOutage` treats a rejection without a reason as an outage, so callers may try again.
   if (!accessToken) return Promise.reject();
   const details = await requestDetails();
   accountDetailsError.set(undefined);
@@ -123,19 +124,19 @@ export async function getOrFetchRecord(patientToken?: string) {
  * has accepted the patient's request for a consultation: the back end then creates a record, and without this record
  * the app can't receive the doctor's call.
  *
- * Waits for the records with the given tokens, or for any new record if there are no tokens. The promise already
- * resolves after the first response, even if the record is still missing.
+ * Looks for the records with the given tokens, or for any new record if there are no tokens. The promise resolves after
+ * the first response. If the record is still missing then, the polling continues in the background.
  */
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
-  const earliestChange = Date.now() - newRecordMs;
+  const earliestChange = Date.now() - maxNewRecordAgeMs;
   const hasNewRecord = () => {
     const isWaitingForAnyRecord = patientTokens.length === 0;
     if (isWaitingForAnyRecord) return recordsChangedAt > earliestChange;
     return patientTokens.every((patientToken) => getValidRecord(patientToken));
   };
-  return new Promise((resolve) => {
+  return new Promise((resolveAfterFirstResponse) => {
     const fetchOnce = async () => {
-      await FetchAccountDetails().finally(resolve);
+      await FetchAccountDetails().finally(resolveAfterFirstResponse);
       // A rejection without a reason counts as an outage, so `retryWithTimeout` fetches the details again.
       if (!hasNewRecord()) return Promise.reject();
     };

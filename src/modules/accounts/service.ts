@@ -145,21 +145,26 @@ export const AccountUpdateRequest = <GivenPerson extends Person>(person: Exact<P
 /** What `AccountDelete` returns for an account that an earlier attempt has already deleted. */
 const successfulDeletion = { returnValue: { result: 1 } };
 
+/**
+ * Checks whether a deletion whose response was lost has deleted the account. Returns a list with this deletion, or an
+ * empty list if the account still exists.
+ */
+const findEarlierDeletion = () =>
+  _get(ENDPOINTS.accountDetails).then(
+    () => [],
+    (failure) => {
+      // The back end also returns status 403 for an expired session. But after a deletion without a response, 403 means
+      // that the account is deleted.
+      const isAccountDeleted = failure.status === 403;
+      return isAccountDeleted ? [successfulDeletion] : Promise.reject(failure);
+    },
+  );
+
 export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     kind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
-    // `sendOnce` calls this after a deletion whose response was lost, to check whether the account still exists.
-    findExistingEntries: () =>
-      _get(ENDPOINTS.accountDetails).then(
-        () => [],
-        (failure) => {
-          // The back end also returns status 403 for an expired session. But after a deletion without a response, 403
-          // means that the account is deleted.
-          const isAccountDeleted = failure.status === 403;
-          return isAccountDeleted ? [successfulDeletion] : Promise.reject(failure);
-        },
-      ),
+    findExistingEntries: findEarlierDeletion,
   });
 
 /** Registers this phone for the account's push notifications. */

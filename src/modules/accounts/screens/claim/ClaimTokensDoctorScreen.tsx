@@ -24,7 +24,8 @@ export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
     const { doctor, patient } = findSavedProfile(systemState, token) ?? {};
     return doctor && patient ? [{ token, doctor, patient }] : [];
   });
-  useGoBackWhenEmpty(!doctorID || profiles.length === 0);
+  const hasInvalidParams = !doctorID;
+  useGoBackWhenEmpty(hasInvalidParams || profiles.length === 0);
 
   return (
     <PlainScreen title="Claim profile">

@@ -4,7 +4,7 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
 export type ClaimParams = {
   /** The patient record to claim (to add to the account). */
   token?: string;
-  /** The link that opens after the claim. */
+  /** The link that opens after the patient has claimed the record. */
   returnURL?: string;
   /**
    * Whether "ClaimTokens" itself shows why the record can't be claimed. If false, "ClaimTokens" returns a `ClaimResult`

@@ -15,7 +15,7 @@ import { useRecordClaim } from '../../useRecordClaim';
 import { ClaimRequestMessages, DefaultClaimReqMessage } from './constants';
 import type { ClaimParams, ClaimResult } from './types';
 
-/** Why the claim has failed. Has a `result` if the back end has rejected the claim. */
+/** Why the patient record could not be claimed. Has a `result` if the back end has rejected the request. */
 export type ClaimProblem = Problem & { result?: number };
 
 /**

@@ -12,6 +12,7 @@ export function useVerifyProfile(token: string) {
   const [errorMessage, setErrorMessage] = useState<string>();
 
   const [verify, isVerifying] = useAsyncAction(async () => {
+    // With `showScreen: false`, the opened screen returns error messages to this screen instead of showing them.
     const { tokenErrorMessage } = await openForResult(ScreenNames.ClaimTokens, (prevState) => ({
       token,
       showScreen: false,

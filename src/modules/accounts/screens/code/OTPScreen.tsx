@@ -12,10 +12,10 @@ import { Language } from '@/texts/Language';
 
 import { AnalyticsID, codeLength, DurationInSeconds } from '../../components/code/constants';
 import { OTP, type OTPRef } from '../../components/code/OTP';
-import type { OTPParams, PendingCode } from './modifiers/BaseModifier';
+import type { OTPParams, PendingVerification } from './modifiers/BaseModifier';
 import { useCodeEntry } from './useCodeEntry';
 import { useCodeNavigation } from './useCodeNavigation';
-import { usePendingCode } from './usePendingCode';
+import { usePendingVerification } from './usePendingVerification';
 import { useResendCode } from './useResendCode';
 
 type Props = ScreenProps<'OTPScreen'>;
@@ -27,19 +27,19 @@ const analyticsIDs = { OTPIn: AnalyticsID.OTP_OTPIn, resend: AnalyticsID.OTP_Res
  * and opens the next screen. All modifiers are listed in `modifiers.ts`.
  */
 export function OTPScreen({ route: { params = {} } }: Props) {
-  const { isReady, pendingCode } = usePendingCode(params);
+  const { isReady, pendingVerification } = usePendingVerification(params);
   if (!isReady) return null;
   // After a registration, the patient may have to enter another code to claim a patient record. The key resets the
   // screen for that code.
-  return <CodeScreen key={params.type} params={params} pendingCode={pendingCode} />;
+  return <CodeScreen key={params.type} params={params} pendingVerification={pendingVerification} />;
 }
 
-function CodeScreen({ params, pendingCode }: { params: OTPParams; pendingCode?: PendingCode }) {
+function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendingVerification?: PendingVerification }) {
   const { goBack, hasExitButton, screenActions } = useCodeNavigation({
     backTo: params.backTo,
-    backToWhenSignedOut: pendingCode?.backTo,
+    backToWhenSignedOut: pendingVerification?.backTo,
   });
-  const codeEntry = useCodeEntry({ pendingCode, screenActions, params });
+  const codeEntry = useCodeEntry({ pendingVerification, screenActions, params });
   const { isChecking, screenState } = codeEntry;
   const otpRef = useRef<OTPRef>(null);
   // `OTP` unmounts while a code is checked, so its countdown has to continue from this time afterwards.
@@ -49,15 +49,15 @@ function CodeScreen({ params, pendingCode }: { params: OTPParams; pendingCode?: 
 
   const handleSent = () => {
     codeEntry.changeCode('');
-    codeEntry.mayHaveUnknownCodeRef.current = false;
+    codeEntry.mayHaveNewerCodeRef.current = false;
     setSentAt(Date.now());
     otpRef.current?.createTimer(DurationInSeconds);
     otpRef.current?.focus();
   };
   const handleResponseLost = () => {
-    codeEntry.mayHaveUnknownCodeRef.current = true;
+    codeEntry.mayHaveNewerCodeRef.current = true;
   };
-  const { resendCode, isResending } = useResendCode(pendingCode, {
+  const { resendCode, isResending } = useResendCode(pendingVerification, {
     onSent: handleSent,
     onResponseLost: handleResponseLost,
     onRejected: codeEntry.offerSignIn,
@@ -78,7 +78,7 @@ function CodeScreen({ params, pendingCode }: { params: OTPParams; pendingCode?: 
       {isChecking || isCodeAccepted ? (
         <View role="status" style={styles.progress}>
           <ActivityIndicator size={100} />
-          {isCodeAccepted && <Text xClass={['Body1', 'textCenter']}>{pendingCode?.successMessage}</Text>}
+          {isCodeAccepted && <Text xClass={['Body1', 'textCenter']}>{pendingVerification?.successMessage}</Text>}
         </View>
       ) : (
         <View style={styles.form}>
@@ -88,8 +88,8 @@ function CodeScreen({ params, pendingCode }: { params: OTPParams; pendingCode?: 
             onChangeText={(code) => codeEntry.changeCode(code, { isResending })}
             charLength={codeLength}
             durationInSeconds={remainingSeconds}
-            verificationType={pendingCode?.OTPVerificationType}
-            text={pendingCode?.partialText ?? ''}
+            verificationType={pendingVerification?.OTPVerificationType}
+            text={pendingVerification?.partialText ?? ''}
             errorMessage={codeEntry.errorMessage}
             note={codeEntry.note}
             onRetry={codeEntry.retry}

@@ -17,7 +17,7 @@ import {
   VerifyDefaultMessages,
 } from '../../components/code/constants';
 import { RESULT_UPDATE_VERIFY, RESULT_VERIFY } from '../../constants';
-import type { CodeScreenActions, OTPParams, PendingCode } from './modifiers/BaseModifier';
+import type { CodeScreenActions, OTPParams, PendingVerification } from './modifiers/BaseModifier';
 
 /** Gives the patient time to see and correct the last digit before the code is checked. */
 const checkDelayMs = 200;
@@ -37,59 +37,65 @@ const goBackForNewCode = 'Please go back and ask for a new one.';
 const goBackToChangeContact = 'Please go back and enter another one.';
 const requestNewCode = 'Please ask for a new one.';
 
-const entryWithoutPendingCode: CodeEntry = {
+const entryWithoutVerification: CodeEntry = {
   code: '',
   errorMessage: Language.get('txt595'),
   note: goBackForNewCode,
   screenState: 'error',
 };
 
-const getNewCodeAdvice = ({ resendOTP }: PendingCode) => (resendOTP ? requestNewCode : goBackForNewCode);
+const getNewCodeAdvice = ({ resendOTP }: PendingVerification) => (resendOTP ? requestNewCode : goBackForNewCode);
 
-type Rejection = { result: number; pendingCode: PendingCode; mayHaveUnknownCode: boolean };
+type Rejection = { result: number; pendingVerification: PendingVerification; mayHaveNewerCode: boolean };
 
 /** Returns the texts for a code that the back end has rejected. */
-function describeRejection({ result, pendingCode, mayHaveUnknownCode }: Rejection): Partial<CodeEntry> {
-  const errorMessage = pendingCode.VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
+function describeRejection({ result, pendingVerification, mayHaveNewerCode }: Rejection): Partial<CodeEntry> {
+  const errorMessage = pendingVerification.VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
   // After a typing error, the patient can enter the same code again and doesn't need a new code.
-  const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveUnknownCode;
+  const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveNewerCode;
   if (isTypingError) return { errorMessage };
-  // When the patient claims a patient record, the result number of TAKEN has another meaning. So compare the messages
-  // instead.
+  // The result number of TAKEN means INVALID_TOKEN if the patient is claiming a patient record. The messages for these
+  // two cases differ, so compare the messages.
   const isContactTaken = errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN];
-  return { errorMessage, note: isContactTaken ? goBackToChangeContact : getNewCodeAdvice(pendingCode) };
+  return { errorMessage, note: isContactTaken ? goBackToChangeContact : getNewCodeAdvice(pendingVerification) };
 }
 
 /** Returns the texts for a code that the back end has probably accepted, although the response was lost. */
-const describeUsedCode = (pendingCode: PendingCode): Partial<CodeEntry> => ({
+const describeUsedCode = (pendingVerification: PendingVerification): Partial<CodeEntry> => ({
   errorMessage: 'This code may have been used already.',
-  note: pendingCode.isRegistration ? 'Your account may be ready.' : getNewCodeAdvice(pendingCode),
-  canSignIn: pendingCode.isRegistration,
+  note: pendingVerification.isRegistration ? 'Your account may be ready.' : getNewCodeAdvice(pendingVerification),
+  canSignIn: pendingVerification.isRegistration,
   mayBeUsed: true,
 });
 
-type Options = { pendingCode: PendingCode | undefined; screenActions: CodeScreenActions; params: OTPParams };
+type Options = {
+  pendingVerification: PendingVerification | undefined;
+  screenActions: CodeScreenActions;
+  params: OTPParams;
+};
 
 /** Holds the code that the patient types, and checks a complete code. An error message stays until the next digit. */
-export function useCodeEntry({ pendingCode, screenActions, params: { type, updateType } }: Options) {
+export function useCodeEntry({ pendingVerification, screenActions, params: { type, updateType } }: Options) {
   const [codeEntry, setCodeEntry] = useState<CodeEntry>(
-    pendingCode ? { code: '', note: pendingCode.initialRequestMessage, screenState: 'ok' } : entryWithoutPendingCode,
+    pendingVerification
+      ? { code: '', note: pendingVerification.initialRequestMessage, screenState: 'ok' }
+      : entryWithoutVerification,
   );
   const checkTimer = useTimer();
   /** The last code whose check got no response. The back end may have accepted it. */
   const unansweredCodeRef = useRef('');
   /**
-   * Whether the response to a request for another code was lost. The patient may then get a code that this phone can't
-   * check.
+   * Whether the response to a request for another code was lost. The patient may then have a newer code, which this
+   * phone can't check without the data in that response.
    */
-  const mayHaveUnknownCodeRef = useRef(false);
+  const mayHaveNewerCodeRef = useRef(false);
 
   const [checkCode, isChecking] = useAsyncAction(async (code: string) => {
-    if (!pendingCode) return setCodeEntry(entryWithoutPendingCode);
+    if (!pendingVerification) return setCodeEntry(entryWithoutVerification);
     setCodeEntry({ code: '', screenState: 'ok' });
     const submitCode = () =>
-      pendingCode.submit(code).catch((failure) => {
+      pendingVerification.submit(code).catch((failure) => {
         if (isOutage(failure)) unansweredCodeRef.current = code;
         throw failure;
       });
@@ -97,15 +103,15 @@ export function useCodeEntry({ pendingCode, screenActions, params: { type, updat
       const response = await retryOnce(submitCode);
       if (!screenActions.isOpen()) return;
       if (response.result === RESULT_VERIFY.SUCCESS) {
-        setCodeEntry({ code: '', screenState: pendingCode.isFollowedByClaim ? 'postProcess' : 'success' });
-        pendingCode.onSuccess(screenActions, response);
+        setCodeEntry({ code: '', screenState: pendingVerification.isFollowedByClaim ? 'postProcess' : 'success' });
+        pendingVerification.onSuccess(screenActions, response);
         return;
       }
       const mayBeUsed = code === unansweredCodeRef.current;
-      const mayHaveUnknownCode = mayHaveUnknownCodeRef.current;
+      const mayHaveNewerCode = mayHaveNewerCodeRef.current;
       const errorTexts = mayBeUsed
-        ? describeUsedCode(pendingCode)
-        : describeRejection({ result: response.result, pendingCode, mayHaveUnknownCode });
+        ? describeUsedCode(pendingVerification)
+        : describeRejection({ result: response.result, pendingVerification, mayHaveNewerCode });
       setCodeEntry({ code: '', screenState: 'ok', ...errorTexts });
       logCrash(LOGCRASH_TAGS.default)(response, { type, updateType });
     } catch (failure) {
@@ -126,11 +132,11 @@ export function useCodeEntry({ pendingCode, screenActions, params: { type, updat
    * end doesn't send another code for such a registration.
    */
   const offerSignIn = (): boolean => {
-    if (!unansweredCodeRef.current || !pendingCode?.isRegistration) return false;
-    setCodeEntry({ code: '', screenState: 'ok', ...describeUsedCode(pendingCode) });
+    if (!unansweredCodeRef.current || !pendingVerification?.isRegistration) return false;
+    setCodeEntry({ code: '', screenState: 'ok', ...describeUsedCode(pendingVerification) });
     return true;
   };
   // After a failed request, the same code can be checked again.
   const retry = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
-  return { ...codeEntry, changeCode, mayHaveUnknownCodeRef, offerSignIn, retry, isChecking };
+  return { ...codeEntry, changeCode, mayHaveNewerCodeRef, offerSignIn, retry, isChecking };
 }

@@ -17,7 +17,7 @@ type BackRoutes = {
   backToWhenSignedOut?: RouteName;
 };
 
-/** Returns how the patient leaves "OTPScreen": by going back, or after the code was accepted. */
+/** Returns the functions that close "OTPScreen" when the patient goes back, or after the code was accepted. */
 export function useCodeNavigation({ backTo, backToWhenSignedOut }: BackRoutes) {
   const navigation = useNavigation();
   const { key: codeScreenKey } = useRoute();

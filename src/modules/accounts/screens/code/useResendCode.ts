@@ -8,7 +8,7 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { ResendDefaultMessages, SnackbarID, unknownErrorString } from '../../components/code/constants';
 import { RESULT_RESEND } from '../../constants';
-import type { PendingCode } from './modifiers/BaseModifier';
+import type { PendingVerification } from './modifiers/BaseModifier';
 
 const showMessageBelowCode = (type: 'success' | 'error', message?: string) =>
   showMessage({ type, message, target: SnackbarID });
@@ -23,7 +23,7 @@ type ResendHandlers = {
 
 /** Requests another code after the patient has solved a captcha, and shows whether it was sent. */
 export function useResendCode(
-  pendingCode: PendingCode | undefined,
+  pendingVerification: PendingVerification | undefined,
   { onSent, onResponseLost, onRejected }: ResendHandlers,
 ) {
   const getCaptchaCode = useCaptchaCode();
@@ -31,9 +31,9 @@ export function useResendCode(
 
   const [resendCode, isResending] = useAsyncAction(async () => {
     const captchatoken = await getCaptchaCode({ action: 'otp_resend' });
-    if (!captchatoken || !pendingCode?.resendOTP || !isMounted()) return;
+    if (!captchatoken || !pendingVerification?.resendOTP || !isMounted()) return;
     try {
-      const result = await pendingCode.resendOTP(captchatoken);
+      const result = await pendingVerification.resendOTP(captchatoken);
       if (!isMounted()) return;
       if (result === RESULT_RESEND.SUCCESS) {
         onSent();
@@ -44,7 +44,7 @@ export function useResendCode(
         const hasShownMessage = onRejected();
         if (hasShownMessage) return;
       }
-      const errorMessage = pendingCode.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result];
+      const errorMessage = pendingVerification.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result];
       showMessageBelowCode('error', errorMessage ?? unknownErrorString);
     } catch (failure) {
       if (isOutage(failure)) onResponseLost();
@@ -52,5 +52,5 @@ export function useResendCode(
       if (isMounted()) showMessageBelowCode('error', `${message}\n${getAdvice(failure)}`);
     }
   });
-  return { resendCode: pendingCode?.resendOTP && resendCode, isResending };
+  return { resendCode: pendingVerification?.resendOTP && resendCode, isResending };
 }

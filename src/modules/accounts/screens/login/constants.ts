@@ -2,7 +2,6 @@ import { toObjectEnum } from '@/core/values';
 
 import { LOGOUT_STATUS } from '../../constants';
 
-/** Messages about why the patient was signed out. */
 export const LogoutStatusMessage = {
   [LOGOUT_STATUS.expired]: 'Your session has expired, please log in again.',
   [LOGOUT_STATUS.user]: 'You have logged out.',

@@ -29,8 +29,8 @@ export function useSignIn() {
   const getCaptchaCode = useCaptchaCode();
   const route = useRoute();
   const [hasNumber, setHasNumber] = useState(false);
-  // The Enter key changes the number and then calls `signIn` immediately, before a new state would be rendered. A ref
-  // already contains the new number.
+  // When the patient presses Enter, the field calls `setMobileNumber` and then immediately `signIn`. A state would
+  // still have the old number then, so keep the number in a ref.
   const mobileNumberRef = useRef('');
   const [problem, setProblem] = useState<Problem>();
 

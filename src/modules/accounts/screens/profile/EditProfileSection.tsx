@@ -14,7 +14,6 @@ import type { ContactSection } from './sections';
 
 type Props = { onClose: () => void };
 
-/** Shows the form for changing one section of the profile. */
 export const EditProfileSection = ({ section, onClose }: Props & { section: ProfileSection }) =>
   section === FORM_TARGETS.DETAILS ? (
     <EditPerson onClose={onClose} />

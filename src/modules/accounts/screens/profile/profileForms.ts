@@ -43,7 +43,6 @@ export type ProfileForm = {
 type SaveOptions = {
   request: Promise<{ result: number }>;
   onSuccess: () => void;
-  /** The error messages by the `result` of the response. */
   problemsByResult?: Readonly<Record<number, Problem>>;
 };
 
@@ -83,7 +82,9 @@ export function usePersonForm(onClose: () => void): ProfileForm {
     await waitForSave({
       request: verifyOnFailure(AccountUpdateRequest(newDetails), findSavedDetails),
       onSuccess: () => {
-        updateStoredAccount({ ...newDetails, middlename: newDetails.middlename ?? undefined });
+        // The form returns `null` for an empty middle name, but the store expects `undefined`.
+        const middlename = newDetails.middlename ?? undefined;
+        updateStoredAccount({ ...newDetails, middlename });
         FetchAccountDetails().catch(() => {});
         onClose();
       },

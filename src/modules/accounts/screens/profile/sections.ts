@@ -37,7 +37,7 @@ export function createContactItem(
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // Because of this error message, the email field doesn't validate the current address when the form opens.
+    // Without this message, the email field would validate the current address when the form opens.
     validatorErrorMessage: 'Email is invalid',
     fieldProps: { autoFocus: true },
     value: details.email,

@@ -36,7 +36,7 @@ export function useRegistration(signInNumber?: string) {
   const getCaptchaCode = useCaptchaCode();
   const route = useRoute();
   const form = useFormItems<RegisterItems>(() => (signInNumber ? registerForm : [mobileNumberItem, ...registerForm]));
-  /** The patient record whose link has opened the registration. Empty if there was no link. */
+  /** The token of a patient record, if the patient has come from a link to this record. Otherwise empty. */
   const patientToken = useAppSelector((state) => state.Account.tokenForRegister);
   const [problem, setProblem] = useState<Problem>();
 

@@ -19,11 +19,11 @@ export type OTPParams = {
   value?: string;
   /** The patient record that the patient claims (adds to the account). */
   token?: string;
-  /** The link that opens after the claim. */
+  /** The link that opens after the patient has claimed the record. */
   returnURL?: string;
-  /** The invitation with which the patient books an appointment after the claim. */
+  /** The invitation with which the patient books an appointment after claiming the record. */
   invitetoken?: string;
-  /** The appointment reminder that opens after the claim. */
+  /** The appointment reminder that opens after the patient has claimed the record. */
   apptConfirmationToken?: string;
 };
 
@@ -48,7 +48,7 @@ export type CodeScreenActions = {
 };
 
 /** A code that was sent to the patient, and what "OTPScreen" does with it. */
-export type PendingCode = {
+export type PendingVerification = {
   /** Where the code was sent: a mobile number or an email address, partly hidden. */
   partialText: string;
   OTPVerificationType: keyof typeof OTPVerificationTypes;
@@ -73,7 +73,10 @@ export type PendingCode = {
 };
 
 /** If the store has no data of a requested code, `reasonForMissingCode` says what is missing. */
-export type PendingCodeOrReason = PendingCode | { reasonForMissingCode: string };
+export type PendingVerificationOrReason = PendingVerification | { reasonForMissingCode: string };
 
-/** A modifier finds the requested code in the store. Each purpose of a code has its own modifier. */
-export type BaseModifier = Modifier<OTPParams, object, PendingCodeOrReason>;
+/**
+ * There is one modifier for each purpose of a code, such as signing in. The modifier tells "OTPScreen" where the code
+ * was sent, how to check the code, and what to do next.
+ */
+export type BaseModifier = Modifier<OTPParams, object, PendingVerificationOrReason>;

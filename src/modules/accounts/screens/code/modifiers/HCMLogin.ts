@@ -18,7 +18,8 @@ export const OTP__HCMLogin: BaseModifier = () => {
     OTPVerificationType: 'unknown',
     submit: async (code) => {
       const response = requireAccessToken(await verifyPatient(partnercode, verifytoken, code));
-      if (response.accesstoken && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
+      const isSignedIn = Boolean(response.accesstoken);
+      if (isSignedIn && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
       return response;
     },
     successMessage: 'Logging you in...',

@@ -9,9 +9,9 @@ import { recentlySentMessage, requireAccessToken, successMessageMs } from './cod
 
 const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
-/** Signs in with a mobile number. */
 export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken } }) => {
   if (!mobilenumber) return { reasonForMissingCode: 'Mobile number is empty' };
+  // If the patient requests another code, the store contains new data. So read the store each time.
   const getCodes = () => store.getState().Account.codes;
   const getCodeData = () => getCodes().login[mobilenumber] ?? {};
   // If the patient leaves a registration and then signs in, the code for the registration is still valid. So its token

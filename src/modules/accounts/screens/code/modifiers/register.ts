@@ -9,7 +9,7 @@ import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
 import { requireAccessToken } from './codeHelpers';
 
-/** How long the success message is shown before the patient has to enter the code for the claim. */
+/** How long the success message is shown before the patient has to enter the code that claims a patient record. */
 const claimDelayMs = 3000;
 
 /**
@@ -18,6 +18,7 @@ const claimDelayMs = 3000;
  */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
   if (!mobilenumber) return { reasonForMissingCode: 'Mobilenumber is empty' };
+  // If the patient requests another code, the store contains new data. So read the store each time.
   const getCodeData = () => store.getState().Account.codes.register[mobilenumber] ?? {};
   const contactOption = verificationOptionsPriority.find(({ type }) => getCodeData()[`${type}verifytoken`]);
   if (!contactOption) return { reasonForMissingCode: 'verificationOptions is empty' };

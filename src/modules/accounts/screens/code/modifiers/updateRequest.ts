@@ -28,7 +28,11 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
     submit: async (code) => {
       const request = AccountUpdateTypeVerify(code, verifytoken, updateType);
       const response = await verifyOnFailure(request, findSavedChange);
-      if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) return (await findSavedChange()) ?? response;
+      if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) {
+        // `verifyOnFailure` only checks after an outage. But the token may be invalid because an earlier attempt has
+        // used it.
+        return (await findSavedChange()) ?? response;
+      }
       if (response.result === RESULT_UPDATE_VERIFY.SUCCESS) {
         updateStoredAccount(updateType === 'mobile' ? { mobilenumber: newContact } : { email: newContact });
       }
