@@ -26,8 +26,8 @@ export function normalizeText(text: string): string {
 }
 
 /**
- * Creates the filter for a search field. A text matches if it contains the first typed word, or the other typed words as
- * one phrase.
+ * Creates the filter for a search field. A text matches if it contains the first typed word, or the other typed words
+ * as one phrase.
  */
 export function createTextFilter(searchText = ''): (text: string) => boolean {
   const [firstWord = '', ...otherWords] = normalizeText(searchText).split(/\s+/);

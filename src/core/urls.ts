@@ -61,8 +61,8 @@ const typeChecks: [URLType, (url: string) => boolean][] = [
   ['youtube', (url) => youtubePattern.test(url)],
   ['instagram', (url) => /^(https?:\/\/)?(www\.)?instagram\../i.test(url)],
   ['url', (url) => isWebURL(url) || /^www\.[^\s/]+\.[a-z\d-]{2,}/i.test(url)],
-  // A URL with an allowed scheme opens unchanged. Check this before the next types, because a "tel:" URL also contains a
-  // number, and a "mailto:" URL an email address.
+  // A URL with an allowed scheme opens unchanged. Check this before the next types, because a "tel:" URL also contains
+  // a number, and a "mailto:" URL an email address.
   ['default', isAllowedURL],
   ['phonecall', (url) => /\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,7}/.test(url)],
   ['email', (url) => /\S+@\S+\.\S+/.test(url)],

@@ -16,8 +16,8 @@ export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
 /**
- * For a request's body: rejects fields that `Expected` doesn't have. TypeScript alone accepts a variable with additional
- * fields, which the back end ignores.
+ * For a request's body: rejects fields that `Expected` doesn't have. TypeScript alone accepts a variable with
+ * additional fields, which the back end ignores.
  */
 export type Exact<Expected, Value> = Value & Record<Exclude<keyof Value, keyof Expected>, never>;
 

@@ -12,8 +12,8 @@ import { getChannel } from './storageEntries';
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
 /**
- * The expected types of an object's entries, by key. `[]` means that the entry has to be a list, and `{}` that it has to
- * be an object. The key '*' applies to all entries.
+ * The expected types of an object's entries, by key. `[]` means that the entry has to be a list, and `{}` that it has
+ * to be an object. The key '*' applies to all entries.
  */
 type EntryTypes = Record<string, object>;
 
@@ -48,8 +48,8 @@ const hiddenEntryTypes: { [Name in SavedSlice]?: Partial<Record<keyof RootState[
 };
 
 /**
- * Loads the state at the start of the app. Also returns `unchangedSlices`: the loaded slices that their reducers haven't
- * changed, so they don't have to be saved again.
+ * Loads the state at the start of the app. Also returns `unchangedSlices`: the loaded slices that their reducers
+ * haven't changed, so they don't have to be saved again.
  */
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });
@@ -96,8 +96,8 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
       continue;
     }
 
-    // `loadState` only restores slices that are in `savedState`. Without this, the messages would be lost if the rest of
-    // the `Chat` slice is missing or unreadable.
+    // `loadState` only restores slices that are in `savedState`. Without this, the messages would be lost if the rest
+    // of the `Chat` slice is missing or unreadable.
     savedState.Chat ??= {};
     const parseMessages = () => {
       const messages = parseJSON(json);
@@ -167,7 +167,7 @@ function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryT
   return Object.fromEntries(validEntries);
 }
 
-/** Whether the value has the same type as the example. If the example is `undefined`, any value except `null` is valid. */
+/** Whether the value has the same type as the example. Without an example, any value except `null` is valid. */
 function hasSameType(typeExample: unknown, value: unknown): boolean {
   // The initial state has `null` where a value of any type can follow.
   if (typeExample === null) return true;

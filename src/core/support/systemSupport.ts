@@ -70,8 +70,8 @@ export function shouldBlockAppDueToDeadline(time?: string | null, { name, versio
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
   const deadlineInPhoneTimeZone = dayjs(deadline.startDate);
-  // The block deliberately starts at midnight UTC before the deadline. In the Philippines (UTC+8), this is 8 a.m. on the
-  // day before `startDate`.
+  // The block deliberately starts at midnight UTC before the deadline. In the Philippines (UTC+8), this is 8 a.m. on
+  // the day before `startDate`.
   const blockStart = toInstant(deadlineInPhoneTimeZone).startOf('day');
   return !toInstant(time ?? undefined).isBefore(blockStart);
 }

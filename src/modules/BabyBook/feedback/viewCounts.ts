@@ -32,8 +32,8 @@ export function useScreenViewCount(type: string) {
 
 /**
  * Disables the feedback prompt of a screen if another screen has already asked for feedback. The phone saves how often
- * the user has viewed each screen. When this number reaches a fixed value, the trigger, the screen asks for feedback and
- * adds 1 to the number. So a number above the trigger means that the screen has already asked.
+ * the user has viewed each screen. When this number reaches a fixed value, the trigger, the screen asks for feedback
+ * and adds 1 to the number. So a number above the trigger means that the screen has already asked.
  */
 export function useScreenViewCountDisabled(currentScreenType: string) {
   const hasOtherScreenAsked = useAppSelector(({ BabyBook: { screenViewCount } }) =>

@@ -67,8 +67,8 @@ export function useConsultationHistory(token: string) {
 }
 
 /**
- * Fetches past consultations page by page. `BabyBookService` saves each page in the store. Each network request starts when
- * the previous request has finished.
+ * Fetches past consultations page by page. `BabyBookService` saves each page in the store. Each network request starts
+ * when the previous request has finished.
  */
 function createPageFetcher() {
   let nextOffset = 0;

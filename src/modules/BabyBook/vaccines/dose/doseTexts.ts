@@ -22,7 +22,8 @@ export const getStatusText = ({ value: rowTexts }: VaccineEntry): string => rowT
  */
 export function getDoseText({ label, value: rowTexts }: VaccineEntry, sortMode: SortMode): string {
   if (sortMode === 'type') return `${label} • `;
-  // The row of a scheduled dose has the texts "Dose 2 • " and "Overdue", for example. Other rows contain only the status.
+  // The row of a scheduled dose has the texts "Dose 2 • " and "Overdue", for example. Other rows contain only the
+  // status.
   const textsBeforeStatus = rowTexts.slice(0, -1);
   return textsBeforeStatus.join('');
 }

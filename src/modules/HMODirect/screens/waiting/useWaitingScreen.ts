@@ -100,8 +100,8 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
       navigation.goBack();
       return;
     }
-    // If `isCertain` is false, the appointment may belong to another family member who is still waiting. Then don't change
-    // its status, and don't use its date.
+    // If `isCertain` is false, the appointment may belong to another family member who is still waiting. Then don't
+    // change its status, and don't use its date.
     if (isCertain) saveFinalStatus(token, endedRequest?.pqeData?.status);
     const appointment = isCertain ? getTodaysAppointment(token) : undefined;
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));
