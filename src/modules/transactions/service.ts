@@ -36,8 +36,8 @@ export async function getAccountBills(): Promise<Bill[]> {
 }
 
 /**
- * Fetches the bills of several patient records, and updates the store only once. If a request fails, the store keeps
- * the previous bills of that patient record. @unused
+ * Fetches the bills of several patient records, and updates the store only once. Failed requests are ignored, so the
+ * store keeps the previous bills of these patient records. @unused
  */
 export async function getBillsBatched(patientRecords: TokenObject[]): Promise<void> {
   const lastUpdated = toISOString();

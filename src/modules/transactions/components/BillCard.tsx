@@ -30,7 +30,8 @@ export function BillCard({ data: bill, doctorData, patientData }: Props) {
   const { getPayAction } = useBillPayment();
   if (!canShowBill(bill)) return null;
 
-  const amount = bill.rbgi ? bill.billAmount : bill.chargeAmount;
+  const { rbgi: isServiceChargeWaived, billAmount, chargeAmount } = bill;
+  const amount = isServiceChargeWaived ? billAmount : chargeAmount;
   const title = patientData ? `Bill for ${userMaker(patientData).name}` : 'Bill';
   const billDate = toPhil(bill.billDate, dateFormat);
   const doctorAndDate = [doctorData?.displayname, billDate].filter(Boolean).join(' • ');

@@ -33,7 +33,7 @@ export const defaultStatuses = requestStatusInfo.flatMap(({ statuses }) => statu
 export const dateFilterType = { BEFORE: 'Before', AFTER: 'After', RANGE: 'Range' } as const;
 export const filterLabels = Object.values(dateFilterType);
 
-/** `dates` contains one day, or the first and the last day of a range, such as "2024-03-07". */
+/** `dates` contains days in the format "2024-03-07": the first and the last day of a range, or else a single day. */
 export type DateFilter = { filterType: (typeof filterLabels)[number]; dates: string[] };
 
 export const emptyDateFilter: DateFilter = { filterType: dateFilterType.RANGE, dates: [] };

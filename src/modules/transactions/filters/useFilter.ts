@@ -20,7 +20,6 @@ export function useHasFilters(): boolean {
   return isDateFilterComplete(dateFilter) || selectedOptions.length > 0;
 }
 
-/** Selects the option, or deselects it if it is already selected. Returns the new list of selected options. */
 export const toggleCheckbox = <Option>(selectedOptions: Option[], option: Option): Option[] =>
   selectedOptions.includes(option)
     ? selectedOptions.filter((selectedOption) => selectedOption !== option)

@@ -5,7 +5,6 @@ import { Theme } from '@/components/theme/Theme';
 
 import type { ActionItem } from './useActionSheet';
 
-/** A toolbar of icon buttons below a web page. */
 export const BottomWebViewBar = ({ actions }: { actions: ActionItem[] }) => (
   <View style={styles.bar}>
     {actions.map(({ label, onPress, Icon }) => (

@@ -14,7 +14,7 @@ export type ActionItem = {
 };
 
 /**
- * Lets the patient choose one of the actions: `const { openActionSheet, sheetProps } = useActionSheet(actions)`.
+ * Lets the patient choose one of the actions: `const { toggleActionSheet, sheetProps } = useActionSheet(actions)`.
  *
  * iOS shows its own action sheet. For all other systems, the screen has to render `<AndroidBottomSheet {...sheetProps}
  * />` after its other content.
@@ -23,9 +23,8 @@ export function useActionSheet(actions: ActionItem[]) {
   const [isSheetVisible, setIsSheetVisible] = useState(false);
   const availableActions = actions.filter(({ isAvailable = true }) => isAvailable);
 
-  function openActionSheet() {
+  function toggleActionSheet() {
     if (systemName !== 'ios') {
-      // A second call closes the sheet.
       setIsSheetVisible(!isSheetVisible);
       return;
     }
@@ -39,5 +38,8 @@ export function useActionSheet(actions: ActionItem[]) {
   }
 
   const closeSheet = () => setIsSheetVisible(false);
-  return { openActionSheet, sheetProps: { isVisible: isSheetVisible, actions: availableActions, onClose: closeSheet } };
+  return {
+    toggleActionSheet,
+    sheetProps: { isVisible: isSheetVisible, actions: availableActions, onClose: closeSheet },
+  };
 }

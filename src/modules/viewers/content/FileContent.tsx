@@ -19,16 +19,16 @@ type Props = {
   title: string;
   onPressLink?: (url: string) => void;
   /** Shown if the app can't show the file. */
-  fileDetails?: ReactNode;
+  fileDetailsPanel?: ReactNode;
 };
 
 export const viewerBackground = Theme.Colors.brand.gray400;
 
 /** Shows a file, or a message if the file can't be shown. */
 export function FileContent(props: Props) {
-  const { loader, fileDetails } = props;
+  const { loader, fileDetailsPanel } = props;
   const { screenState, source, uploadid, sourceType } = loader;
-  if (screenState === 'UNSUPPORTED') return <UnsupportedFile loader={loader}>{fileDetails}</UnsupportedFile>;
+  if (screenState === 'UNSUPPORTED') return <UnsupportedFile loader={loader}>{fileDetailsPanel}</UnsupportedFile>;
   if (screenState === 'PASSWORD_REQUIRED') return <PasswordPanel onSubmit={loader.submitPassword} />;
   return (
     <>

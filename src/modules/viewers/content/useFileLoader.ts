@@ -44,7 +44,10 @@ type LoaderState = {
   password?: string;
   /** True from an outage until the file has loaded. */
   isRetrying: boolean;
-  /** True if the last source has been loading for a long time. The file continues to load behind the error message. */
+  /**
+   * True if the source has been loading for a long time, and there is no other source to try. The patient then sees an
+   * error message, but the file continues to load behind it.
+   */
   isSlow: boolean;
   /** True after the file has loaded once. Any later error comes from the file itself, so a retry wouldn't help. */
   hasLoaded: boolean;
@@ -63,7 +66,7 @@ const initialState: LoaderState = {
 
 const nextSourceDelayMs = 1000;
 
-/** After this time, the viewer tries the next source. The last source continues to load. */
+/** After this time, the viewer tries the next source. If there is no other source, the file continues to load. */
 const sourceTimeoutMs = 60_000;
 
 /** Fetches the sources of a file, and tries one after the other until the viewer has loaded the file. */
@@ -115,7 +118,6 @@ export function useFileLoader({ uploadid, findSources, isUnsupported, onUnsuppor
   }
 
   const openFile = useEffectEvent(() => void loadFile('opening'));
-  // The file has to load again when its id changes.
   useEffect(() => openFile(), [uploadid]);
 
   useRetry(isRetrying, () => {
@@ -178,7 +180,7 @@ export function useFileLoader({ uploadid, findSources, isUnsupported, onUnsuppor
   };
 }
 
-/** Returns the type that follows in `SourceTypePriority`. Returns undefined if the file has no source of that type. */
+/** Returns the next type in `SourceTypePriority`, or undefined if the file has no source of that type. */
 function getNextSourceType(sourceType: SourceType | undefined, sources: Sources): SourceType | undefined {
   if (!sourceType) return undefined;
   const nextIndex = SourceTypePriority.indexOf(sourceType) + 1;

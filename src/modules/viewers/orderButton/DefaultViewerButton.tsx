@@ -51,8 +51,8 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
-  // The cards in the lists of files show whether an order would be delivered today. Refresh this information after the
-  // viewer has opened.
+  // When the patient closes the viewer, the file's card shows whether an order would be delivered today. Bring this
+  // information up to date while the viewer is open.
   const refreshDeliveryHours = DeliveryHours.useValue((deliveryHours) => deliveryHours.func__Refresh);
   useTimeout(deliveryHoursRefreshDelayMs, refreshDeliveryHours);
 

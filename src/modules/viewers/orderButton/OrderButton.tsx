@@ -38,7 +38,7 @@ export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
   return <ButtonComponent {...props} coupons={props.coupons ?? routeParams.coupons} />;
 });
 
-/** Returns the button component for a file, or null if the patient can't order anything with the file. */
+/** Returns the button component for a file, or null if files from this source never have an order button. */
 function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
   const { sender, isNavigationPush, pagetype, channelid, token, coupons } = props;
   const { cloudFileType } = routeParams;
@@ -51,28 +51,30 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   if (sourceScreen === Selectors.ItemSelector) return SelectFileButton;
   const isUnknownChatFile = !!channelid && !!token && !pagetype;
   if (isUnknownChatFile) return MedicineAndTestButtons;
-  const fileKind = getFileKind(pagetype || routeParams.pagetype);
-  switch (fileKind.orders) {
+  const { orders: orderKind } = getFileKind(pagetype || routeParams.pagetype);
+  switch (orderKind) {
     case 'both':
       return MedicineAndTestButtons;
     case 'tests':
       return LabTestButton;
     case 'medicines':
+    // For "ask", the app doesn't know whether the file lists medicines or tests.
     case 'ask':
+    // For `null`, `DefaultViewerButton` renders nothing.
     case null:
-      // For `null`, the patient can't order anything. `DefaultViewerButton` then renders nothing.
       return coupons?.length ? CouponButton : DefaultViewerButton;
   }
 }
 
 /** Another screen has asked the patient to select a file. This button returns the open file to that screen. */
 function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
-  const { prevState: targetRoute, __sourceRequest, buttonText } = useViewerParams();
-  const result = __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams;
+  const { prevState: targetRoute, __sourceRequest: paramName, buttonText } = useViewerParams();
+  const resultParams = paramName ? { [paramName]: screenParams } : screenParams;
   const returnFile = () => {
-    // Without a `key`, `targetRoute` names a screen that may not be open yet.
-    if (targetRoute && !targetRoute.key) navigateOrReplace(navigationRef, targetRoute.name as RouteName, result);
-    else returnTo(targetRoute as OpenRoute<object>, result);
+    // Without a `key`, the request contains only the name of the screen, which may not be open yet.
+    const hasOnlyName = targetRoute && !targetRoute.key;
+    if (hasOnlyName) navigateOrReplace(navigationRef, targetRoute.name as RouteName, resultParams);
+    else returnTo(targetRoute as OpenRoute<object>, resultParams);
   };
 
   const availableCoupons = availableDefaultRedeemables(coupons);

@@ -5,22 +5,19 @@ import { streetSpans } from '@/platform/map/types';
 
 import type { MapViewerParams, MapViewerSettingsFactory } from '../types';
 
-const Modifiers: Record<NonNullable<MapViewerParams['mapViewerType']>, () => MapViewerSettingsFactory> = {
+const settingsFactories: Record<NonNullable<MapViewerParams['mapViewerType']>, () => MapViewerSettingsFactory> = {
   HPBranchInfo: () => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo,
 };
 
-/**
- * Shows a location on a map. The modifier for `mapViewerType` contains the buttons and details for one use of this
- * screen.
- */
+/** Shows a location on a map. For some types of locations, the screen also has buttons and details. */
 export function MapViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/MapViewer'>) {
   const { data: branch, mapViewerType } = params;
   const location = { latitude: Number(branch?.latitude) || 0, longitude: Number(branch?.longitude) || 0 };
-  const loadModifier = mapViewerType && Modifiers[mapViewerType];
-  const createModifierProps = loadModifier?.();
-  const modifierProps = createModifierProps?.(params);
+  const loadSettingsFactory = mapViewerType && settingsFactories[mapViewerType];
+  const createSettings = loadSettingsFactory?.();
+  const settings = createSettings?.(params);
   return (
-    <PlainScreen ready disableScroll topBarType="default" title="View Location" {...modifierProps}>
+    <PlainScreen ready disableScroll topBarType="default" title="View Location" {...settings}>
       <MapView initialRegion={{ ...location, ...streetSpans }} marker={location} />
     </PlainScreen>
   );

@@ -28,7 +28,7 @@ function openExternally(url: string, tagMessage: string) {
   }
 }
 
-/** Copies the URL of the file in the viewer, or opens the file in another app. */
+/** A menu with two actions for the file in the viewer: copy its URL, or open it in another app. */
 export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'Modal__FileDownloader'>) {
   const navigation = useNavigation();
   const { sources, sourceType, skipRemoteURL } = params;

@@ -15,8 +15,8 @@ import { EmptyHistory } from '../EmptyHistory';
 import { createBillList, type ListedBill, selectBillSources } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
-/** The debounce time of the list. Several quick changes of the filters or bills then create the list only once. */
-const listDelayMs = 500;
+/** Several quick changes of the filters or bills create the list only once. */
+const listDebounceMs = 500;
 
 /** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */
 function useBillList() {
@@ -32,7 +32,7 @@ function useBillList() {
           ? createBillList(billSources, { billStatus: billStatuses, date: dateFilter, doctors: doctorIDs })
           : undefined,
       );
-    const timer = setTimeout(updateBills, listDelayMs);
+    const timer = setTimeout(updateBills, listDebounceMs);
     return () => clearTimeout(timer);
   }, [billSources, billStatuses, dateFilter, doctorIDs]);
   return bills;

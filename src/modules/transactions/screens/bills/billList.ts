@@ -8,7 +8,6 @@ import { billPaymentStatusTypes, billTypes } from '../../constants';
 import { type Filters, filterByDate, matchesFilter } from '../../filters/filterOptions';
 import type { Bill } from '../../schemas';
 
-/** A bill with its doctor and its patient. */
 export type ListedBill = Bill & { doctorData: StoredDoctor; patientData: StoredPatient };
 
 /**
@@ -34,7 +33,6 @@ export function createBillList(sources: BillSources, filters: BillFilters): List
     .sort(compareBills);
 }
 
-/** Whether the bill has the status and the payment status of the selected filter option. */
 function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billStatus'][number]): boolean {
   const [selectedStatus, selectedPaymentStatus] = statuses;
   return status === selectedStatus && (paymentStatus ?? null) === selectedPaymentStatus;
@@ -71,6 +69,6 @@ function compareBills(a: Bill, b: Bill): number {
   return statusOrder || dateOrder;
 }
 
-export const formatBillAmount = ({ rbgi, billAmount, chargeAmount }: Bill) =>
-  formatMoney(rbgi ? billAmount : chargeAmount);
+export const formatBillAmount = ({ rbgi: isServiceChargeWaived, billAmount, chargeAmount }: Bill) =>
+  formatMoney(isServiceChargeWaived ? billAmount : chargeAmount);
 export const formatBillDate = (date?: string) => toPhil(date, dateFormat);

@@ -16,7 +16,7 @@ import { useMaterial, useStoredMaterial } from './useMaterial';
 const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: viewerBackground },
   buttonBar: { backgroundColor: viewerBackground },
-  fileDetails: {
+  fileDetailsPanel: {
     alignSelf: 'stretch',
     gap: 5,
     padding: 15,
@@ -25,16 +25,16 @@ const styles = StyleSheet.create({
   },
 });
 
-const screenProps = { disableScroll: true, topBarType: 'default', loadingScreenType: 'inner' } as const;
+const commonScreenProps = { disableScroll: true, topBarType: 'default', loadingScreenType: 'inner' } as const;
 
 /** Shows an educational material: either a list of files, or a text that the doctor has written. */
 export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Viewers/EducMaterial'>) {
   const { uploadid, token, materialid, pxmaterialtype } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
-    // While `ready` is false, the screen shows a spinner instead of the error message.
+    // The error message is the only content here. Until `ready` is true, the screen shows a spinner instead.
     return (
-      <PlainScreen {...screenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
+      <PlainScreen {...commonScreenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
         <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />
       </PlainScreen>
     );
@@ -64,7 +64,7 @@ function Material(material: ViewerParams) {
       url: loader.source?.uri,
       sources: removeHTML(loader.sources),
       sourceType: loader.sourceType,
-      // Another app can't open the page of a material without files, because the page needs the patient's credential.
+      // A material without files is a web page. Other apps can't open it, because it needs the patient's credential.
       skipRemoteURL: !currentFile,
     });
 
@@ -78,15 +78,15 @@ function Material(material: ViewerParams) {
       onPressSecondary={showPreviousFile}
     />
   );
-  const fileDetails = (
-    <View style={styles.fileDetails}>
+  const fileDetailsPanel = (
+    <View style={styles.fileDetailsPanel}>
       <Detail label="File Name: " value={currentFile?.key} />
       <Detail label="MIME Type: " value={currentFile?.mime} />
     </View>
   );
   return (
     <PlainScreen
-      {...screenProps}
+      {...commonScreenProps}
       ready={loader.ready}
       title={headerTitle}
       {...(loader.canShare && { tailType: 'share', tailOnPress: openDownloader })}
@@ -95,7 +95,7 @@ function Material(material: ViewerParams) {
       lastComponent={fileButtons}
       lastComponentWrapperStyle={loader.ready && styles.buttonBar}
     >
-      <FileContent loader={loader} title={material.title || 'Tessaline'} fileDetails={fileDetails} />
+      <FileContent loader={loader} title={material.title || 'Tessaline'} fileDetailsPanel={fileDetailsPanel} />
     </PlainScreen>
   );
 }

@@ -11,7 +11,7 @@ import { OrderButton } from '../../orderButton/OrderButton';
 import type { FileViewerState } from './useFileViewer';
 
 /** The buttons below the file, or a note if the patient is about to replace this prescription. */
-export function FileActions({ screenParams, storedFile, loader, fileList, setBannerConfig }: FileViewerState) {
+export function FileActions({ screenParams, storedFile, loader, fileListQuery, setBannerConfig }: FileViewerState) {
   if (screenParams.replace) {
     return (
       <View style={styles.note}>
@@ -23,9 +23,14 @@ export function FileActions({ screenParams, storedFile, loader, fileList, setBan
   if (storedFile?.pagetype === 'pxreferralletter') {
     return <ReferralButtons usertags={storedFile.metadata?.usertags} />;
   }
-  if (!fileList.isReady) {
+  if (!fileListQuery.isReady) {
     return (
-      <Button xClass="btn001" title="Please press to retry" isLoading={fileList.isLoading} onPress={fileList.refresh} />
+      <Button
+        xClass="btn001"
+        title="Please press to retry"
+        isLoading={fileListQuery.isLoading}
+        onPress={fileListQuery.refresh}
+      />
     );
   }
   // The patient can also order with a file that only another app can show.

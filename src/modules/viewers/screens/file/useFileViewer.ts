@@ -41,7 +41,7 @@ export function useFileViewer(routeParams: ViewerParams) {
     return { ...file, title, doctorName, patientName: patient?.displayname };
   }, [storedFile, routeParams, doctor, patient]);
 
-  const fileList = useFileList(patientRecord, routeParams.__shouldFetchTokenFiles);
+  const fileListQuery = useFileListQuery(patientRecord, routeParams.__shouldFetchTokenFiles);
   const [bannerConfig, setBannerConfig] = useState(defaultBannerConfig);
 
   const { uploadid, cloudFileType, token, pagetype } = screenParams;
@@ -64,7 +64,7 @@ export function useFileViewer(routeParams: ViewerParams) {
   });
 
   const title = viewerTitleCreator(screenParams, doctor);
-  return { screenParams, storedFile, title, loader, fileList, bannerConfig, setBannerConfig };
+  return { screenParams, storedFile, title, loader, fileListQuery, bannerConfig, setBannerConfig };
 }
 
 /** Android's PDF viewer can't show this form. */
@@ -79,7 +79,7 @@ async function findSources(file: ViewerParams): Promise<Sources> {
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
   const hasOtherSource = !!paramsURL || cacheExists;
-  // If there is no other source, throw the error of the request, because the loader retries after an outage.
+  // If the request has failed, this throws its error again. The loader needs the error to retry after an outage.
   if (!hasOtherSource) await urlRequest;
   return {
     ...(remoteURL && { remote: { uri: remoteURL } }),
@@ -93,9 +93,10 @@ async function findSources(file: ViewerParams): Promise<Sources> {
  * this, because the link contains only the file's id. The fetched list also contains the coupons and the page type,
  * which decide what the patient can order.
  */
-function useFileList(patientRecord: TokenObject | undefined, isRequired?: boolean) {
+function useFileListQuery(patientRecord: TokenObject | undefined, isRequired?: boolean) {
   const listQuery = useQuery(
     async () => {
+      // The retry button calls this even if there is no patient record.
       if (!patientRecord) return Promise.reject();
       return getReceivedFiles(patientRecord);
     },

@@ -16,7 +16,8 @@ export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string 
   }
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
   const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
-  if (isFromPrescriptionList && file.defaultTitle) return `From Dr. ${doctor.name}`;
+  const showsOnlyDoctor = isFromPrescriptionList && !!file.defaultTitle;
+  if (showsOnlyDoctor) return `From Dr. ${doctor.name}`;
   // A provider is an organisation, such as a laboratory.
   const doctorName = doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`;
   return getTitle(titleHeader || getTitleHeader(file), doctorName);

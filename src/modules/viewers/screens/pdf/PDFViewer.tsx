@@ -30,7 +30,7 @@ const title = systemName === 'ios' ? 'Showing PDF' : 'Viewing PDF';
 export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/PDFViewer'>) {
   const navigation = useNavigation();
   const { url, pagetype, uploadid, token, coupons, sender = 'patient' } = params;
-  const { openActionSheet, sheetProps } = usePDFActions(params);
+  const { toggleActionSheet, sheetProps } = usePDFActions(params);
   const handleMount = useEffectEvent(() => {
     if (url) logView(params);
     else navigation.goBack();
@@ -46,7 +46,7 @@ export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers
         topBarType="default"
         title={title}
         tailType="share"
-        tailOnPress={openActionSheet}
+        tailOnPress={toggleActionSheet}
         lastComponent={
           <OrderButton
             pagetype={pagetype}

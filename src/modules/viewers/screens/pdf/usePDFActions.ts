@@ -49,7 +49,7 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
 
   const [download] = useAsyncAction(async () => {
     const validURL = await getValidURL();
-    // Documents without an upload id, such as terms, get the name in their URL.
+    // A document without an upload id, such as a pharmacy's terms, is saved under the file name from its URL.
     const nameInURL = getNameFromURI(removeQuery(validURL)).replace(/\.pdf$/i, '') || 'document';
     const downloadHandle = saveFile({
       filename,

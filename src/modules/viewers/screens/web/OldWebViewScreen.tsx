@@ -42,14 +42,14 @@ export function OldWebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__
   // Ignore the back key. Only the close button in the header leaves the page.
   useBackKey(() => {});
 
-  const { openActionSheet, sheetProps } = useActionSheet([
+  const { toggleActionSheet, sheetProps } = useActionSheet([
     { label: 'Copy URL', Icon: Clipboard, onPress: () => void copyText(url) },
     { label: 'Open Externally', Icon: ExternalLink, onPress: () => LinkingOpen({ url, tagMessage: 'OldWebView' }) },
   ]);
   const toolbarActions = [
     { label: 'Go Back', Icon: ChevronLeft, onPress: () => pageRef.current?.goBack() },
     { label: 'Go Forward', Icon: ChevronRight, onPress: () => pageRef.current?.goForward() },
-    { label: 'Actions', Icon: Share, onPress: openActionSheet },
+    { label: 'Actions', Icon: Share, onPress: toggleActionSheet },
     { label: 'Reload', Icon: Reload, onPress: () => pageRef.current?.reload() },
   ];
   const logOnError = createWebErrorLogger({ url, title });
