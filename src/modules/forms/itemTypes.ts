@@ -32,7 +32,6 @@ export function getRenderItem(item: FormItem, isPreview = false): ItemType<AnyVa
   return itemType?.Preview ?? getItemType('preview')?.Field ?? EmptyField;
 }
 
-/** Returns the validator of the item's type. For a "custom" item, returns the validator of its component. */
 export const getDefaultValidator = ({ type, component }: FormItem) =>
   type === 'custom' ? component?.__validator : getItemType(type)?.validator;
 

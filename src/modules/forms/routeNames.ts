@@ -4,7 +4,6 @@ import type { FormModel } from './constants';
 
 export const ScreenNames = { FormScreen: 'FormScreen', FormInstances: 'Modal__FormInstances' } as const;
 
-/** The route params that all forms accept. */
 type CommonFormParams = {
   screenOptions?: { disableEntryAnimation?: boolean };
   /** This param has no effect, because `ActivityIndicator` ignores it. */

@@ -7,7 +7,7 @@ type FormRoute = { params?: FormScreenParams };
 /**
  * If a screen with this ID is already open, the app returns to that screen instead of opening a second one. So each
  * form is usually open only once. But a form that a link or a notification opens gets a different ID, and opens above
- * the form that is already open. The patient may have filled in a part of that form.
+ * the form that is already open. So the patient doesn't lose the input in that form.
  */
 function getFormScreenID({ params }: FormRoute) {
   if (!params) return undefined;

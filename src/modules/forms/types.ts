@@ -61,7 +61,6 @@ type FormDependent<Value> = Value | ItemFunction<[item: FormItem, formData: Form
 /** A setting that is either a value or a function that returns the value. The function is called in each render. */
 export type Resolvable<Value> = Value | ItemFunction<[props: ItemProps], Value>;
 
-/** The fields that items of all types have. */
 export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;

@@ -119,7 +119,6 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     this.setState(this.addButtonSetup(newState), this.scrollToTop);
   };
 
-  /** Submits the form. Does nothing while `submitting` is true. */
   submitForm = (extraData: Record<string, unknown> = {}) => {
     if (this.state.submitting) return;
     hideMessage();
@@ -170,10 +169,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   onDataChange = (_targetData: string, changedItems: FormItems) =>
     this.setState(({ data }) => ({ data: { ...(data as FormItems), ...changedItems } as typeof data }));
 
-  /**
-   * `validity` contains whether the page is valid. The name of this field is "data", because `FormScreen` passes this
-   * text as the `targetData` of the page.
-   */
+  /** `validity` has one entry. Its key is "data", because `FormScreen` passes "data" as `targetData`. */
   onFormValidityCheck = (validity: Record<string, boolean>) => this.setState({ isFormValid: validity.data });
 
   /** Creates the form, and sets the initial state with the values from the draft. */

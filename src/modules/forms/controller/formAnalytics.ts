@@ -6,8 +6,8 @@ import type { FormPage } from './types';
 export type LogData = Record<string, unknown>;
 
 /**
- * Each press of a button is logged after this delay. First the screen logs the press. If the form then logs the press
- * again with more data, only the second event is sent.
+ * When a button is pressed, `FormController` logs the press, and the form can then log the same press with more data.
+ * Because of this delay, the event of the form replaces the first event before it is sent.
  */
 const CLICK_LOG_DELAY_MS = 100;
 

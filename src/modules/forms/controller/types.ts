@@ -13,7 +13,7 @@ import type { AnyValue, FormItems } from '../types';
 
 /**
  * The types that an individual form declares for its data, for example
- * `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. All fields are optional.
+ * `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. All properties are optional.
  */
 export type FormDeclaration = {
   /** The name of the form, which determines the type of the route params. */
@@ -27,9 +27,9 @@ export type FormDeclaration = {
   error?: object;
 };
 
-/** The type that a form declares for a field of `FormDeclaration`, or `Default` if the form declares none. */
-type DeclaredType<Declaration, Field extends keyof FormDeclaration, Default> =
-  Declaration extends Record<Field, infer Type> ? Type : Default;
+/** The type of `Declaration[Key]`, or `Default` if the form doesn't declare this property. */
+type DeclaredType<Declaration, Key extends keyof FormDeclaration, Default> =
+  Declaration extends Record<Key, infer Type> ? Type : Default;
 
 export type FormPage = {
   id?: string;

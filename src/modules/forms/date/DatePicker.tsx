@@ -12,9 +12,7 @@ type Props = WheelStyle & {
   /** A date such as "2024-03-07". Without a valid date, the wheel starts at the current date in the Philippines. */
   value?: string;
   onChange: (date: string) => void;
-  /** Called when a column starts to turn. */
   onScrollStart?: (columnName: string) => void;
-  /** Called when a column has stopped. */
   onScrollEnd?: () => void;
   /** By default, the wheel ends with the current year and starts 120 years earlier. */
   startYear?: number;

@@ -15,10 +15,11 @@ type Params = { value?: string; onSelectDate: (date: string) => void };
 function DateModal({ modal }: ModalContentProps<Params>) {
   const { value: initialDate, onSelectDate } = modal.params;
   const [date, setDate] = useState(initialDate);
-  const { wheel: wheelProps, button: buttonProps } = useWheelChoice(date, (selectedDate) => {
-    if (selectedDate) onSelectDate(selectedDate);
+  const confirmDate = () => {
+    if (date) onSelectDate(date);
     modal.close();
-  });
+  };
+  const { wheel: wheelProps, button: buttonProps } = useWheelChoice(date, confirmDate);
   return (
     <ModalPanel style={styles.panel}>
       <DatePicker value={date} height={165} onChange={setDate} {...wheelProps} />

@@ -10,6 +10,5 @@ export function getDaysInMonth(year: number, month: number): number {
   return lastDay.getUTCDate();
 }
 
-/** Returns all whole numbers from `first` to `last`. */
 export const getNumberRange = (first: number, last: number): number[] =>
   Array.from({ length: last - first + 1 }, (_, index) => first + index);

@@ -14,12 +14,12 @@ const CALENDAR_ROUTE = 'Flow__Selectors/DateTimePicker';
 
 /** Returns functions that let the patient select the date of an item, in a modal or on the calendar screen. */
 export function useDateItem(props: ItemProps<DateItem>) {
-  const { item, setValue, targetData } = props;
+  const { item, setValue: createSetter, targetData } = props;
   const { value } = item;
   const modals = useModalController();
   const resultKey = `FormField__Date_${item.id}`;
   const openForResult = useNavigateForResult<Record<string, ItemResult>>(resultKey);
-  const setItem = setValue(targetData, item.id);
+  const setItem = createSetter(targetData, item.id);
 
   // If the form fills in an invalid date, the item has to show an error immediately. Writing the value again validates
   // the item.

@@ -37,8 +37,8 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
 }
 
 /**
- * Creates the draft of a form. A draft contains all values of the form, even if only one has changed. So values that
- * belong together, such as the parts of an address, always come from the same draft. Values that the form itself has
+ * Creates the draft of a form. A draft contains all values of the form, even if only one has changed. So it replaces
+ * all stored values, and the store never mixes the parts of an old and a new address. Values that the form itself has
  * filled in are saved as `undefined`, because the form may fill in other values when it is opened again. A form without
  * a version has no draft.
  */

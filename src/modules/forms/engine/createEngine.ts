@@ -64,7 +64,7 @@ export function createEngine(initialProps: FormComponentProps) {
   };
 
   /**
-   * Validates all items in `order`, one after the other. The validator of an item can use the results of the items
+   * Validates all items in the layout, one after the other. The validator of an item can use the results of the items
    * before it. If a validator leaves `valid` empty, the item shows no error. When the patient submits the form, such an
    * item becomes invalid, so that it shows an error.
    */

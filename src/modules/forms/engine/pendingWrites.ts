@@ -30,8 +30,8 @@ export function useFlushOnSubmit(write: (isSubmit: boolean) => void) {
  */
 export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData: string) {
   const previousWritesRef = useRef<PendingWrites>(new Set());
-  // When the previous fields unmount, their effects remove their functions from `pendingWrites`. So copy the functions
-  // before the fields unmount.
+  // Copy the functions of the previous fields before these fields remove them from `pendingWrites`. The fields do that
+  // in the cleanup of `useEffect`, and React runs the cleanup of `useLayoutEffect` first.
   useLayoutEffect(
     () => () => {
       previousWritesRef.current = new Set(pendingWrites);

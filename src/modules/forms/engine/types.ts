@@ -51,16 +51,16 @@ export type FormComponentProps = Gaps & {
 export type FormValidationResult = {
   tokenObject?: TokenObject;
   selectedToken?: string;
-  /** The submitted values of all items in `order`, by id. */
+  /** The submitted values of all items in the layout, by item id. */
   validatedData: Record<string, unknown>;
 };
 
 /** The functions that the parent of a form gets through `ref`. */
 export type FormHandle = {
   setValue: SetValue;
-  /** Validates all items in `order` and shows their errors. Returns null if any item is invalid. */
+  /** Validates all items in the layout and shows their errors. Returns null if any item is invalid. */
   validateTargetData: () => FormValidationResult | null;
-  /** Calls `onFormValidityCheck` again. Needed when the validity depends on something other than the items. */
+  /** Validates the form and calls `onFormValidityCheck` again, for example after a change of `sharedData`. */
   formValidityChecker: () => void;
   /** Writes the text that was typed into fields but hasn't been written to the items yet. */
   writePending: () => void;

@@ -9,7 +9,7 @@ import type { Engine } from './createEngine';
  * Some items open another screen, for example to select a city. That screen returns its result in a route param of the
  * form. This hook passes the result to the item, and returns a function that removes the result from the route params.
  */
-export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine, targetData: string) {
+export function useScreenResult({ sourceRequest, getFormData, setValue: createSetter }: Engine, targetData: string) {
   const navigation = useContext(NavigationContext);
   const route = useContext(NavigationRouteContext);
   const params = route?.params as Record<string, ItemResult | undefined> | undefined;
@@ -24,9 +24,9 @@ export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine
     const isForShownData = newResult.targetData === targetData;
     if (!item || !isForShownData) return;
     const handleScreenResult = getScreenResultHandler(item);
-    const setItem = setValue(targetData, item.id);
-    // With `setValue`, the item type can also write to other items of the form.
-    const isResultAccepted = handleScreenResult?.(setItem, newResult, item, setValue, formData);
+    const setItem = createSetter(targetData, item.id);
+    // With `createSetter`, the handler can also write to other items of the form.
+    const isResultAccepted = handleScreenResult?.(setItem, newResult, item, createSetter, formData);
     if (isResultAccepted) clearResult();
   });
 

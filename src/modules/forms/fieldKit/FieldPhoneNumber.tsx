@@ -53,7 +53,6 @@ export function FieldPhoneNumber(props: Props) {
     if (!isCheckPending) setField({ value: isPhoneNumber(value) ? value : '', valid: null });
   });
   const checkTimer = useTimer();
-  // Check the number after each change of the text or of the country.
   useEffect(() => {
     // An empty field shows no error until the patient types something.
     const isUntouched = !hasStartedRef.current && !value;

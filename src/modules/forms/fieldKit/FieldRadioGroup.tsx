@@ -75,10 +75,10 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // If the field contains saved data, its value can be a copy of the option's value. Then a press replaces the copy,
-    // and the option remains selected.
-    const isSameValue = field?.value === optionValue;
-    if (!isSameValue) setField({ value: optionValue });
+    // A value from saved data is a copy of the option's value. The first press only replaces this copy, and the next
+    // press deselects the option.
+    const isSameObject = field?.value === optionValue;
+    if (!isSameObject) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (

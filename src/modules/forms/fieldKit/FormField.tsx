@@ -31,6 +31,7 @@ export function FormField({ fieldName, title, style, validityHandler, children }
   const isRequired = field?.required !== false;
   const errorAria = useErrorAria(isInvalid && errorMessage);
   const { addPositionRef } = useContext(FormActionsContext);
+  // The form uses this ref to scroll to the field.
   const positionRef = useMemo(() => addPositionRef(fieldName), [addPositionRef, fieldName]);
 
   return (

@@ -53,7 +53,6 @@ export const createFormHelpers = () => ({
   useFormSelector,
 });
 
-/** Returns `fieldName`. If it is missing, returns the name of the surrounding `FormField`. */
 export function useFieldName(fieldName?: string): string {
   const surroundingFieldName = useContext(FormFieldNameContext);
   return fieldName || surroundingFieldName || '';

@@ -26,7 +26,6 @@ export type FormFieldState<Value = AnyValue> = {
   [customProperty: string]: AnyValue;
 };
 
-/** The states of all fields by their names. */
 export type FormData<Name extends string = string> = Readonly<Partial<Record<Name, FormFieldState>>>;
 
 /** Properties that are merged into the state of a field, or a function that returns them. */
@@ -39,9 +38,9 @@ export type FormActions = {
    * valid.
    */
   setPageValidity: (page: string | number, fieldNames: readonly string[]) => void;
-  /** While `isRunning` is true, the form is not valid. */
+  /** Sets whether a page is being validated. During a validation, the form is not valid. */
   setIsRunning: (isRunning: boolean) => void;
-  /** Returns a ref for the view of a field, to scroll to it. */
+  /** Creates and stores a ref for the view of a field. `showMissing` uses this ref to scroll to the field. */
   addPositionRef: (fieldName: string) => PositionRef | undefined;
   /**
    * Shows the errors of all fields that are missing or invalid, and scrolls to the first of these fields. The names

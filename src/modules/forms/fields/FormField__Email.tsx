@@ -11,9 +11,9 @@ import { useTypedText } from './useTypedText';
 
 /** A field for an email address. Writes and validates the address when the patient pauses or leaves the field. */
 export function FormField__Email(props: FieldProps<EmailItem>) {
-  const { item, setValue, targetData, isFocused, onFocus, onBlur } = props;
+  const { item, setValue: createSetter, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, validatorErrorMessage } = item;
-  const setItem = setValue?.(targetData, id);
+  const setItem = createSetter?.(targetData, id);
   const { text, setText, setWrittenText, externalChangeCount } = useTypedText(value);
   const debouncedWrite = useDebouncedWrite();
 
@@ -33,8 +33,8 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   useFlushOnSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    // After a validation, the item always has an error message, even if the address is valid. So an item without a
-    // message has not been validated yet.
+    // The validator always adds an error message to the item, which is only shown if the address is invalid. So an item
+    // without a message has not been validated yet.
     if (value && !validatorErrorMessage) setItem?.(value);
   });
   useEffect(() => validateInitialValue(), []);

@@ -12,9 +12,9 @@ import { useTypedText } from './useTypedText';
 
 /** A text field. By default, it writes the text to the form when the patient leaves the field. */
 export function FormField__Text(props: FieldProps<TextItem>) {
-  const { item, setValue, targetData, isFocused, onFocus, onBlur } = props;
+  const { item, setValue: createSetter, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, autoTrim, allowImmediateSync } = item;
-  const setItem = setValue?.(targetData, id);
+  const setItem = createSetter?.(targetData, id);
   const { text, setText, setWrittenText } = useTypedText(value);
   const inputRef = useRef<TextFieldRef>(null);
 

@@ -7,9 +7,9 @@ import { getAccessibleName } from './itemTexts';
 
 /** A text field that writes each letter to the form. */
 export function FormRenderItem__Input(props: FieldProps<InputItem>) {
-  const { item, setValue, targetData = '' } = props;
+  const { item, setValue: createSetter, targetData = '' } = props;
   const { id, value, placeholder, autoTrim, disabled, fieldProps } = item;
-  const setItem = setValue?.(targetData, id);
+  const setItem = createSetter?.(targetData, id);
   // `Field` doesn't accept these two props of `TextField`.
   const { ref: _ref, onEndEditing: _onEndEditing, ...supportedProps } = fieldProps ?? {};
   return (

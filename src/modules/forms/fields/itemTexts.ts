@@ -1,6 +1,5 @@
 import type { FieldProps, ItemProps, Resolvable } from '../types';
 
-/** Returns the value of a setting. If the setting is a function, calls it with the props of the item. */
 export const resolveSetting = <Value>(setting: Resolvable<Value>, props: FieldProps): Value =>
   setting instanceof Function ? setting(props as ItemProps) : setting;
 
@@ -9,7 +8,6 @@ export function getPlaceholder(props: FieldProps): string | undefined {
   return resolveSetting(placeholder, props);
 }
 
-/** Returns the name that a screen reader reads for the field. */
 export function getAccessibleName(props: FieldProps): string | undefined {
   const { label, title } = props.item;
   const possibleNames = [resolveSetting(label, props), title];

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
-/** Delays a write by `delay` milliseconds. Each new write cancels the previous one and starts the delay again. */
-export function createDebouncedWrite(delay: number) {
+export function createDebouncedWrite(delayMs: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let scheduledWrite: (() => void) | undefined;
 
@@ -18,12 +17,12 @@ export function createDebouncedWrite(delay: number) {
   const schedule = (write: () => void) => {
     cancel();
     scheduledWrite = write;
-    timer = setTimeout(flush, delay);
+    timer = setTimeout(flush, delayMs);
   };
   return { schedule, flush, cancel };
 }
 
-export function useDebouncedWrite(delay = 200) {
-  const [debouncedWrite] = useState(() => createDebouncedWrite(delay));
+export function useDebouncedWrite(delayMs = 200) {
+  const [debouncedWrite] = useState(() => createDebouncedWrite(delayMs));
   return debouncedWrite;
 }

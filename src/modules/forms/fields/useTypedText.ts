@@ -8,6 +8,7 @@ export function useTypedText(itemValue: unknown) {
   const itemText = String(itemValue ?? '');
   const [text, setText] = useState(itemText);
   const [previousItemText, setPreviousItemText] = useState(itemText);
+  /** The last text that the field itself has written to the item. Any other new text comes from the form. */
   const [writtenText, setWrittenText] = useState(itemText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
@@ -24,11 +25,9 @@ export function useTypedText(itemValue: unknown) {
   return {
     text,
     setText,
-    /**
-     * The field has to call this function before it writes a text to the item. Otherwise, the hook would take the new
-     * value for a change by the form itself.
-     */
+    /** Call this function before writing a text to the item, so that the hook doesn't treat it as an external change. */
     setWrittenText,
+    /** Increases each time the form itself changes the value. Effects can use this count as a dependency. */
     externalChangeCount,
   };
 }

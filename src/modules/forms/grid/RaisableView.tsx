@@ -9,6 +9,7 @@ const RaiseContext = createContext<((isRaised: boolean) => void) | undefined>(un
  */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
   const [isRaised, setIsRaised] = useState(false);
+  // This hook also raises the parent `RaisableView`, if there is one.
   const raisedStyle = useRaisedStyle(isRaised);
   return (
     <RaiseContext value={setIsRaised}>

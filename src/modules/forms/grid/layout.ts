@@ -39,7 +39,7 @@ export const isLayoutList = (data: LayoutItem | readonly FormLayout[]): data is 
 
 /** Returns the ids of all items in a layout, in the order in which they are displayed. */
 export function getLayoutIDs(layout: FormLayout): string[] {
-  const { data: blockContent } = toGridBlock(layout);
-  if (isLayoutList(blockContent)) return blockContent.flatMap(getLayoutIDs);
-  return blockContent ? [blockContent] : [];
+  const { data: idOrList } = toGridBlock(layout);
+  if (isLayoutList(idOrList)) return idOrList.flatMap(getLayoutIDs);
+  return idOrList ? [idOrList] : [];
 }

@@ -12,16 +12,16 @@ export type CheckboxesListItem = ItemBase<readonly Option[]> & {
   type: 'checkboxes';
   options: readonly Option[];
   /**
-   * Contains 1 for each ticked option and 0 for each option that was unticked again, by the option's id. The checkboxes
-   * write this field, but only read `value`.
+   * Contains 1 for each ticked option and 0 for each option that was unticked again, by the option's id. This object
+   * changes together with `value`, but only `value` determines which options are ticked.
    */
   selected?: Record<string, number>;
   textStyleProps?: StyledTextProps;
 };
 
 function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
-  const { item, setValue, targetData, errorAriaProps } = props;
-  const setItem = setValue?.(targetData, item.id);
+  const { item, setValue: createSetter, targetData, errorAriaProps } = props;
+  const setItem = createSetter?.(targetData, item.id);
   const tickedOptions: readonly Option[] = Array.isArray(item.value) ? item.value : [];
   // Compare the ids, because the value may come from a draft, which contains copies of the options.
   const isTicked = (option: Option) => tickedOptions.some(({ id }) => id === option.id);

@@ -38,11 +38,11 @@ export type FilesItem = ItemBase<readonly MediaPayload[]> &
   };
 
 function FileCardFormV3(props: ItemProps<FilesItem>) {
-  const { item, setValue, targetData, isNotOptional } = props;
+  const { item, setValue: createSetter, targetData, isNotOptional } = props;
   const { key, name } = useRoute();
   const openFileSelector = useFileSelector(item);
   const files = getAttachedFiles(item.value);
-  const setItem = setValue(targetData, item.id);
+  const setItem = createSetter(targetData, item.id);
 
   const initializeValue = useEffectEvent(() => {
     const isList = Array.isArray(item.value);

@@ -18,7 +18,7 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
     type: 'listBoxV3';
     /** Returns the text for the selected value. */
     title?: ItemFunction<[item: AnyValue], ReactNode>;
-    /** The route params of the screen with the list. `data` can be a function of the item's props. */
+    /** The route params of the screen with the list. `data` can also be a function that returns the data. */
     filterScreenProps: { dataType: string } & Record<string, AnyValue>;
     /**
      * Called before the screen with the list opens. Returns additional route params for that screen. If this function
@@ -42,12 +42,12 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
 const ITEM_SELECTOR = 'Flow__Selectors/ItemSelector';
 
 function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
-  const { item, setValue, targetData } = props;
+  const { item, setValue: createSetter, targetData } = props;
   const navigation = useNavigation();
   const { key: routeKey, name: routeName } = useRoute();
   if (item.component && item.useComponent) return <item.component {...props} />;
 
-  const setItem = setValue(targetData, item.id);
+  const setItem = createSetter(targetData, item.id);
   const showPreconditionError = (validatorErrorMessage: string) => {
     const refusal = item.refusal ?? { ownMessage: item.validatorErrorMessage };
     setItem('', { valid: false, validatorErrorMessage, refusal });

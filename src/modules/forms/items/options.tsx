@@ -19,8 +19,8 @@ const selectedButtonClasses = ['flex', 'horizontalSpace', 'nocaps', 'bookbutton'
 const normalButtonClasses = ['secondary', 'border', ...selectedButtonClasses] as const;
 
 function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
-  const { item, setValue, targetData, errorAriaProps } = props;
-  const setItem = setValue?.(targetData, item.id);
+  const { item, setValue: createSetter, targetData, errorAriaProps } = props;
+  const setItem = createSetter?.(targetData, item.id);
   const {
     container: containerStyle,
     selected: selectedButtonProps,

@@ -6,7 +6,7 @@ import type { ItemBase, ItemProps, ItemType, Resolvable } from '../types';
 
 type PreviewValue = string | number | readonly Option[] | null | undefined;
 
-/** An item that shows its value as read-only text. The value can be a function of the other items. */
+/** An item with read-only text. `value` can also be a function that calculates the text from other items. */
 export type PreviewItem = ItemBase<Resolvable<PreviewValue>> & { type: 'preview' };
 
 /** Renders items of the type "preview", and the read-only values of most other items. */

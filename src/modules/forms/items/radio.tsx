@@ -14,8 +14,8 @@ export type RadioListItem<ID extends Option['id'] = Option['id']> = ItemBase<ID>
 };
 
 function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
-  const { item, setValue, targetData, errorAriaProps } = props;
-  const setItem = setValue?.(targetData, item.id);
+  const { item, setValue: createSetter, targetData, errorAriaProps } = props;
+  const setItem = createSetter?.(targetData, item.id);
   const isRow = item.direction === 'row';
   const selectOption = ({ id }: RadioOption) => {
     const isSelected = id === item.value;

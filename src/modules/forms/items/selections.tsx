@@ -20,8 +20,8 @@ export type SelectionsItem<Value = unknown> = ItemBase<Value> &
 
 /** If the patient presses the selected button again, no button is selected. */
 export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
-  const { item, setValue, targetData, errorAriaProps } = props;
-  const setItem = setValue?.(targetData, item.id);
+  const { item, setValue: createSetter, targetData, errorAriaProps } = props;
+  const setItem = createSetter?.(targetData, item.id);
   const { selectionProps = {}, selectedProps = {} } = item;
   const groupStyle = item.direction === 'column' ? styles.column : styles.row;
   return (

@@ -17,7 +17,6 @@ export type Country = {
  */
 const { compare: compareNames } = new Intl.Collator('en');
 
-/** Returns all countries that the patient can select, sorted by name. */
 export function getSortedCountriesData(): Country[] {
   const countries = countryNames.trim().split('\n').map(parseCountry);
   return countries.sort((a, b) => compareNames(a.name, b.name));

@@ -15,8 +15,8 @@ const loadPhoneLibrary = (): typeof import('libphonenumber-js/max') => require('
 
 const errorMessages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
-/** Whether this is one of the newer Philippine mobile numbers. The phone number library doesn't know them yet. */
-const isNewPhilippineNumber = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
+/** Whether a number has one of the new Philippine mobile prefixes, which the phone number library doesn't know yet. */
+const hasNewMobilePrefix = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
 /** Returns "63" for "PH". Returns an empty text for a country that the library doesn't know. */
 export function getCallingCode(countryCode: string): string {
@@ -56,7 +56,7 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
-  const isValid = parsedNumber && (parsedNumber.isValid() || isNewPhilippineNumber(parsedNumber.number));
+  const isValid = parsedNumber && (parsedNumber.isValid() || hasNewMobilePrefix(parsedNumber.number));
   if (isValid) return parsedNumber;
   // People write "00" instead of "+". The library only accepts "00" for countries in which people dial "00" for calls
   // abroad. So replace "00" with "+".
@@ -71,7 +71,7 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   const parsedNumber = parseNumber(typedNumber, countryCode);
   if (!parsedNumber) return { error: errorMessages.invalid };
   const isMobileType = ['MOBILE', 'FIXED_LINE_OR_MOBILE'].includes(parsedNumber.getType() ?? '');
-  const isMobile = isNewPhilippineNumber(parsedNumber.number) || isMobileType;
+  const isMobile = hasNewMobilePrefix(parsedNumber.number) || isMobileType;
   if (!isMobile) return { error: errorMessages.unsupported };
   return {
     formattedNumber: parsedNumber.number,
@@ -129,25 +129,25 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   const isAccountNumber = ({ formattedNumber }: MobileNumber) => formattedNumber === foreignAccountNumber?.number;
 
   const possibleCountries = [HOME_COUNTRY, foreignAccountNumber?.country, otherCountry];
-  const countryCodes = possibleCountries.filter((countryCode) => countryCode !== undefined);
-  const readResults = countryCodes.map((countryCode) => readMobileNumber(typedNumber, countryCode));
+  const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
+  const readResults = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
   const mobileNumbers = readResults.filter((readResult) => readResult.error === undefined);
   const mobileNumber = mobileNumbers.find(isAccountNumber) ?? mobileNumbers[0];
-  // The number is invalid in all possible countries. Return the error for the Philippines.
+  // The number is invalid in all accepted countries. Return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
-  // A number that was typed with its calling code can be from any country. Only accept the calling codes of the
-  // possible countries.
+  // If the typed number contains a calling code, such as "+65", `readMobileNumber` ignores the country that was passed.
+  // So the number can still be from a country that isn't accepted.
   const { code: callingCode, formattedNumber } = mobileNumber;
-  const isFromPossibleCountry = countryCodes.some((countryCode) => getCallingCode(countryCode) === callingCode);
-  if (!isFromPossibleCountry) return { error: errorMessages.invalid };
+  const isFromAcceptedCountry = acceptedCountries.some((countryCode) => getCallingCode(countryCode) === callingCode);
+  if (!isFromAcceptedCountry) return { error: errorMessages.invalid };
 
-  // The field shows the complete foreign number with its calling code. Without the calling code, the next check could
-  // read the number as a Philippine one.
+  // The field shows `number`, and later checks this text again. So add the calling code if the text could otherwise be
+  // read as a Philippine number.
   const isForeign = callingCode !== HOME_CALLING_CODE;
-  const hasCallingCode = cleanNumber(typedNumber).startsWith('+');
-  const showsCallingCode = isForeign && (hasCallingCode || isAccountNumber(mobileNumber));
-  return showsCallingCode ? { ...mobileNumber, number: formattedNumber } : mobileNumber;
+  const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
+  const needsCallingCode = isForeign && (wasTypedWithCallingCode || isAccountNumber(mobileNumber));
+  return needsCallingCode ? { ...mobileNumber, number: formattedNumber } : mobileNumber;
 }
 
 type ResultOptions = CheckOptions & {
@@ -156,14 +156,16 @@ type ResultOptions = CheckOptions & {
 };
 
 function createCheckResult(readResult: ReadResult, options: ResultOptions): PhoneNumberCheck {
-  const isMobileNumber = readResult.error === undefined;
-  const errorMessage = isMobileNumber ? getOptionsError(readResult, options) : readResult.error;
-  if (isMobileNumber && !errorMessage) {
-    return { ...readResult, value: readResult.formattedNumber, valid: true, validatorErrorMessage: '' };
-  }
+  if (readResult.error !== undefined) return createInvalidResult(readResult.error, options);
+  const optionsError = getOptionsError(readResult, options);
+  if (optionsError) return createInvalidResult(optionsError, options);
+  return { ...readResult, value: readResult.formattedNumber, valid: true, validatorErrorMessage: '' };
+}
+
+function createInvalidResult(errorMessage: string, options: ResultOptions): PhoneNumberCheck {
   const { shownNumber, countryCode, strictCountryCode, strictCodeErrorMessage = '' } = options;
   // If a field only allows numbers from one country, it shows the same message for all errors.
-  const validatorErrorMessage = strictCountryCode ? strictCodeErrorMessage : (errorMessage ?? '');
+  const validatorErrorMessage = strictCountryCode ? strictCodeErrorMessage : errorMessage;
   return { ...resetValidator({ number: shownNumber, countryCode }), valid: false, validatorErrorMessage };
 }
 
@@ -175,13 +177,12 @@ function getOptionsError({ formattedNumber, countryCode }: MobileNumber, options
   return isOtherCountry || isForbiddenTestAccount ? errorMessages.invalid : undefined;
 }
 
-/** Adds the calling code to a number, unless the number already starts with a calling code. */
 const addCallingCode = (number: string, callingCode: string): string =>
   number.startsWith('+') ? number : `+${callingCode}${number}`;
 
 type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 
-/** Returns the fields of an item whose number is missing, invalid or not checked yet. */
+/** Creates the new fields of an item if its number is missing, invalid or not checked yet. */
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
   const callingCode = getCallingCode(countryCode);

@@ -12,8 +12,14 @@ import { getCountryCode, HOME_COUNTRY, isPhoneNumber, type PhoneNumberCheck, res
  * The state of a phone number field. Checks the number when the patient pauses or leaves the field, and writes the
  * result to the form item.
  */
-export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps<PhoneNumberItem>) {
-  const setItem = setValue?.(targetData, item.id);
+export function usePhoneNumber({
+  item,
+  setValue: createSetter,
+  targetData,
+  formData,
+  sharedData,
+}: FieldProps<PhoneNumberItem>) {
+  const setItem = createSetter?.(targetData, item.id);
   const [shownNumber, setShownNumber] = useState(() => getUncheckedNumber(item));
   const debouncedCheck = useDebouncedWrite();
   useFlushOnSubmit(debouncedCheck.flush);
