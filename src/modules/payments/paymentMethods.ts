@@ -19,7 +19,6 @@ const { GrabPay, PayMaya, UnionBank, BPIBank, BDOPay, RCBCBank, ChinaBank } = Pa
 const eWallets: string[] = [GrabPay, PayMaya];
 const banks: string[] = [UnionBank, BPIBank, BDOPay, RCBCBank, ChinaBank];
 
-/** The payment methods by key, for example `PaymentMethods[PaymentMethodKeys.GCash]`. */
 export const PaymentMethods = Object.fromEntries(
   Object.values(PaymentMethodKeys).map((key): [string, PaymentMethod] => [
     key,

@@ -81,7 +81,10 @@ export const getCheckoutTransaction = (billId: string) =>
     },
   });
 
-/** Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error. */
+/**
+ * Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error.
+ * `specialMethodName` is only for `PaymentMethods.Special`, which stands for all methods that only some bills have.
+ */
 export async function payForTransaction(
   paymentMethod: PaymentMethod,
   billId: string,

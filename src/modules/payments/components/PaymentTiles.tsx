@@ -17,6 +17,7 @@ import { type RunWithoutBillChanges, usePayment } from './usePayment';
 
 type Props = {
   transactionID: string;
+  /** The names of payment methods that only some bills have. */
   specialPaymentMethods?: readonly string[];
   /** The gateway's page for the bill, which offers all payment methods. */
   _oldBillURL?: string;
@@ -29,7 +30,7 @@ type Props = {
 
 const standardMethods = paymentTilesData.filter(({ id }) => VisiblePaymentTiles.includes(id));
 
-/** A button for each payment method. */
+/** Lets the patient choose a payment method. A press starts the payment and opens the page where the patient pays. */
 export function PaymentTiles(props: Props) {
   const {
     transactionID,
