@@ -56,19 +56,18 @@ export function removePicture(
   });
 }
 
-/** Returns the upload ids of the required pictures of all patients. */
-export function getUploadIDs(patients: IDPictures[], discountType?: string | null): string[] {
+export function getUploadIDs(pictureSets: IDPictures[], discountType?: string | null): string[] {
   const requiredPictureTypes = getRequiredPictureTypes(discountType);
   const getPatientUploadIDs = (pictures: IDPictures) =>
     requiredPictureTypes.flatMap((pictureType) => pictures[pictureType]?.[0]?.uploadid ?? []);
-  return patients.flatMap(getPatientUploadIDs);
+  return pictureSets.flatMap(getPatientUploadIDs);
 }
 
 const removeURL = ({ uploadid, docid, idtype }: MediaPayload): MediaPayload => ({ uploadid, docid, idtype });
 
 /** Drafts are saved without the URLs, because anyone who has the signed URL of a picture can see the ID. */
-export const removePictureURLs = (patients: IDPictures[]): IDPictures[] =>
-  patients.map((patient) => {
-    const entries = Object.entries(patient).map(([pictureType, pictures]) => [pictureType, pictures.map(removeURL)]);
+export const removePictureURLs = (pictureSets: IDPictures[]): IDPictures[] =>
+  pictureSets.map((pictureSet) => {
+    const entries = Object.entries(pictureSet).map(([pictureType, pictures]) => [pictureType, pictures.map(removeURL)]);
     return Object.fromEntries(entries);
   });

@@ -24,23 +24,23 @@ export const Icon_BookletInfo = createIcon(AddressBook);
 export const Icon_BookletPage = createIcon(Notebook);
 
 /**
- * Examples of photos that the pharmacy does not accept. The ID is rendered once for each offset in `shifts`. With
- * several offsets, the ID looks blurry.
+ * Examples of photos that the pharmacy does not accept. The icon of the ID is drawn once for each of the `iconOffsets`.
+ * With several offsets, the icon looks blurry.
  */
 const badPhotos = [
-  { label: 'Expired', backgroundColor: gray50, opacity: 1, shifts: [0], Badge: CalendarX },
-  { label: 'Blurry', backgroundColor: gray50, opacity: 0.25, shifts: [-3, -1, 1, 3] },
-  { label: 'With Glare', backgroundColor: '#FFF8DC', opacity: 0.3, shifts: [0], Badge: Sun },
-  { label: 'Dark', backgroundColor: gray900, opacity: 0.7, shifts: [0], Badge: Moon },
+  { label: 'Expired', backgroundColor: gray50, opacity: 1, iconOffsets: [0], Badge: CalendarX },
+  { label: 'Blurry', backgroundColor: gray50, opacity: 0.25, iconOffsets: [-3, -1, 1, 3] },
+  { label: 'With Glare', backgroundColor: '#FFF8DC', opacity: 0.3, iconOffsets: [0], Badge: Sun },
+  { label: 'Dark', backgroundColor: gray900, opacity: 0.7, iconOffsets: [0], Badge: Moon },
 ];
 
 export const PhotoGuidelines = () => (
   <View style={styles.row}>
-    {badPhotos.map(({ label, backgroundColor, opacity, shifts, Badge }) => (
+    {badPhotos.map(({ label, backgroundColor, opacity, iconOffsets, Badge }) => (
       <View key={label} style={styles.tile}>
         <View aria-hidden style={[styles.photo, { backgroundColor }]}>
-          {shifts.map((shift) => (
-            <View key={shift} style={[styles.card, { opacity, left: 6 + shift, top: 6 + shift / 2 }]}>
+          {iconOffsets.map((offset) => (
+            <View key={offset} style={[styles.icon, { opacity, left: 6 + offset, top: 6 + offset / 2 }]}>
               <Id width={52} height={52} color={gray400} strokeWidth={1.1} />
             </View>
           ))}
@@ -60,6 +60,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   tile: { flex: 1, minWidth: 64, maxWidth: 86, alignItems: 'center', gap: 4 },
   photo: { width: 64, height: 64, borderRadius: 10 },
-  card: { position: 'absolute' },
+  icon: { position: 'absolute' },
   badge: { position: 'absolute', right: 3, bottom: 3, padding: 3, borderRadius: 11, backgroundColor: 'white' },
 });

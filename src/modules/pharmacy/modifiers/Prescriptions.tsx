@@ -11,11 +11,12 @@ export const Prescriptions: FileListSettingsFactory = (screen) => {
   const fileListModifier = createFileListSettings(screen, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
-      // Prescriptions with and without coupons can't be in the same order.
       allowDisableButton: (fileCoupons) => {
-        const isAnyFileAllowed = hasOrderCoupons == null;
+        const canAddAnyFile = hasOrderCoupons == null;
+        if (canAddAnyFile) return false;
+        // Prescriptions with and without coupons can't be in the same order.
         const hasFileCoupons = fileCoupons.length > 0;
-        return !isAnyFileAllowed && hasOrderCoupons !== hasFileCoupons;
+        return hasOrderCoupons !== hasFileCoupons;
       },
     },
     uploadTitle: 'Upload Prescription File',

@@ -54,16 +54,16 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
     mobilenumber: details.mobilenumber,
     tokenObjects: details.validTokenObjectsByToken,
     partnersData: state.Partner.partners,
-    tokenObject: getOtherPatientRecord(state, route.params.prescriptionDetails?.token),
+    tokenObject: getRecordForDraft(state, route.params.prescriptionDetails?.token),
   };
 };
 
 /**
- * Returns the patient record (a patient's data at one doctor) for a token. Returns undefined if the patient is the
- * account's owner. All other patients have separate drafts of the form, so that an order for a child does not reuse the
- * discount ID of her grandmother.
+ * Each patient has a separate draft of this form, so that an order for a child does not reuse the discount ID of her
+ * grandmother. Returns the patient record (a patient's data at one doctor) whose draft the form uses. Returns undefined
+ * if the patient is the account's owner.
  */
-function getOtherPatientRecord(state: RootState, token = '') {
+function getRecordForDraft(state: RootState, token = '') {
   const { details: accountDetails } = state.Account;
   const { data: patientRecords, patients } = state.DoctorPatientsList;
   const patient = patients[patientRecords[token]?.patient ?? ''];

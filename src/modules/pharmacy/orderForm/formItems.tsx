@@ -58,19 +58,25 @@ const createCustomItem = <ID extends string, Fields extends object>(
   ...(otherFields as Fields),
 });
 
+/** The id of the item in which the patient selects the type of the discount ID. */
+const discountTypeItemID = FormFields.scpwdid;
+
 type DiscountItemOf<Type extends DiscountType> = DiscountItem & { id: `discount__${Type}` };
 
-const createDiscountItem = <Type extends DiscountType>(discountType: Type): DiscountItemOf<Type> => ({
-  id: `discount__${discountType}`,
-  type: 'custom',
-  component: RenderItem__DiscountPWD,
-  discountType,
-  value: [],
-  showLabelArea: false,
-  visible: (_item, formData) => formData[FormFields.scpwdid]?.value === discountType,
-  optional: (_item, formData) => formData[FormFields.scpwdid]?.value !== discountType,
-  valueExtractor: ({ value }: DiscountItem) => removePictureURLs(value ?? []),
-});
+function createDiscountItem<Type extends DiscountType>(discountType: Type): DiscountItemOf<Type> {
+  const isSelected = (formData: MedicineItems) => formData[discountTypeItemID]?.value === discountType;
+  return {
+    id: `discount__${discountType}`,
+    type: 'custom',
+    component: RenderItem__DiscountPWD,
+    discountType,
+    value: [],
+    showLabelArea: false,
+    visible: (_item, formData) => isSelected(formData),
+    optional: (_item, formData) => !isSelected(formData),
+    valueExtractor: ({ value }: DiscountItem) => removePictureURLs(value ?? []),
+  };
+}
 
 const isOwnPharmacySelected = (formData: MedicineItems) =>
   formData[FormFields.processedby]?.value?.pharmacy === defaultPharmacies.VX_PHARMACY;
@@ -104,7 +110,7 @@ export function createFormItems(initialValues: InitialValues): MedicineItems {
     createCustomItem(FormFields._divider__page, PageDivider),
     createCustomItem(FormFields._divider__dash, () => <DashDivider />),
     {
-      id: FormFields.scpwdid,
+      id: discountTypeItemID,
       type: 'selections',
       useHeadingsLabel: true,
       title: Language.get('txt096'),

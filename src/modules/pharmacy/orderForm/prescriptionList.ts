@@ -83,14 +83,15 @@ export function configurePrescriptionsInstances(formItems: FormItems, steps: rea
 }
 
 function configurePrescriptionsPageOrder(steps: readonly FormPage[], prescriptionItemIDs: string[]): FormPage[] {
-  const { prescriptionHeading, __internalPrescriptionsList, addorderdefault, addotheritems, addmoreorders } =
-    FormFields;
+  const { prescriptionHeading, __internalPrescriptionsList } = FormFields;
   const { _divider__dash: dashDivider, _divider__page: pageDivider } = FormFields;
+  const { addotheritems: typedMedicines } = FormFields;
+  const { addorderdefault: addFirstPrescription, addmoreorders: addMorePrescriptions } = FormFields;
   const [firstPrescriptionID, ...otherPrescriptionIDs] = prescriptionItemIDs;
   const contentItemIDs = firstPrescriptionID
-    ? [firstPrescriptionID, dashDivider, addotheritems, ...otherPrescriptionIDs.flatMap((id) => [pageDivider, id])]
-    : [addorderdefault, addotheritems, dashDivider];
-  const order = [prescriptionHeading, __internalPrescriptionsList, ...contentItemIDs, addmoreorders];
+    ? [firstPrescriptionID, dashDivider, typedMedicines, ...otherPrescriptionIDs.flatMap((id) => [pageDivider, id])]
+    : [addFirstPrescription, typedMedicines, dashDivider];
+  const order = [prescriptionHeading, __internalPrescriptionsList, ...contentItemIDs, addMorePrescriptions];
   const [firstPage, ...otherPages] = steps;
   return firstPage ? [{ ...firstPage, order }, ...otherPages] : [];
 }

@@ -65,6 +65,7 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 async function keepOrderingWholeFile(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
+  // Instructions (`remarks`) name the items to order, so the whole file is not ordered.
   if (!prescription || prescription.remarks) return;
   if (isFileOrdered(prescription, pharmacyState)) {
     await BasketService.updatePrescription(prescriptionID, { partial: false });

@@ -14,10 +14,10 @@ const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: numb
 
 /**
  * If an earlier attempt to move the item has left a copy in a prescription, removes this copy. Otherwise, the next
- * attempt would order the item twice. Returns false if the original item is no longer in the basket, because then the
- * earlier attempt was successful.
+ * attempt would order the item twice. Returns whether the item still has to be moved. This is false if the original item
+ * is no longer in the basket, because then the earlier attempt was successful.
  */
-async function undoUnfinishedMove(originalID: string, { profileid, name }: BasketItem): Promise<boolean> {
+async function undoUnfinishedMove(originalID: string, { profileid: productID, name }: BasketItem): Promise<boolean> {
   const unfinishedMove = unfinishedMoves.get(originalID);
   if (!unfinishedMove) return true;
   const { basket } = await BasketService.getBasket();
@@ -25,7 +25,7 @@ async function undoUnfinishedMove(originalID: string, { profileid, name }: Baske
   // The back end has removed the original item in the earlier attempt, but the response was lost.
   if (!isOriginalInBasket) return false;
 
-  const isSameProduct = (item: BasketItem) => (profileid ? item.profileid === profileid : item.name === name);
+  const isSameProduct = (item: BasketItem) => (productID ? item.profileid === productID : item.name === name);
   const copy = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
   if (copy?.itemid) {
     // If the prescription already contained the same product before the move, only subtract the moved quantity.
@@ -38,10 +38,11 @@ async function undoUnfinishedMove(originalID: string, { profileid, name }: Baske
 }
 
 async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
-  const canBeMoved = await undoUnfinishedMove(originalID, item);
-  if (canBeMoved) {
+  const mustBeMoved = await undoUnfinishedMove(originalID, item);
+  if (mustBeMoved) {
     const quantity = item.quantity || 1;
     await BasketService.addItemToBasket(item, quantity, prescriptionID);
+    // If `removeItem` throws, this entry stays, so that the next attempt undoes this move.
     unfinishedMoves.set(originalID, { prescriptionID, quantity });
     await BasketService.removeItem(originalID, { refresh: false });
   }

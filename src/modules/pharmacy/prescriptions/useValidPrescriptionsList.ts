@@ -4,9 +4,13 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { getFileKind, PageTypes } from '@/modules/files/kinds';
 import { createGroupedReceivedFiles } from '@/modules/files/received/createGroupedReceivedFiles';
+import type { FileCardRecord } from '@/modules/files/received/fileCards';
 
-const canOrderMedicines = (pageType: string) =>
-  ['medicines', 'ask', 'both'].includes(getFileKind(pageType).orders ?? '');
+/** With the kinds of orders "ask" and "both", the patient can order medicines or tests. */
+const canOrderMedicines = (pageType: string) => {
+  const { orders: orderKind } = getFileKind(pageType);
+  return ['medicines', 'ask', 'both'].includes(orderKind ?? '');
+};
 
 /** The page types of the files that can be a prescription. */
 export const allowedFileTypes: string[] = Object.keys(PageTypes).filter(canOrderMedicines);
@@ -22,11 +26,10 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   const receivedFiles = useAppSelector((state) => state.Files.session);
   const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
   return useMemo(() => {
-    const createGroups = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
-    const { files } = createGroups({
-      files: ({ pagetype = '', uploadid = '' }) =>
-        allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid),
-    });
+    const groupFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
+      allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
+    const { files } = groupFiles({ files: isValidPrescription });
     const isFirst = ({ uploadid }: { uploadid?: string }) => uploadid === firstUploadID;
     return [...files.filter(isFirst), ...files.filter((file) => !isFirst(file))];
   }, [patientRecords, receivedFiles, doctorsAndPatients, excludedUploadIDs, firstUploadID]);

@@ -9,22 +9,22 @@ import { getProductInfo, ProductListItemInfo } from '../components/ProductListIt
 import { QuantityStepper } from '../components/QuantityStepper';
 import { SwipeToDelete } from '../components/SwipeToDelete';
 import { productInfoModal } from './PharmacyProductInfoModal';
-import { type ItemLocation, useBasketItemActions } from './useBasketItemActions';
+import { type BasketSection, useBasketItemActions } from './useBasketItemActions';
 import type { ProductParams } from './useProductActions';
 
 export const getRowKey = ({ itemid, profileid, name }: BasketItem, index: number) =>
   itemid ?? `basketItem_${index}_${profileid}_${name}`;
 
-type BasketItemProps = ItemLocation & { basketItem: BasketItem };
+type BasketItemProps = BasketSection & { basketItem: BasketItem };
 
 /** A row with an item, its quantity and a hidden delete button. */
 export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItemProps) {
-  const { basketItem, ...location } = props;
+  const { basketItem, ...basketSection } = props;
   const product = basketItem.profileObject ?? basketItem;
   const { chosenQuantity, action_updateQuantity } = useBasketItemActions(props);
   return (
     <SwipeToDelete onDelete={() => action_updateQuantity(0)}>
-      <ProductRow product={product} {...location} controlWidth={96}>
+      <ProductRow product={product} {...basketSection} controlWidth={96}>
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(product).title}

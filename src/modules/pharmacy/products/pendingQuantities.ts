@@ -32,11 +32,13 @@ const saveDelays = { pressed: 600, typed: 1500 };
 /** Saves a quantity. Resolves with false if the request has failed. */
 type SaveQuantity = () => Promise<boolean>;
 
+/** The saves that are scheduled or running. Each one removes itself from the set when it has ended. */
 const scheduledSaves = new Set<SaveQuantity>();
 
 /** Saves a quantity after a delay, because the patient can still be changing it. */
 export function saveAfterDelay(saveQuantity: SaveQuantity, { isTyped }: { isTyped: boolean }): void {
   let savePromise: Promise<boolean> | undefined;
+  /** Called by the timer, or earlier by `savePendingQuantities`. A second call doesn't save again. */
   const saveOnce = () => {
     clearTimeout(timer);
     savePromise ??= saveQuantity().finally(() => scheduledSaves.delete(saveOnce));

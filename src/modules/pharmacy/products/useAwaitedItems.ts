@@ -13,7 +13,8 @@ export function useAwaitedItems() {
   const runningTasks = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkAllArrivals, []);
   const isBeingAdded = ({ key, isAdded: isConfirmed, sentAt: requestTime }: AwaitedItem) => {
-    // If the app was closed during the request, the item has a request time, but no task is running for it.
+    // A task runs for a while before it sends the request, so the item can have no request time yet. If the app was
+    // closed during the request, no task is running, but the item can still arrive in the basket.
     const isAdditionPending = !!requestTime || runningTasks.has(key);
     // A confirmed item is not in the stored basket until the basket is fetched again.
     return isConfirmed || isAdditionPending;

@@ -18,14 +18,15 @@ import { pendingQuantities, saveAfterDelay, waitWhilePending } from './pendingQu
 import { removeItemModal } from './RemoveItemModal';
 import { markBasketAsSeen } from './seenBasket';
 
-export type ItemLocation = {
-  /** Undefined for an item without a prescription. */
+/** The part of the basket that contains an item: a prescription, or the items without a prescription. */
+export type BasketSection = {
+  /** Undefined for the items without a prescription. */
   prescriptionID?: string;
   /** Whether the item is in the temporary copy of a prescription's items, which the patient edits before saving it. */
   isTemporary?: boolean;
 };
 
-type Options = ItemLocation & {
+type Options = BasketSection & {
   basketItem: BasketItem;
   /** Called if the patient cancels the removal of the item, or if the removal fails. */
   onItemKept?: () => void;
@@ -148,9 +149,8 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   }
 
   return {
-    /** The saved quantity. */
     quantity: storedQuantity,
-    /** The quantity that the patient has chosen, even if it is not saved yet. */
+    /** The quantity to show. Unlike `quantity`, it includes a change that is not saved yet. */
     chosenQuantity: pendingChange?.quantity ?? storedQuantity,
     /** Whether a change by this component is being saved. Changes by other components don't count. */
     isLoading: !!pendingChange && pendingChange === ownChange,

@@ -7,9 +7,9 @@ import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/schema
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { useAwaitedItems } from './useAwaitedItems';
-import { type ItemLocation, useBasketItemActions } from './useBasketItemActions';
+import { type BasketSection, useBasketItemActions } from './useBasketItemActions';
 
-export type ProductParams = ItemLocation & {
+export type ProductParams = BasketSection & {
   /** A product from the catalogue, or a basket item that is not in the catalogue. */
   product: MedicineProfile & Pick<BasketItem, 'itemid' | 'catalogid'>;
   message_success_add?: string;
@@ -17,15 +17,15 @@ export type ProductParams = ItemLocation & {
 
 export function useProductActions(params: ProductParams, onItemKept?: () => void) {
   const { product, prescriptionID, isTemporary, message_success_add } = params;
-  const location = { prescriptionID, isTemporary };
+  const basketSection = { prescriptionID, isTemporary };
   const newItem = convertProductToBasketItem(product);
   const { itemid, catalogid } = product;
   const existingItem = { ...newItem, itemid, catalogid };
 
   // If the patient removes a product and adds it again, the new basket item has a new `itemid`. The old `itemid` then
   // has no quantity. In this case, find the new item by its product or name.
-  const actionsByID = useBasketItemActions({ basketItem: existingItem, ...location, onItemKept });
-  const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...location, onItemKept });
+  const actionsByID = useBasketItemActions({ basketItem: existingItem, ...basketSection, onItemKept });
+  const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...basketSection, onItemKept });
   const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;
 
   const { itemsBeingAdded } = useAwaitedItems();

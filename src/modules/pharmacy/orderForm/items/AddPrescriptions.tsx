@@ -16,7 +16,7 @@ import { finalValue, getPrescriptions, getSelectedFiles } from '../prescriptionL
 
 type AddPrescriptionsItem = CustomItem<never, { addMore?: boolean }>;
 
-/** A row that opens the list of prescriptions. `addMore` is true if the order already contains a prescription. */
+/** A row that opens the list of prescriptions. `addMore` is true for the row at the end of the page. */
 export function RenderItem__AddPrescriptions(props: ItemProps<AddPrescriptionsItem>) {
   const { item, targetData, getFormData, sourceRequest } = props;
   const navigation = useNavigation();

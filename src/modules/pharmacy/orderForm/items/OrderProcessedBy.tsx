@@ -36,7 +36,7 @@ export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, S
 
   const areTermsAccepted = !hasDefaultRedeemables || areAllAccepted(selectedPharmacy, couponTerms);
   const termsText = Language.get(areTermsAccepted ? 'txt192' : 'txt249', { functions: { $1: goToTnCs } });
-  const renderCouponLogos = hasSaxenda ? renderProgrammeLogos : renderChainLogos;
+  const renderCouponLogos = hasSaxenda ? renderProgrammeLogos : renderPharmacyChainLogos;
   return (
     <View>
       <Headings heading={Language.get('txt092')} containerStyle={styles.block} />
@@ -72,7 +72,7 @@ export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, S
 const { southstar: SouthStar, devudor: Devudor, rose: Rose, stjoseph: StJoseph } = pharmacyChainImages;
 const { didazedizu: OwnPharmacyLogo, saxenda: ProgrammeLogo } = partnerImages;
 
-const renderChainLogos = () => (
+const renderPharmacyChainLogos = () => (
   <View aria-hidden style={styles.logos}>
     <View style={styles.logoRow}>
       <SouthStar width={130} height={44} />
@@ -100,6 +100,7 @@ const renderProgrammeLogos = () => (
 const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (setItemValue, result, item) => {
   const { source: sourceScreen, dataType: termsType, value: agreements } = result;
   if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
+  // `agreementsObj` belongs to the selected pharmacy. `savedAgreements` stays if another pharmacy is selected.
   const agreementsObj = { ...item.value?.agreementsObj, [termsType]: agreements };
   const savedAgreements = { ...item.savedAgreements, [termsType]: agreements };
   setItemValue({ ...item.value, agreementsObj }, { savedAgreements });

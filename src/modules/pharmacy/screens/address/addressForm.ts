@@ -11,7 +11,7 @@ import type { AddressEntryParams } from '../../routeNames';
 
 export type AddressFormSharedData = { hasMaps: boolean };
 
-type ServiceType = AddressEntryParams['serviceType'];
+type ServiceType = NonNullable<AddressEntryParams['serviceType']>;
 
 export type AddressItems = {
   addressname: TextItem;
@@ -61,7 +61,7 @@ export function createAddressItems(values: FormValues): ItemDefinition<AddressIt
   ];
 }
 
-export function convertEntryToValues(entry: AddressEntry, serviceType: ServiceType): FormValues {
+export function convertEntryToValues(entry: AddressEntry, serviceType?: ServiceType): FormValues {
   const { name, pin, defaultPharmacy, defaultHomeservice, ...otherFields } = entry;
   // The name of a pin contains the address in the first line and the city in the second line.
   const [address = '', city = ''] = pin?.name?.split('\n') ?? [];
@@ -74,7 +74,7 @@ export function convertEntryToValues(entry: AddressEntry, serviceType: ServiceTy
   };
 }
 
-type EntryOptions = { serviceType: ServiceType; previousEntry?: AddressEntry };
+type EntryOptions = { serviceType?: ServiceType; previousEntry?: AddressEntry };
 
 /**
  * Converts the values of the form to an entry for the address book. The form only asks whether the address is the

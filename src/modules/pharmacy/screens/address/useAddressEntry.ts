@@ -140,7 +140,7 @@ function getNewEntryValues() {
   return {
     contactperson: namesCombinerArgs(firstname, lastname),
     mobilenumber: formattedNumber,
-    // For further addresses, the patient must choose "Yes" or "No".
+    // For further addresses, nothing is preselected, so the patient has to choose whether to make them the default.
     isdefault: isFirstEntry ? true : undefined,
   };
 }

@@ -22,10 +22,10 @@ const tabs = [
 
 /** Lets the patient add a prescription to the basket: a document from a doctor, or a file from the phone. */
 export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Pharmacy/FileSelector'>) {
-  const { selectedTab, __sourceRequest, basketItemIDs, replace } = params;
+  const { selectedTab, __sourceRequest, basketItemIDs, replace: replacedPrescription } = params;
   const [tab, setTab] = useTab(selectedTab);
   const [showLoading, setShowLoading] = useState(false);
-  const attachParams = { __sourceRequest, basketItemIDs, replace };
+  const attachParams = { __sourceRequest, basketItemIDs, replace: replacedPrescription };
   return (
     <PlainScreen
       topBarType="default"

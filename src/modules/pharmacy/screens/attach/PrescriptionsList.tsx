@@ -26,9 +26,9 @@ import { useAddPrescriptionFromViewer } from './useAddPrescriptionFromViewer';
 
 type Props = { attachParams: AttachParams; setShowLoading: (isLoading: boolean) => void };
 
-function getViewerButtonText({ basketItemIDs, replace }: AttachParams): string {
+function getViewerButtonText({ basketItemIDs, replace: replacedPrescription }: AttachParams): string {
   if (basketItemIDs) return 'Attach This Prescription';
-  return replace?.uploadid ? 'Replace Prescription' : 'Add to Basket';
+  return replacedPrescription?.uploadid ? 'Replace Prescription' : 'Add to Basket';
 }
 
 /**
@@ -79,7 +79,7 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
         <PrescriptionFileCard
           item={item}
           isToBeReplaced={item.uploadid === replacedUploadID}
-          onPress={() => openViewer(item)}
+          onOpen={() => openViewer(item)}
         />
       )}
       ListHeaderComponent={isStale && documents.length > 0 ? staleNote : undefined}
@@ -91,12 +91,13 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
   );
 }
 
-type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onPress: () => void };
+type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onOpen: () => void };
 
-const PrescriptionFileCard = ({ item, isToBeReplaced, onPress }: CardProps) => (
+/** The patient can still open a document that is to be replaced, but can't select it. */
+const PrescriptionFileCard = ({ item, isToBeReplaced, onOpen }: CardProps) => (
   <View style={styles.container}>
-    <ShadowPanel {...skippedByScreenReaders} onPress={onPress}>
-      <Touchable onPress={onPress} style={styles.info}>
+    <ShadowPanel {...skippedByScreenReaders} onPress={onOpen}>
+      <Touchable onPress={onOpen} style={styles.info}>
         <InfoBlockFile {...item} />
       </Touchable>
       <View style={styles.buttons}>
@@ -106,7 +107,7 @@ const PrescriptionFileCard = ({ item, isToBeReplaced, onPress }: CardProps) => (
           xClass={isToBeReplaced ? 'btn005RightDisabled' : 'btn005Right'}
           title={isToBeReplaced ? 'To be Replaced' : 'Select'}
           disabled={isToBeReplaced}
-          onPress={onPress}
+          onPress={onOpen}
         />
       </View>
     </ShadowPanel>

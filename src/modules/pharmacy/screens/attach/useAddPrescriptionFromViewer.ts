@@ -29,7 +29,7 @@ type SelectedFile = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
  * the viewer send its result to this screen.
  */
 export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShowLoading: (isLoading: boolean) => void) {
-  const { replace, basketItemIDs = [] } = attachParams;
+  const { replace: replacedPrescription, basketItemIDs = [] } = attachParams;
   const navigation = useNavigation();
   const route = useRoute();
   const timer = useTimer();
@@ -71,8 +71,8 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);
     const prescribedItems = await retryWithTimeout(fetchItems).catch(() => []);
     const failedCount = await addPrescriptionItems(prescribedItems, prescriptionID);
-    if (replace) {
-      const [message, showMessage] = await removeReplacedPrescription(replace.id);
+    if (replacedPrescription) {
+      const [message, showMessage] = await removeReplacedPrescription(replacedPrescription.id);
       await closeAndOpenBasket(prescriptionID);
       // Wait until the basket is open, because the open screen shows the message.
       setTimeout(() => showMessage(message), 300);
@@ -93,7 +93,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
       return moveItems(existingPrescription.prescriptionid, { isNew: false, successMessage });
     }
     if (existingPrescription?.items.length) return showError(alreadyInBasketMessage);
-    const isConfirmed = !replace || (await confirmOtherCoupons(replace.id, selectedFile));
+    const isConfirmed = !replacedPrescription || (await confirmOtherCoupons(replacedPrescription.id, selectedFile));
     if (!isConfirmed) return;
 
     const prescriptionID = await addPrescriptionFile(createPrescriptionFields(selectedFile), { refresh: false });
@@ -114,7 +114,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
 }
 
 type MoveOptions = {
-  /** Whether the prescription was added to the basket just now, only for the moved items. */
+  /** Whether the app has just added the prescription to the basket, in order to move the items into it. */
   isNew: boolean;
   successMessage: string;
 };

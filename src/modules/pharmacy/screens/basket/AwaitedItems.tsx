@@ -64,13 +64,14 @@ function CancelButton({ items }: { items: AwaitedItem[] }) {
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
     const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBeEmpty));
 
-    // A prescription without items would order its whole file, so a modal asks whether to remove the prescription.
+    // Without items, everything in the prescription file would be ordered. So a modal asks whether to remove the
+    // prescription together with its items.
     for (const prescriptionID of emptiedPrescriptionIDs) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }
-    for (const { key, prescriptionID } of items) {
-      if (!emptiedPrescriptionIDs.has(prescriptionID)) BasketService.cancelAddition(key).catch(() => {});
-    }
+    const otherItems = items.filter(({ prescriptionID }) => !emptiedPrescriptionIDs.has(prescriptionID));
+    for (const { key } of otherItems) BasketService.cancelAddition(key).catch(() => {});
+    // The patient has made this change, so the checkout doesn't have to show `basketChangedMessage`.
     markBasketAsSeen();
   };
   return <RemoveButton label={`Remove ${joinNames(items)}`} onPress={cancelItems} />;

@@ -89,7 +89,6 @@ const BasketSectionDivider = () => <View role="separator" style={styles.divider}
 
 type SubtotalAndDividerProps = { isOnlySection: boolean; subtotalProps?: SubtotalProps };
 
-/** Shows the subtotal and a divider, unless the basket has no other section. */
 export const SubtotalAndDivider = ({ isOnlySection, subtotalProps }: SubtotalAndDividerProps) => (
   <View>
     {!isOnlySection && SHOULD_SHOW_SUBTOTAL && subtotalProps && <SubtotalSectionFooter {...subtotalProps} />}

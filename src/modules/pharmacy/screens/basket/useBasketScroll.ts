@@ -51,7 +51,7 @@ export function useBasketScroll(targetIndex: number) {
     scrollEventThrottle: 16,
     onContentSizeChange: (_, height) => setContentHeight(height),
     onLayout({ nativeEvent }) {
-      // The types of the list package are wrong: the method returns the ref's value, not the component.
+      // `getNativeScrollRef` returns the mounted scroll view, but the list package declares another return type.
       scrollViewRef.current = (listRef.current?.getNativeScrollRef() ?? null) as ScrollViewRef | null;
       setListHeight(nativeEvent.layout.height);
       keyboardScroller.scrollViewOnLayout();

@@ -72,7 +72,8 @@ function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
 
   const collapsedHeight = headerHeight + HANDLE_HEIGHT;
   const expandedHeight = Math.max(0, containerHeight - topSpace);
-  // The content keeps its height while the sheet is collapsed, so that only the page header is visible.
+  // The content always has the height of the expanded sheet. When the sheet collapses, only the page header stays
+  // on the screen.
   const contentHeight = Math.max(0, expandedHeight - HANDLE_HEIGHT);
 
   return (

@@ -43,7 +43,8 @@ export function OrderInstructions() {
   const { height: windowHeight } = useWindowDimensions();
   const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  // A prescription without instructions and items orders its whole file, so an empty text can't be saved.
+  // Without instructions and items, everything in the prescription file is ordered. So the patient can't save an empty
+  // text if there are no items.
   const wouldOrderWholeFile = !instructions.trim() && !details?.items.length;
   const saveInstructions = () =>
     update({

@@ -28,7 +28,8 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word. The trimmed term stays the same, so the space does not clear the results.
+  // Keyboards add a space after a word. The trimmed term stays the same, so the products stay visible during the next
+  // search.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -36,6 +37,7 @@ function useSearch(text: string) {
     // A medicine that is not in the catalogue can be ordered by its name.
     return [{ name: searchTerm }];
   };
+  // The query is disabled, because the effect below starts each search after a delay.
   const productsQuery = useQuery(fetchProducts, [searchTerm], { enabled: false });
   const { value: products, hasFailed, refresh: search } = productsQuery;
 
@@ -120,15 +122,16 @@ type SearchItemProps = ProductParams & { onProductAddSuccess: () => void };
 
 function BottomSheetSearchItem({ onProductAddSuccess, ...productParams }: SearchItemProps) {
   const {
-    quantity: basketQuantity,
+    quantity: listedQuantity,
     chosenQuantity,
     isLoading,
     action_addProduct,
     action_updateQuantity,
   } = useProductActions(productParams);
+  const isInList = !!listedQuantity;
   return (
     <ProductRow {...productParams} controlWidth={100}>
-      {basketQuantity ? (
+      {isInList ? (
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(productParams.product).title}

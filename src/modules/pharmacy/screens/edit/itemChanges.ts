@@ -37,7 +37,6 @@ export function getItemChanges(
   return [...changes, ...additions];
 }
 
-/** Products from the catalogue, by their `catalogid`. */
 export type ProductsByCatalogID = Record<string, MedicineProfile>;
 
 type RestorableItem = {

@@ -31,10 +31,12 @@ export function usePrescribedItems(prescription?: BasketPrescription) {
   const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchPrescribedProducts(uploadid), [uploadid], {
     enabled: !!uploadid,
   });
+  const areProductsLoaded = !!productsByCatalogID;
   return {
     /** Stays true after an error, because `useQuery` retries the request. */
     isLoading: !!uploadid && !isLoaded,
-    prescribedItems: (productsByCatalogID && storedItems) ?? [],
+    /** Empty until the products are loaded, because each restored item contains its product. */
+    prescribedItems: areProductsLoaded && storedItems ? storedItems : [],
     productsByCatalogID: productsByCatalogID ?? {},
   };
 }

@@ -52,7 +52,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     setCopiedItems(items);
   };
   const updateUneditedCopy = useEffectEvent((items: BasketItem[]) => {
-    // The patient has seen all items of the copy, because the screen shows the copy.
+    // The screen shows all copied items, so the patient has seen them.
     const wasCopiedItemShown = () => true;
     const isEdited = !!copiedItems && getItemChanges(copiedItems, editedItems, wasCopiedItemShown).length > 0;
     if (!isEdited) createCopy(items);
@@ -130,9 +130,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   return {
     prescriptionID,
     details: prescription,
-    /**
-     * The items of the copy. Their `quantity` is not updated: `editedItems` has the quantities that the patient chose.
-     */
+    /** Like `editedItems`, but without the quantities that the patient has chosen. */
     tempBasket,
     editedItems,
     hasDifferences: changes.length > 0 || isWholeFileReplaced,

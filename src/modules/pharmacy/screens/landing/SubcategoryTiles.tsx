@@ -52,18 +52,19 @@ type TileProps = {
 
 function SubcategoryRenderItem({ item: { title, image: imageURL }, tileWidth }: TileProps) {
   const navigation = useNavigation();
+  const isInGrid = !tileWidth;
   // Each tile waits for a random time, so that the pictures don't all render in the same frame.
   const isPictureVisible = useHasElapsed(50 + 200 * Math.random());
   const openSubcategory = () => navigation.navigate(ScreenNames.CatalogSearch, { subcategory: title });
   return (
     <ShadowPanel onPress={title ? openSubcategory : undefined} style={[styles.tile, { width: tileWidth ?? '100%' }]}>
-      <View style={[styles.pictureArea, !!tileWidth && { justifyContent: 'flex-start', paddingTop: tileWidth / 6 }]}>
+      <View style={[styles.pictureArea, !isInGrid && { justifyContent: 'flex-start', paddingTop: tileWidth / 6 }]}>
         {isPictureVisible && !!imageURL && (
           <Image accessibilityLabel="" source={{ uri: imageURL }} contentFit="contain" style={styles.picture} />
         )}
       </View>
-      <View style={[styles.title, !tileWidth && styles.gridTitle]}>
-        <Text xClass={[tileWidth ? 'Label1' : 'Body3', 'textCenter']} numberOfLines={tileWidth ? 2 : 3}>
+      <View style={[styles.title, isInGrid && styles.gridTitle]}>
+        <Text xClass={[isInGrid ? 'Body3' : 'Label1', 'textCenter']} numberOfLines={isInGrid ? 3 : 2}>
           {title}
         </Text>
       </View>

@@ -35,6 +35,7 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
   const { productImage, price, ...names } = getProductInfo(product);
 
   const isInCatalogue = !!product.profileid;
+  const isInBasket = !!basketQuantity;
 
   const addProduct = () =>
     action_addProduct(() => {
@@ -59,7 +60,7 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
         </View>
       </Pressable>
       <View style={styles.control}>
-        {basketQuantity ? (
+        {isInBasket ? (
           <QuantityStepper
             type="catalogItem"
             name={names.title}

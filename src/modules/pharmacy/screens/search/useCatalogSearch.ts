@@ -15,15 +15,16 @@ const pageDelayMs = 600;
 const searchDelayMs = 650;
 const analyticsDelayMs = 500;
 
-const hasProductNamed = (products: MedicineProfile[], name: string): boolean =>
+/** Whether the name of a product contains the typed name. */
+const hasMatchingProduct = (products: MedicineProfile[], typedName: string): boolean =>
   products.some((product) => {
     const { title, subtitle = '' } = getFinalNamesForItem(product);
-    return `${title} ${subtitle}`.toUpperCase().includes(name.toUpperCase());
+    return `${title} ${subtitle}`.toUpperCase().includes(typedName.toUpperCase());
   });
 
 /** Appends an item with the typed name, because the patient can order medicines that are not in the catalogue. */
 function addCustomItem(products: MedicineProfile[], typedName: string): MedicineProfile[] {
-  if (!typedName || hasProductNamed(products, typedName)) return products;
+  if (!typedName || hasMatchingProduct(products, typedName)) return products;
   return [...products, { name: typedName }];
 }
 
@@ -142,11 +143,11 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
 
   function changeText(text: string) {
     setTypedText(text);
-    const currentTerm = progress.search?.term;
-    const isStillLoading = currentTerm !== progress.listedTerm;
-    const hasOtherTerm = currentTerm !== text.trim();
-    // If the search for the previous term is still loading, cancel it. Otherwise, keep the search. If the patient types
-    // the previous term again, the search can then continue with the next page.
+    const lastTerm = progress.search?.term;
+    const isStillLoading = lastTerm !== progress.listedTerm;
+    const hasOtherTerm = lastTerm !== text.trim();
+    // If the search for the last term is still loading, cancel it. Keep a finished search, so that it can continue with
+    // the next page if the patient types the last term again.
     if (isStillLoading && hasOtherTerm) {
       startLatestRequest();
       progress.search = undefined;
