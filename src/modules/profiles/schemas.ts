@@ -28,7 +28,7 @@ export const profileSchema = objectOf({
  * A photo of a discount ID, or of the purchase booklet that belongs to the ID. For the ID, there is a photo of each
  * side. For the booklet, there are photos of the first and the last page.
  */
-export const idDocumentSchema = objectOf({
+export const idPhotoSchema = objectOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
   docid: id,
   uploadid: optional(id),
@@ -41,7 +41,7 @@ const idSetFields = {
   profileid: id,
   name: fallback(text, ''),
   idtype: oneOf('sc', 'pwd'),
-  ids: fallback(listOf(idDocumentSchema), []),
+  ids: fallback(listOf(idPhotoSchema), []),
 };
 export const idSetSchema = objectOf(idSetFields);
 

@@ -17,7 +17,7 @@ import {
   profilesResponseSchema,
 } from './schemas';
 import { Profile } from './slice';
-import type { IdDocument, PatientProfile, ProfileDetails } from './types';
+import type { IDPhoto, PatientProfile, ProfileDetails } from './types';
 
 export type IDSetDetails = { name: string; idtype: 'sc' | 'pwd' };
 
@@ -25,7 +25,7 @@ export type IDSetDetails = { name: string; idtype: 'sc' | 'pwd' };
  * A profile is a person for whom the account is used, such as the patient or a family member. An ID set contains the
  * photos of that person's discount ID: the ID of a senior citizen ("sc") or of a person with a disability ("pwd").
  */
-type IDSetIds = { profileid: string; idsetid: string };
+type IDSetReference = { profileid: string; idsetid: string };
 
 /** Fetches the profiles into the store. */
 export async function getProfiles(): Promise<PatientProfile[]> {
@@ -138,7 +138,7 @@ export function deleteIDSet(profileid: string, idsetid: string) {
 }
 
 /** Adds an uploaded photo to an ID set. */
-export const addID = ({ profileid, idsetid, itemtype, docid }: IDSetIds & IdDocument) =>
+export const addID = ({ profileid, idsetid, itemtype, docid }: IDSetReference & IDPhoto) =>
   parseResponse(
     'ProfilesService_addID',
     _put(ENDPOINTS.idAdd(profileid, idsetid, itemtype, docid)),
@@ -152,7 +152,7 @@ export const replaceID = ({
   itemtype,
   docid,
   newdocid,
-}: IDSetIds & IdDocument & { newdocid: string }) =>
+}: IDSetReference & IDPhoto & { newdocid: string }) =>
   parseResponse(
     'ProfilesService_replaceID',
     _put(ENDPOINTS.idReplace(profileid, idsetid, itemtype, docid, newdocid)),
@@ -160,7 +160,7 @@ export const replaceID = ({
   );
 
 /** Removes a photo from an ID set. */
-export const deleteID = ({ profileid, idsetid, docid }: IDSetIds & { docid: string }) =>
+export const deleteID = ({ profileid, idsetid, docid }: IDSetReference & { docid: string }) =>
   parseResponse(
     'ProfilesService_deleteID',
     _delete(ENDPOINTS.idDelete(profileid, idsetid, docid)),

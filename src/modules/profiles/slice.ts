@@ -1,9 +1,9 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
-import type { IdDocument, ListedIdSet, PatientProfile } from './types';
+import type { IDPhoto, ListedIdSet, PatientProfile } from './types';
 
 /** A discount ID. `ids` contains its photos by `itemtype`, such as "idfront". */
-export type IdSet = Pick<ListedIdSet, 'name' | 'idtype'> & { ids?: Record<string, IdDocument> };
+export type IdSet = Pick<ListedIdSet, 'name' | 'idtype'> & { ids?: Record<string, IDPhoto> };
 
 type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idsetid: string };
 

@@ -1,13 +1,13 @@
 import type { Infer } from '@/core/schemas/schema';
 
-import type { idDocumentSchema, idSetSchema, profileSchema } from './schemas';
+import type { idPhotoSchema, idSetSchema, profileSchema } from './schemas';
 
 /** A person for whom the account is used, such as the patient or a family member. */
 export type PatientProfile = Infer<typeof profileSchema>;
 
 export type ProfileDetails = Omit<PatientProfile, 'profileid'>;
 
-export type IdDocument = Infer<typeof idDocumentSchema>;
+export type IDPhoto = Infer<typeof idPhotoSchema>;
 
 /**
  * The photos of a profile's discount ID. `idtype` is "sc" for senior citizens and "pwd" for people with a disability.

@@ -11,7 +11,8 @@ import type { UnverifiedProfile } from '@/modules/queueTokens/types';
  * With `forceRefresh`, fetches the records when the component mounts.
  */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
-  const unverifiedProfilesByToken = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
+  // A verified profile stays in this list until the list is fetched again.
+  const profilesByToken = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
   const accountRecordsByToken = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
@@ -19,12 +20,12 @@ export function useUnverifiedTokens({ forceRefresh = false } = {}) {
     // A patient can also add a record to the account with a code. This record needs no verification, so don't list it.
     const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) =>
       !verified && tokenDetails.token in accountRecordsByToken;
-    const profiles = Object.values(unverifiedProfilesByToken)
+    const profiles = Object.values(profilesByToken)
       .filter((profile) => !wasAddedByCode(profile))
       .sort((a, b) => getFirstName(a).localeCompare(getFirstName(b)));
     const unverifiedCount = profiles.filter(({ verified }) => !verified).length;
     return { profiles, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };
-  }, [unverifiedProfilesByToken, accountRecordsByToken]);
+  }, [profilesByToken, accountRecordsByToken]);
 }
 
 const getFirstName = ({ tokenDetails }: UnverifiedProfile): string => tokenDetails.patient?.firstname ?? '';

@@ -16,11 +16,11 @@ type Props = {
   onClose: () => void;
 };
 
-/** A bottom sheet with a date wheel and a button that selects the date. */
 export function BirthdateSheet({ wheelDate, onWheelChange, onSelect, onClose }: Props) {
   const sheetRef = useRef<SheetRef>(null);
   useEffect(() => sheetRef.current?.present(), []);
-  const { wheel: wheelProps, button: buttonProps } = useWheelChoice(wheelDate, (selectedDate) => {
+  // If the patient presses the button while the wheel is turning, `useWheelChoice` waits until the wheel stops.
+  const { wheel: scrollListeners, button: buttonProps } = useWheelChoice(wheelDate, (selectedDate) => {
     onSelect(selectedDate);
     sheetRef.current?.dismiss();
   });
@@ -32,7 +32,7 @@ export function BirthdateSheet({ wheelDate, onWheelChange, onSelect, onClose }: 
         <Text role="heading" xClass={['Title3', 'textCenter']}>
           Select Date
         </Text>
-        <DatePicker value={wheelDate} height={165} onChange={onWheelChange} {...wheelProps} />
+        <DatePicker value={wheelDate} height={165} onChange={onWheelChange} {...scrollListeners} />
         <Button title="Select" {...buttonProps} />
       </View>
     </BottomSheetModalWrapper>

@@ -80,6 +80,7 @@ type FooterProps = ReturnType<typeof useVerifyProfile>['actions'];
 const Footer = ({ canVerify, verify, isVerifying, remove, isRemoving, problem }: FooterProps) => (
   <View style={styles.footer}>
     {problem && <ProblemNote {...problem} />}
+    {/* The button only looks disabled. A press on it marks the empty fields. */}
     <Button
       xClass={canVerify ? 'btn004Blue' : 'btn004BlueDisabled'}
       title="Verify"
