@@ -70,7 +70,6 @@ const isProgramInviteAvailable: CouponCheck = (coupon) => isRedeemableAvailable(
 const isDefaultRedeemableAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && !isInvite(coupon);
 const isRedeemableVisible: CouponCheck = ({ status }) => status !== RedeemableStatus.archived;
 
-/** Creates a function that returns the coupons in a list that pass the check. */
 const createFilter =
   (checkCoupon: CouponCheck) =>
   <Coupon extends ProgrammeCoupon>(coupons?: Coupon[] | null): Coupon[] =>

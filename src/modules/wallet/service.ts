@@ -19,7 +19,6 @@ type PostOptions = {
   urlInCrashReports?: string;
 };
 
-/** For requests that can take the back end longer than usual. */
 export const postWithLongTimeout = (url: string, { body, urlInCrashReports }: PostOptions = {}) =>
   _post(url, undefined, body, { timeoutSeconds: 60, urlInCrashReports });
 
@@ -75,12 +74,12 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions) {
   }
   if (items) return { result, items };
 
-  // A successful response without a list means an empty page. But if the first page of a list is missing although the
-  // store has items, that counts as an error. Otherwise, the app would delete these items.
+  // A successful response without a list means an empty page. But the first page can't be empty if the store has items:
+  // `items` is then missing, because an empty list would delete the items from the store.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
   const canBeEmpty = offset > 0 || !hasStoredItems;
   const isEmptyPage = result === STATUS_CODES.Successful && canBeEmpty;
-  return { result, items: isEmptyPage ? [] : undefined };
+  return isEmptyPage ? { result, items: [] } : { result };
 }
 
 /** Adds the items of the second list to the first one, except those that the first list already contains. */
@@ -143,6 +142,7 @@ async function addCode(listName: ListName, code: string) {
   const { result, items: firstPage } = await verifyOnFailure(sendCode, findAddedItem).catch((error) =>
     refreshAndRethrow(listName, error),
   );
+  // If `findAddedItem` has found the code, the store is already up to date.
   if (!firstPage) return result;
 
   // The back end has already processed the code, so a failure to fetch the other pages must not look like an error.
@@ -184,6 +184,7 @@ export const getAllGiftCards = () =>
     run: () => refreshList('giftcards'),
   });
 
+/** `giftCard` is missing if the refund has succeeded, but the response doesn't contain the gift card. */
 type RefundResult = { giftCard?: WalletRedeemable };
 
 async function findRefundedGiftCard(code: string): Promise<RefundResult | undefined> {
@@ -195,15 +196,13 @@ async function findRefundedGiftCard(code: string): Promise<RefundResult | undefi
 async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
-  const responsePromise: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), {
-    urlInCrashReports,
-  })
+  const request = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports });
+  const refund: Promise<RefundResult> = request
     .finally(walletLists.giftcards.reader.repeatPendingReads)
     .then(parseAs(refundResponseSchema));
   // The back end rejects the request if the gift card was already refunded. So check after any failure.
-  const { giftCard: refundedCard } = await verifyOnFailure(responsePromise, () => findRefundedGiftCard(code), {
-    verifyAfter: 'any failure',
-  }).catch((error) => refreshAndRethrow('giftcards', error));
+  const verifiedRefund = verifyOnFailure(refund, () => findRefundedGiftCard(code), { verifyAfter: 'any failure' });
+  const { giftCard: refundedCard } = await verifiedRefund.catch((error) => refreshAndRethrow('giftcards', error));
 
   // Update the store immediately. Otherwise, the card would look usable if the next fetch fails.
   const giftCards = store.getState().Wallet.giftcards.map((card) => {

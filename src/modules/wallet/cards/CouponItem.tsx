@@ -22,11 +22,11 @@ type Props = CardValidity & {
 
 /** Shows a coupon or an active gift card. The description is only shown if there is no `addedDate`. */
 export function CouponItem(props: Props) {
-  const { title, addedDate, description, type, redeemCode = '', onPress, disabled, ...validity } = props;
-  const isInactive = validity.isActive === false;
+  const { title, addedDate, description, type, redeemCode = '', onPress, disabled, isActive } = props;
+  const isInactive = isActive === false;
   const textColor = isInactive ? 'gray400' : 'darkText';
   const iconName = type === RedeemableTypes.GiftCard ? 'gift' : 'coupon';
-  const validityText = getValidityLines(validity).join('\n');
+  const validityText = getValidityLines(props).join('\n');
   const iconAndValidity = (
     <>
       <WalletIcon name={iconName} size={35} isActive={!isInactive} />

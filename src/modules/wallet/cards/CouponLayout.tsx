@@ -64,7 +64,7 @@ export const CouponLayout = memo(function CouponLayout(props: Props) {
   );
 });
 
-/** The colour of the shadow around the card, so that the notches look like holes in the card. */
+/** The notches look like holes in the card, because they have the same colour as the shadow around the card. */
 const notchColor = '#F2F2F2';
 /** The space between the dashed line and the notches. */
 const linePadding = 3;
@@ -73,8 +73,10 @@ const linePadding = 3;
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall: couponShape, cutMarker: dashedLine } = CouponShapesSpecs[size];
   const [height, setHeight] = useState(couponShape.minHeight);
+  // The notches are as wide as the gap between the left and the right area.
   const notchWidth = couponShape.borderRadius;
   const notchRadius = notchWidth / 2;
+  // Two half circles, one at the top and one at the bottom edge of the card.
   const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${notchWidth} 0z`;
   const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${notchWidth} 0z`;
   const lineInset = notchRadius + linePadding;

@@ -8,8 +8,8 @@ import { Text } from '@/components/text/StyledText';
 const illustrationSize = 115;
 /** The height of the top bar and the tab menu. */
 const barsHeight = 136;
-/** How far the illustration is above the middle of the screen. */
-const distanceToMiddle = 25;
+/** The distance from the bottom of the illustration to the middle of the space below the bars. */
+const illustrationToMiddle = 25;
 
 type Props = {
   text: string;
@@ -19,8 +19,8 @@ type Props = {
 
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
-  const screenMiddle = (screenHeight - barsHeight) / 2;
-  const marginTop = Math.max(0, screenMiddle - distanceToMiddle - illustrationSize);
+  const contentMiddle = (screenHeight - barsHeight) / 2;
+  const marginTop = Math.max(0, contentMiddle - illustrationToMiddle - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>
       <LineIllustration drawing={Wallet} badge={Ticket} size={illustrationSize} />

@@ -16,7 +16,6 @@ const icons = {
 
 type Props = { name: keyof typeof icons; size: number; isActive?: boolean };
 
-/** A coloured icon if active, a grey outline if not. */
 export function WalletIcon({ name, size, isActive = true }: Props) {
   const { ColorIcon, OutlineIcon } = icons[name];
   return (

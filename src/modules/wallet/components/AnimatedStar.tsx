@@ -8,7 +8,7 @@ type Props = {
   size?: number;
   fill?: string;
   delayMs?: number;
-  /** How often the star twinkles. */
+  /** The number of twinkles. */
   animationReps?: number;
   /** The scale at the peak of a twinkle. */
   maxScale?: number;

@@ -13,7 +13,6 @@ export type CouponOrderButtonProps = {
   onPress?: () => void;
   img?: CouponImage;
   buttonText?: string;
-  /** Replaces the standard button. */
   customButtonComponent?: ComponentType<{ children?: ReactNode }>;
   customButtonXClass?: ButtonClass;
   couponTitle?: string;

@@ -10,13 +10,10 @@ import { SaxendaButton } from './SaxendaButton';
 
 type CouponDetails = {
   _couponType: 'saxenda' | 'tryit' | '';
-  /** The last day on which the patient can claim the coupon. */
   claimDeadline: string;
-  /** The props for `CouponOrderButton`. */
   card: CouponOrderButtonProps;
 };
 
-/** Formats the last day on which the first coupon can be claimed. */
 export const formatClaimDeadline = (coupons: ProgrammeCoupon[]) => formatTargetDate(setCouponExpiryDate(coupons[0]));
 
 /** Returns what to show for the coupons that the patient has received with a file, such as a prescription. */

@@ -72,8 +72,8 @@ export function getDateDisplayInfo({ status, availmentdate, expirydate }: Progra
 }
 
 /**
- * Returns the code that the patient shows at the pharmacy, such as "0007 0305 R1". "0305" is the month and day of the
- * availment in UTC, because pharmacies expect that.
+ * Returns the code that the patient shows at the pharmacy, such as "0007 0305 R1". "0305" is the month and day on
+ * which the patient used the coupon, in UTC, because pharmacies expect that.
  */
 export function displayCombinedCode({ availmentcode, availmentdate, redemptioncode }: ProgrammeCoupon): string {
   if (!availmentcode || !availmentdate || !redemptioncode) return '';

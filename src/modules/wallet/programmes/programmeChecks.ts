@@ -2,7 +2,6 @@ import type { ProgrammeCoupon } from '../coupons';
 
 type ProgrammeCheck = (programid?: string) => boolean;
 
-/** Creates a function that checks whether an id is one of the given programme ids. */
 const createProgrammeCheck =
   (...programIds: string[]): ProgrammeCheck =>
   (programid = '') =>

@@ -126,10 +126,10 @@ export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void>
     return invites.find(hasBeenAvailed);
   };
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
-  // If the account is already signed up, the back end rejects the request. So check the invitation after any failure.
-  await verifyOnFailure<unknown>(request, findAvailedInvite, { verifyAfter: 'any failure' }).catch(
-    reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE),
-  );
+  // If the account is already signed up, the back end rejects the request. So check the invitation after any failure,
+  // and only throw the error if the invitation hasn't been used.
+  const verifiedRequest = verifyOnFailure<unknown>(request, findAvailedInvite, { verifyAfter: 'any failure' });
+  await verifiedRequest.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
   // Update the status of the invitation in the store.
   retryOnOutage(getProgramInviteRedeemableList).catch(() => {});
 }

@@ -28,6 +28,8 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     () => debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently)),
     [debounceTimer, refreshSilently],
   );
-  useEffect(refresh, [refresh]);
+  useEffect(() => {
+    refresh();
+  }, [refresh]);
   return [invites, refresh];
 }

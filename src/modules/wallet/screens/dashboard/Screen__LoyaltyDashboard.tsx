@@ -57,8 +57,7 @@ export function Screen__LoyaltyDashboard() {
   const { loyalty, claimPoints, openPrescription } = useDashboard();
   const { pointItems, refresh, refreshing, isLoading, hasFailed } = loyalty;
   const canClaim = loyalty.unclaimedPoints > 0;
-  // Render this area even if there is nothing to claim. Messages appear above it, so without it they would not appear
-  // at the bottom of the screen.
+  // `PlainScreen` shows messages above this area, so render it even if there is nothing to claim.
   const bottomArea = (
     <View style={canClaim && styles.claimAll}>
       {canClaim && (

@@ -25,7 +25,7 @@ type MyWallet = ReturnType<typeof useMyWallet>;
 
 export function Screen__MyWallet({ route }: ScreenProps<typeof ScreenNames.MyWallet>) {
   const wallet = useMyWallet(route.params);
-  // Messages appear above the bottom area. With an empty bottom area, they appear at the bottom of the screen.
+  // `PlainScreen` shows messages above its bottom area, so the screen needs this area although it is empty.
   const emptyBottomArea = <View />;
   return (
     <PlainScreen ready disableScroll title="My Wallet" topBarType="default" lastComponent={emptyBottomArea}>

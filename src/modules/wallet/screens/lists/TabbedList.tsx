@@ -15,7 +15,6 @@ type Tab<ID> = { id: ID; label: string; items: WalletRedeemable[] };
 
 type Props<ID> = {
   title: string;
-  /** The tabs for active and for past items. */
   tabs: [active: Tab<ID>, past: Tab<ID>];
   selectedID: ID;
   onSelect: (id: ID) => void;
