@@ -136,7 +136,7 @@ test.each([
 test('offers to retry a message if the app was closed before the response', async () => {
   const { details } = await startConversation();
   const unansweredInput = { text: 'A cough', step: Steps.INTRO__START, questionIndex: 0, clarifications: [] };
-  store.dispatch(SearchBot.setUnanswered(unansweredInput));
+  store.dispatch(SearchBot.setUnansweredInput(unansweredInput));
   store.dispatch(SearchBot.addTypingBubble());
   openConversation(details);
   expect(getSession().messages.some(({ bubbleType }) => bubbleType === BubbleType.TYPING)).toBe(false);

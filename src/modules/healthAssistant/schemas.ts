@@ -13,7 +13,7 @@ import {
 
 const successStatus = oneOf(1);
 
-/** Extends a schema: an empty text or list is invalid. For fields without which the conversation can't continue. */
+/** Makes an empty text or list invalid. For fields that the conversation needs to continue. */
 const notEmpty =
   <Value extends { length: number }>(schema: Schema<Value>): Schema<Value> =>
   (input) => {

@@ -25,6 +25,7 @@ const initialSession: Session = {
 export const SearchBot = {
   /** If `sessionID` has changed, also resets all other data of the session. */
   saveSessionDetails: (payload: SessionDetails) => ({ type: 'SearchBot/saveSessionDetails', payload }) as const,
+  /** Replaces all messages with the assistant's first messages. */
   resetMessages: () => ({ type: 'SearchBot/resetMessages' }) as const,
   /** If `payload` is a list, its newest message comes first. */
   addMessages: (payload: ChatMessage | ChatMessage[]) => ({ type: 'SearchBot/addMessages', payload }) as const,
@@ -47,7 +48,7 @@ export const SearchBot = {
   addDoctorSearchFilters: (payload: { id: string; filters: BookingFilters }) =>
     ({ type: 'SearchBot/addDoctorSearchFilters', payload }) as const,
   setLastValidFilterID: (payload: string) => ({ type: 'SearchBot/setLastValidFilterID', payload }) as const,
-  setUnanswered: (payload?: UserInput) => ({ type: 'SearchBot/setUnanswered', payload }) as const,
+  setUnansweredInput: (payload: UserInput | undefined) => ({ type: 'SearchBot/setUnanswered', payload }) as const,
   resetSession: () => ({ type: 'SearchBot/resetSession' }) as const,
   saveComplaint: (payload: string) => ({ type: 'SearchBot/SaveComplaint', payload }) as const,
   saveIntakeSummary: (payload: string) => ({ type: 'SearchBot/SaveIntakeSummary', payload }) as const,

@@ -11,8 +11,8 @@ export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
 /**
- * The assistant's reaction to one message of the patient. A turn continues when the patient closes the chat. After the
- * session has ended, a turn no longer changes the store.
+ * The assistant's reaction to one message of the patient. A turn keeps running if the patient closes the chat. After
+ * the session has ended, a turn no longer changes the store.
  */
 export class Turn {
   readonly input: UserInput;
@@ -35,7 +35,7 @@ export class Turn {
     this.dispatch(SearchBot.setCurrSeqIndex(step));
   }
 
-  /** Adds the assistant's messages to the conversation, the oldest first. */
+  /** Adds messages of the assistant to the conversation. The first argument is the oldest message. */
   addMessages(...messages: ChatMessage[]): void {
     const newestFirst = messages.reverse();
     this.dispatch(SearchBot.addMessages(newestFirst));
@@ -66,7 +66,8 @@ export class Turn {
     else typingTimer = setTimeout(showTyping, typingDelayMs);
     try {
       const response = await request;
-      return this.isActive ? response : await Promise.reject();
+      if (!this.isActive) throw new Error('The session has ended.');
+      return response;
     } finally {
       clearTimeout(typingTimer);
       this.dispatch(SearchBot.removeTypingBubble());

@@ -29,8 +29,8 @@ const runningTurns = new Set<Turn>();
  * Whether the patient has to wait for the assistant before the next message. After doctors were recommended, the
  * patient can ask several questions at once.
  */
-export const isWaitingForAssistant = ({ unanswered }: Session): boolean =>
-  !!unanswered && unanswered.step !== Steps.DOCTOR_RECOMMENDATION;
+export const isWaitingForAssistant = ({ unanswered: unansweredInput }: Session): boolean =>
+  !!unansweredInput && unansweredInput.step !== Steps.DOCTOR_RECOMMENDATION;
 
 const createRetryMessage = (input: UserInput) =>
   createQuestion(
@@ -44,12 +44,12 @@ async function processInput(input: UserInput, options: TurnOptions): Promise<voi
   const turn = new Turn(input);
   const handleStep = stepHandlers[input.step];
   runningTurns.add(turn);
-  turn.dispatch(SearchBot.setUnanswered(input));
+  turn.dispatch(SearchBot.setUnansweredInput(input));
   await handleStep?.(turn, options).catch(() => turn.addMessagesAfterDelay(createRetryMessage(input)));
   runningTurns.delete(turn);
   // The patient may have sent another message during this turn. That message is still unanswered.
   const isLastInput = getSession().unanswered === input;
-  if (isLastInput) turn.dispatch(SearchBot.setUnanswered());
+  if (isLastInput) turn.dispatch(SearchBot.setUnansweredInput(undefined));
 }
 
 /** Sends a message of the patient. Returns false if the patient has to wait for the assistant first. */
@@ -58,7 +58,8 @@ export function sendMessage(text: string, specialty?: string): boolean {
   if (isWaitingForAssistant(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  const input = { text, step, questionIndex, clarifications: unclearSearch.criteria, specialty };
+  const { criteria: criteriaToClarify } = unclearSearch;
+  const input = { text, step, questionIndex, clarifications: criteriaToClarify, specialty };
   void processInput(input, { skipIntroMessages: false });
   return true;
 }
@@ -86,15 +87,16 @@ export function retryInput(errorMessageID: string, input: UserInput): void {
  */
 export function openConversation(sessionDetails: SessionDetails): void {
   store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
-  if (!getSession().messages?.length) store.dispatch(SearchBot.resetMessages());
+  const hasMessages = !!getSession().messages?.length;
+  if (!hasMessages) store.dispatch(SearchBot.resetMessages());
   unclearSearch.criteria = [];
   const isAssistantBusy = [...runningTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
   // The assistant's response will still appear in this conversation, so there is nothing to retry.
   if (isAssistantBusy) return;
 
-  const { unanswered } = getSession();
+  const { unanswered: unansweredInput } = getSession();
   store.dispatch(SearchBot.removeTypingBubble());
-  if (!unanswered) return;
-  store.dispatch(SearchBot.setUnanswered());
-  store.dispatch(SearchBot.addMessages(createRetryMessage(unanswered)));
+  if (!unansweredInput) return;
+  store.dispatch(SearchBot.setUnansweredInput(undefined));
+  store.dispatch(SearchBot.addMessages(createRetryMessage(unansweredInput)));
 }

@@ -9,14 +9,14 @@ import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
 /**
- * The criteria whose values come from a list of the directory. `filter` is the name of the search filter and also of
- * the list.
+ * The criteria whose values must be in a list from the doctor directory, such as the list of all hospitals. The search
+ * filter and the list have the same name, `filterName`.
  */
 const listCriteria = [
-  { key: 'specialist', filter: 'specializations', title: 'Select Specialty' },
-  { key: 'location', filter: 'locations', title: 'Select Location' },
-  { key: 'hospitalname', filter: 'hospitals', title: 'Select Hospital' },
-  { key: 'hmo', filter: 'hmos', title: 'Select HMO' },
+  { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
+  { key: 'location', filterName: 'locations', title: 'Select Location' },
+  { key: 'hospitalname', filterName: 'hospitals', title: 'Select Hospital' },
+  { key: 'hmo', filterName: 'hmos', title: 'Select HMO' },
 ] as const;
 
 const dayTimes = ['morning', 'noon', 'evening'];
@@ -25,8 +25,10 @@ const maxSearchResults = 20;
 
 export const findListCriterion = (key: string) => listCriteria.find((criterion) => criterion.key === key);
 
-function findListItem(filter: (typeof listCriteria)[number]['filter'], itemName: string): ReferenceItem | undefined {
-  const directoryList = store.getState().Booking[`doctor-${filter}`];
+type FilterName = (typeof listCriteria)[number]['filterName'];
+
+function findListItem(filterName: FilterName, itemName: string): ReferenceItem | undefined {
+  const directoryList = store.getState().Booking[`doctor-${filterName}`];
   return directoryList.find(({ name }) => name.toLowerCase() === itemName.toLowerCase());
 }
 
@@ -37,7 +39,7 @@ function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
   const listCriterion = findListCriterion(key);
-  return !listCriterion || !!findListItem(listCriterion.filter, value);
+  return !listCriterion || !!findListItem(listCriterion.filterName, value);
 }
 
 /** Converts the search criteria from the assistant's response. Leaves out criteria without a value. */
@@ -68,8 +70,8 @@ export function createSearchFilters(criteria: SearchCriterion[], previousFilters
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
     const listCriterion = findListCriterion(key);
-    const listItem = listCriterion && findListItem(listCriterion.filter, value);
-    if (listCriterion && listItem) filters[listCriterion.filter] = [listItem];
+    const listItem = listCriterion && findListItem(listCriterion.filterName, value);
+    if (listCriterion && listItem) filters[listCriterion.filterName] = [listItem];
     if (key === 'appointmentdate') {
       const date = parseChatDate(value);
       if (date.isValid()) filters.date = date.format(calendarDateFormat);
@@ -80,7 +82,7 @@ export function createSearchFilters(criteria: SearchCriterion[], previousFilters
 }
 
 /** The values that identify a search. */
-export type SearchKey = { specialty?: string; location?: string; hospitalname?: string; hmo?: string };
+type SearchKey = { specialty?: string; location?: string; hospitalname?: string; hmo?: string };
 
 function getItemId([item]: (ReferenceItem | string)[] = []): string | undefined {
   if (typeof item !== 'object') return item;
@@ -94,6 +96,6 @@ export const createSearchKey = ({ specializations, locations, hospitals, hmos }:
   hmo: getItemId(hmos),
 });
 
-/** Creates the id of a search. */
+/** Creates the id under which the store saves the filters and the doctors of a search. */
 export const idMaker = ({ specialty, location, hospitalname, hmo }: SearchKey): string =>
   [specialty, location, hospitalname, hmo].join('_');

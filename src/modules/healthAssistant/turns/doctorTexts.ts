@@ -8,7 +8,7 @@ import { chatDateFormat } from '../constants';
 
 export const getSpecialtyName = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
 
-/** Creates the message above the doctors that a search has found. Mentions the filters in the order of their keys. */
+/** Creates the message above the doctors that a search has found. Mentions the filters in the order of the object. */
 export function filteredResultsCopy(filters: BookingFilters): string {
   const { hospitals, locations, hmos, date } = filters;
   const phrasesByFilter: Record<string, string | undefined> = {
@@ -23,6 +23,7 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   const introduction = `Sure thing! Here are some of our ${getSpecialtyName(filters)} doctors`;
   const lastPhrase = phrases.pop();
   if (!lastPhrase) return introduction;
+  // If there is only one phrase, the text has two spaces before this phrase.
   const otherPhrases = phrases.length ? `${phrases.join(', ')}, and` : '';
   return `${introduction} that are ${otherPhrases} ${lastPhrase}:`;
 }
@@ -35,16 +36,17 @@ export function generateDoctorsSummary(doctors: PreparedHit[]): string {
   return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;
 }
 
-function describeDoctor({ _source, _setup }: PreparedHit, position: number): string {
-  const { name } = _setup.doctorUser;
-  const sex = String(_source.gender) === '0' ? 'male' : 'female';
-  const onlineText = _setup.hasVirtual ? 'online' : '';
-  const separator = _setup.hasVirtual && _setup.hasOnsite ? ' and' : '';
-  const inPersonText = _setup.hasOnsite ? ' in-person' : '';
+function describeDoctor({ _source: doctor, _setup: cardContent }: PreparedHit, position: number): string {
+  const { doctorUser, titlesAndSpecialties, hasVirtual, hasOnsite } = cardContent;
+  const { name } = doctorUser;
+  const sex = String(doctor.gender) === '0' ? 'male' : 'female';
+  const onlineText = hasVirtual ? 'online' : '';
+  const separator = hasVirtual && hasOnsite ? ' and' : '';
+  const inPersonText = hasOnsite ? ' in-person' : '';
   const consultationTypes = onlineText + separator + inPersonText;
-  const clinics = (_source.clinics ?? []).map(describeClinic);
+  const clinics = (doctor.clinics ?? []).map(describeClinic);
   return (
-    `${position}. ${name} is a ${sex} with the following title and specialty: ${_setup.titlesAndSpecialties}.\n` +
+    `${position}. ${name} is a ${sex} with the following title and specialty: ${titlesAndSpecialties}.\n` +
     `${name} is open to ${consultationTypes} consultations. ${name} is available at the following clinics:\n${clinics.join('')}\n`
   );
 }

@@ -107,7 +107,7 @@ export async function handleNotes(turn: Turn, { skipIntroMessages }: Options) {
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>
     directorySpecialties.some(({ name }) => name === specialty),
   );
-  if (!hasKnownSpecialty) return Promise.reject();
+  if (!hasKnownSpecialty) throw new Error('The directory contains none of the recommended specialties.');
 
   turn.dispatch(SearchBot.setRecommendations(recommendations));
   turn.setStep(Steps.RECOMMENDATION);

@@ -2,15 +2,16 @@ import { store } from '@/core/store/store';
 
 import { BOT_MESSAGES, BotQuestionSequence } from '../constants';
 import { createBotMessage } from '../messages';
-import { isActiveSession, SearchBot } from '../slice';
+import { SearchBot } from '../slice';
 import { getSession, messageDelayMs } from './Turn';
 
 export function onSessionEnd(): void {
-  const { sessionID = '', firstName = '' } = getSession();
-  if (!isActiveSession(store.getState().SearchBot, sessionID)) return;
+  const { sessionID, firstName = '', currSeqIndex: currentStep } = getSession();
+  const hasEnded = currentStep === BotQuestionSequence.SESSION_END;
+  if (sessionID === undefined || hasEnded) return;
   store.dispatch(SearchBot.setCurrSeqIndex(BotQuestionSequence.SESSION_END));
   store.dispatch(SearchBot.setEditSummary(false));
-  store.dispatch(SearchBot.setUnanswered());
+  store.dispatch(SearchBot.setUnansweredInput(undefined));
   store.dispatch(SearchBot.removeTypingBubble());
   setTimeout(() => {
     const isSameSession = getSession().sessionID === sessionID;

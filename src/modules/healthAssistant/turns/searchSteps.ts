@@ -18,7 +18,6 @@ import {
   findListCriterion,
   idMaker,
   parseCriteria,
-  type SearchKey,
 } from './criteria';
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
@@ -45,7 +44,7 @@ export async function handleSpecialtyChoice(turn: Turn) {
   const specialtyItem = directorySpecialties.find(({ name }) => name === specialty);
   if (!specialtyItem) return;
   await recommendDoctors(turn, {
-    searchKey: { specialty },
+    searchId: idMaker({ specialty }),
     filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
     introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
   });
@@ -82,10 +81,11 @@ async function searchOrClarify(turn: Turn, criteria: SearchCriterion[]) {
   const unclearCriterion = criteria.find(({ valid }) => !valid);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
-    const searchKey = createSearchKey(filters);
-    return recommendDoctors(turn, { searchKey, filters, introduction: filteredResultsCopy(filters) });
+    const searchId = idMaker(createSearchKey(filters));
+    return recommendDoctors(turn, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
   const question = await turn.waitForResponse(createClarifyingQuestion(unclearCriterion));
+  // `sendMessage` adds these criteria to the patient's answer.
   unclearSearch.criteria = criteria;
   turn.setStep(Steps.CLARIFY_FILTERS);
   await turn.addMessagesAfterDelay(question);
@@ -94,17 +94,18 @@ async function searchOrClarify(turn: Turn, criteria: SearchCriterion[]) {
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
   const listCriterion = findListCriterion(key);
+  // Apart from the date, only the time has no list.
   if (!listCriterion) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
     return createQuestion(timeText, ['Morning', 'Noon', 'Evening']);
   }
 
-  const { filter, title } = listCriterion;
+  const { filterName, title } = listCriterion;
   const createListChoice = (name: string, searchString: string): AdditionalChoice => ({
     name,
-    action: { kind: 'OTHER_FILTER', dataType: `doctorSearch_${filter}`, title, searchString },
+    action: { kind: 'OTHER_FILTER', dataType: `doctorSearch_${filterName}`, title, searchString },
   });
-  const suggestions = await fetchSuggestions(filter, value);
+  const suggestions = await fetchSuggestions(filterName, value);
   if (!suggestions.length) {
     return createQuestion(BOT_MESSAGES.UNKNOWN_FILTER(value), [], createListChoice(title, ''));
   }
@@ -123,11 +124,12 @@ function createDateQuestion(unclearDate: string): ChatMessage {
   return createQuestion(confirmationText, [suggestedDate], calendarChoice);
 }
 
-/** Fetches the names in a list of the directory that match the text. */
+/** Searches one list of the doctor directory, such as the list of all hospitals, and returns the names that it finds. */
 async function fetchSuggestions(listName: string, searchText: string): Promise<string[]> {
   const matches = await getReferenceDataMatch(searchText).catch((failure?: DirectoryError) => {
     const hasNoMatch = failure?.statusCode === STATUS_CODES.RECORD_NOT_FOUND;
-    return hasNoMatch ? [] : Promise.reject();
+    if (hasNoMatch) return [];
+    throw failure;
   });
   const listMatch = matches.find(({ category }) => category === `doctor-${listName}`);
   const items = listMatch?.values ?? [];
@@ -149,14 +151,14 @@ async function searchDoctors(filters: BookingFilters) {
   return fetchSearchPage(filters);
 }
 
-type DoctorSearch = { searchKey: SearchKey; filters: BookingFilters; introduction: string };
+type DoctorSearch = { searchId: string; filters: BookingFilters; introduction: string };
 
-async function recommendDoctors(turn: Turn, { searchKey, filters, introduction }: DoctorSearch) {
-  const searchId = idMaker(searchKey);
+async function recommendDoctors(turn: Turn, { searchId, filters, introduction }: DoctorSearch) {
   turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id: searchId, filters }));
   const showsTypingAtOnce = turn.input.step === Steps.RECOMMENDATION;
   const { data: searchResponse } = await turn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
   const doctors = selectDoctors(searchResponse.results.hits);
+  // No criterion is unclear any more, so the patient's next message counts as a new question.
   unclearSearch.criteria = [];
   turn.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {

@@ -71,8 +71,8 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   );
   usePreventLeaving(isSubmitting);
 
-  // If the open modal gets the params of another session, send the feedback for that session immediately, without
-  // waiting for a button.
+  // If the `sessionID` in the route params changes while the modal is open, send the feedback for the new session
+  // immediately, without waiting for a button.
   const previousSessionRef = useRef(sessionID);
   const sendFeedbackSilently = useEffectEvent(() => sendFeedback().catch(() => {}));
   useEffect(() => {
