@@ -1,7 +1,6 @@
 import { showSuccess } from '@/core/snackbar/showMessage';
 import { copyText } from '@/platform/sharing/clipboard';
 
-/** Copies a text to the clipboard. If this succeeds, shows the message. */
 export async function copyWithSuccessMessage(text: string, message: string): Promise<void> {
   const hasCopied = await copyText(text);
   if (hasCopied) showSuccess(message);

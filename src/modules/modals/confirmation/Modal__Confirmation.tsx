@@ -52,10 +52,7 @@ export function Modal__Confirmation({ route }: Props) {
   );
 }
 
-/**
- * Returns the texts and styles from the route params. All other props of `ConfirmationModal` can only come from the
- * modifier.
- */
+/** Returns the texts and styles from the route params, without other params such as `prevState`. */
 const getContent = (params: ConfirmationParams): ConfirmationContent => ({
   heading: params.heading,
   subheading: params.subheading,

@@ -2,7 +2,6 @@ export const ScreenName = 'Modal__Confirmation';
 
 const ActionType = { PRIMARY: 'PRIMARY', SECONDARY: 'SECONDARY' } as const;
 
-/** The button that the patient has pressed. */
 export type PressedButton = keyof typeof ActionType;
 
 /**

@@ -23,18 +23,18 @@ export type ConfirmationContent = {
 
 export type ConfirmationProps = ConfirmationContent & {
   children?: ReactNode;
-  /** Shows a text field in which the patient has to type the word `confirmationTextMatch`. */
+  /** Shows a text field in which the patient has to type `confirmationTextMatch`. */
   confirmationRequired?: boolean;
-  /** "CONFIRM" by default. */
+  /** The word that the patient has to type. "CONFIRM" by default. */
   confirmationTextMatch?: string;
-  /** Disables the primary button until the patient has typed the word. */
+  /** Disables the primary button until the patient has typed `confirmationTextMatch`. */
   confirmationForPrimary?: boolean;
-  /** Disables the secondary button until the patient has typed the word. */
+  /** Disables the secondary button until the patient has typed `confirmationTextMatch`. */
   confirmationForSecondary?: boolean;
   hasPrimaryButton?: boolean;
   hasSecondaryButton?: boolean;
   primaryButtonLoading?: boolean;
-  /** `isConfirmed` is false if the patient has to type a word, but hasn't typed it. */
+  /** `isConfirmed` is false if the patient has to type `confirmationTextMatch`, but hasn't done so. */
   primaryAction?: (isConfirmed: boolean) => void;
   secondaryAction?: (isConfirmed: boolean) => void;
   /**

@@ -14,8 +14,9 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const formRoute = useRoute();
 
   /**
-   * If the form has unsaved input, opens the confirmation and returns true. Otherwise, only returns false. If a link or
-   * a notification is about to close the form, `continueNavigation` opens its screen after the patient has agreed.
+   * If the form has unsaved input, opens the confirmation and returns true. Otherwise, only returns false. If the
+   * patient has pressed a link or a notification, `continueNavigation` opens the screen to which the link or
+   * notification leads.
    */
   function openConfirmation(continueNavigation?: () => void): boolean {
     if (!hasUnsavedInput()) return false;

@@ -5,7 +5,6 @@ import { Text } from '@/components/text/StyledText';
 
 import type { GuidePage } from './types';
 
-/** One page of a guide. */
 export function Slide({ page, hasOwnHeading }: { page: GuidePage; hasOwnHeading?: boolean }) {
   const [picture, badge] = page.icon;
   return (

@@ -59,7 +59,6 @@ export function TechnicalDifficulties({ route: { params = {} } }: ScreenProps<'M
   return <Notice text={pleaseTryLater} primary={{ title: okTitle, onPress: reportAndLeave, isLoading: isLeaving }} />;
 }
 
-/** `primary` and `secondary` are the props of the two buttons. */
 type NoticeProps = { text: ReactNode; primary: ButtonProps; secondary?: ButtonProps };
 
 const Notice = ({ text, primary, secondary }: NoticeProps) => (

@@ -24,10 +24,10 @@ const createNumberedList = (text: string): Paragraph => ({
 });
 
 // The text consists of a numbered list of rules, an empty line, and notes.
-const [sampleRules = '', ...sampleNotes] = Language.get('txt588').split('\n\n');
-const sampleNotesText = `\n${sampleNotes.join('\n\n').trim()}`;
-/** The rules for free samples of a medicine. */
-const sampleTerms = [{ paragraphs: [createNumberedList(sampleRules), createParagraph(sampleNotesText)] }];
+const [freeSampleRules = '', ...freeSampleNotes] = Language.get('txt588').split('\n\n');
+const freeSampleNotesText = `\n${freeSampleNotes.join('\n\n').trim()}`;
+/** The terms for free samples of a medicine. */
+const freeSampleTerms = [{ paragraphs: [createNumberedList(freeSampleRules), createParagraph(freeSampleNotesText)] }];
 
 const dataSharingAgreement = { text: Language.get('txt589') };
 const termsAgreementText = 'I agree to the terms & conditions above.';
@@ -38,7 +38,7 @@ const openPolicyLink = (url: unknown) =>
 
 const devudorTerms: Terms = {
   lastUpdated: '04/27/2020',
-  data: sampleTerms,
+  data: freeSampleTerms,
   agreements: [dataSharingAgreement, { text: Language.get('txt590') }],
   endComponent: SanofiFooter,
 };
@@ -54,11 +54,11 @@ export const TAndCs: Record<TNCDataType, Terms> = {
   },
   saxendaWeighNow: {
     lastUpdated: '2023-05-09',
-    data: sampleTerms,
+    data: freeSampleTerms,
     agreements: [dataSharingAgreement, { text: Language.get('txt1441') }],
     endComponent: SaxendaWeighNowFooter,
   },
-  couponGeneric: { lastUpdated: '2023-05-09', data: sampleTerms, agreements: [dataSharingAgreement] },
+  couponGeneric: { lastUpdated: '2023-05-09', data: freeSampleTerms, agreements: [dataSharingAgreement] },
   vavadaRazirAvazi: {
     title: 'Terms & Conditions',
     lastUpdated: '2023-06-09',

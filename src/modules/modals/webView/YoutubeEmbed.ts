@@ -2,9 +2,8 @@ import { settings } from '@/core/config';
 
 import type { WebViewSettingsFactory } from './types';
 
-/** Shows a YouTube video. */
+/** The settings with which the web view modal plays a YouTube video. */
 export const YoutubeEmbed: WebViewSettingsFactory<'WebViewModal/YoutubeEmbed'> = () => ({
-  // The beginning of the error message "The video could not be loaded."
   pageName: 'The video',
   webViewProps: {
     autoplay: true,

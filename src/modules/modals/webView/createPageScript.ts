@@ -25,14 +25,14 @@ var highestNodeHeight = 0;
 function sendHeight(height, source) {
   window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: source }));
 }
-function findHighestNode(nodes) {
+function updateHighestNodeHeight(nodes) {
   for (var index = nodes.length - 1; index >= 0; index--) {
     var node = nodes[index];
     if (node.nodeName === 'IMG') {
       highestNodeHeight = Math.max(highestNodeHeight, node.getBoundingClientRect().height);
     } else if (node.scrollHeight && node.clientHeight) {
       highestNodeHeight = Math.max(highestNodeHeight, node.scrollHeight, node.clientHeight);
-      findHighestNode(node.childNodes);
+      updateHighestNodeHeight(node.childNodes);
     }
   }
 }
@@ -41,7 +41,7 @@ function checkPageHeight(element) {
   if (window.ResizeObserver) {
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
   } else {
-    findHighestNode(document.querySelectorAll('*'));
+    updateHighestNodeHeight(document.querySelectorAll('*'));
     sendHeight(highestNodeHeight, 'non-resize');
   }
 }

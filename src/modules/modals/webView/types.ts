@@ -42,7 +42,7 @@ export type WebViewMembers = {
   injectionScript?: () => string;
 };
 
-/** The functions that this modal offers to its modifiers. */
+/** The functions of this modal that a modifier (the settings for one use of the modal) can call. */
 export type WebViewScreenMethods = {
   /** Shows an error message and closes the modal. */
   fail: () => void;
