@@ -16,7 +16,7 @@ export const selectBookings = ({ bookings, bookingsObj }: OnDemandState): ODBook
 export const useODBooking = (bookingID: string) => useAppSelector((state) => state.OnDemand.bookingsObj[bookingID]);
 
 export const useIsBannerHidden = (bookingID: string) =>
-  useAppSelector((state) => Boolean(state.OnDemand.bannerVisibility[bookingID]));
+  useAppSelector(({ OnDemand: { bannerVisibility: hiddenBanners } }) => Boolean(hiddenBanners[bookingID]));
 
 /**
  * Whether the booking is waiting for the payment or for the doctor's response. During this time, the patient can't book
@@ -27,16 +27,16 @@ export const isPending = ({ status }: ODBooking) =>
 
 export const isAccepted = (booking?: ODBooking) => booking?.status === ODBookingStatus.accepted;
 
-/** `diff` only counts full hours, so a booking is recent until three hours have passed. */
-const maxAgeHours = 2;
+/** After 2 hours and 59 minutes, the booking is still recent, because only 2 full hours have passed. */
+const maxFullHours = 2;
 
 /** Whether the patient can still expect the consultation, because the booking is less than three hours old. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
   const fullHoursSinceBooking = getCurrentTime().diff(toInstant(bookingdate), 'hour');
-  return Math.abs(fullHoursSinceBooking) <= maxAgeHours;
+  // The number is negative if the app doesn't know the server's time and the phone's clock is behind.
+  return Math.abs(fullHoursSinceBooking) <= maxFullHours;
 }
 
-/** If the doctor has declined the booking and entered a reason, returns that reason. */
 export function getDeclineReason({ status, rejectreason }: ODBooking): string | undefined {
   const isBookingDeclined = status === ODBookingStatus.declined;
   const hasReason = !!rejectreason?.trim();

@@ -36,7 +36,6 @@ function sendGetRequest(url: string) {
   return _get(url, accountCredential, requestOptions, cancelDuplicates);
 }
 
-/** Fetches and stores the patient's on-demand bookings. */
 export async function getODBookings() {
   const fetchBookings = () => sendGetRequest(ENDPOINTS.getActiveODBookings);
   const request = bookingReader.read(fetchBookings);
@@ -45,7 +44,6 @@ export async function getODBookings() {
   return bookings;
 }
 
-/** Fetches and stores one booking. */
 export async function getODBookingDetails(bookingID: string) {
   const fetchBooking = () => sendGetRequest(ENDPOINTS.getODBookingDetails(bookingID));
   const request = bookingReader.read(fetchBooking);
@@ -54,7 +52,7 @@ export async function getODBookingDetails(bookingID: string) {
   return booking;
 }
 
-/** Fetches and stores one booking in the background. Retries after an outage, and ignores other errors. */
+/** Updates a stored booking in the background. Retries after an outage, and ignores other errors. */
 export function refreshODBooking(bookingID: string): void {
   retryOnOutage(() => getODBookingDetails(bookingID)).catch(() => {});
 }
@@ -64,12 +62,12 @@ export function refreshODBooking(bookingID: string): void {
  * the result is `HAS_ACTIVE_BOOKING`, and `id` is the ID of that booking.
  */
 export async function reserveOnDemandSession(body: Record<string, unknown>) {
-  // These two fields can be different when the patient sends the same booking again: the token changes when the doctor
-  // renews the offer, and the date is always the current day.
-  const { reservationtoken, appointmentdate, ...patientChoices } = getPatientChoices(body);
+  // `sendOnce` recognises a repeated booking by its fields, so leave out the two fields that can change: the token
+  // changes when the doctor renews the offer, and the date is always the current day.
+  const { reservationtoken, appointmentdate, ...unchangingFields } = getPatientChoices(body);
   const response = await sendOnce<Infer<typeof reservationResponseSchema>>({
     kind: 'reservation',
-    identifiedBy: patientChoices,
+    identifiedBy: unchangingFields,
     send() {
       const request = _post(ENDPOINTS.reserveOnDemandSession, undefined, body, { timeoutSeconds: 60 });
       return parseResponse('OnDemandService/reserveOnDemandSession', request, reservationResponseSchema);

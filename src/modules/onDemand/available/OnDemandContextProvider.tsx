@@ -86,8 +86,8 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     [debounceTimer, fetchStaleCategories],
   );
 
-  // `getODDoctors` changes when `isFetchAllowed` changes, so this effect fetches the doctors as soon as a screen needs
-  // them.
+  // When a screen needs the doctors, `isFetchAllowed` becomes true. This changes `getODDoctors`, so the effect runs and
+  // fetches the doctors.
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
   usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);

@@ -18,7 +18,10 @@ import { DoctorAvatars } from './DoctorAvatars';
 
 const AnalyticsID = { banner: 'OnDemandBanner', button: 'ConsultButton' };
 
-/** A card that advertises online consultations with the doctors who are available now. Opens their specialties. */
+/**
+ * A card that advertises online consultations with the doctors who are available now. A press opens the list of
+ * specialties.
+ */
 export function AvailableODDoctorsCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID(`_${AnalyticsID.banner}`);
@@ -41,7 +44,7 @@ export function AvailableODDoctorsCard(props: AdvertisedProps) {
   return (
     // With a keyboard or a screen reader, the patient uses the button instead of the card.
     <ShadowPanel role="none" accessible={false} focusable={false} onPress={handleCardPress} style={styles.card}>
-      {doctors.length > 0 && <DoctorAvatars hits={doctors} />}
+      {doctors.length > 0 && <DoctorAvatars doctors={doctors} />}
       <View style={styles.content}>
         <View style={styles.texts}>
           {!!tagText && (

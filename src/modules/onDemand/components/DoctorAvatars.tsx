@@ -4,12 +4,12 @@ import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
 /** A row of overlapping avatars. The less space the row has, the more they overlap. */
-export const DoctorAvatars = ({ hits }: { hits: DirectoryDoctorHit[] }) => (
+export const DoctorAvatars = ({ doctors }: { doctors: DirectoryDoctorHit[] }) => (
   <View aria-hidden testID="faces" style={styles.row}>
-    {hits.map(({ _source }, index) => (
+    {doctors.map(({ _source: doctor }, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a doctor with two specialties is in the list twice
       <View key={index} style={styles.item}>
-        <DoctorAvatar size="small" avatar_url={_source.image} gender={_source.gender} style={styles.avatar} />
+        <DoctorAvatar size="small" avatar_url={doctor.image} gender={doctor.gender} style={styles.avatar} />
       </View>
     ))}
   </View>

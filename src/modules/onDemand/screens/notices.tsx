@@ -24,7 +24,6 @@ export const OnDemandWillBeCancelledModal = () => (
   </Notice>
 );
 
-/** Confirms that the patient will get a notification when a doctor is available. */
 export const OnDemandNotifyMeModal = () => (
   <Notice
     title="We're on it!"

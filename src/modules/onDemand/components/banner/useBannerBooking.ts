@@ -37,27 +37,32 @@ export function useBannerBooking(): ODBooking | undefined {
   useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
 
+  // If the banner already has a booking, fetch that booking before the list. When the booking's status changes, fetch
+  // the list again.
   const bookingStatus = booking?.status;
-  // The list is fetched when the banner's booking is loaded, and again each time the status of this booking changes.
-  const isBannerBookingLoaded = !!bookingStatus || !bookingID;
+  const isWaitingForBooking = !!bookingID && !bookingStatus;
   const { isLoaded: isListLoaded, refreshSilently: refreshList } = useQuery(getODBookings, [bookingStatus], {
-    enabled: isBannerBookingLoaded,
+    enabled: !isWaitingForBooking,
   });
   useOnReconnect(refreshList);
   const bookings = useAppSelector((state) => state.OnDemand.bookings);
+  // Runs each time the list was fetched. `selectBannerBooking` reads the list from the store.
   useEffect(() => {
     if (isListLoaded) void selectBannerBooking();
   }, [isListLoaded, bookings]);
 
+  // Removes the booking from the banner if the patient has hidden the banner, or if the booking is no longer relevant.
+  // `isRelevant` compares the booking with the stored list, so this effect depends on `bookings`.
   useEffect(() => {
-    // Remove the booking from the banner if the patient has hidden it, or if it is outdated. `isRelevant` calculates
-    // the booking's age from the server time.
+    // `isRelevant` calculates the booking's age from the server time.
     const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
-    const isBookingOutdated = canCheckAge && !isRelevant(booking);
-    if (isBannerHidden || isBookingOutdated) store.dispatch(OnDemand.setFocus(''));
+    const isBookingIrrelevant = canCheckAge && !isRelevant(booking);
+    if (isBannerHidden || isBookingIrrelevant) store.dispatch(OnDemand.setFocus(''));
   }, [isBannerHidden, isScreenFocused, booking, bookings]);
 
-  return isBannerHidden || isAccepted(booking) ? undefined : booking;
+  // The effect above removes a hidden or accepted booking only after this render, so don't return it.
+  if (isBannerHidden || isAccepted(booking)) return undefined;
+  return booking;
 }
 
 /**
@@ -73,6 +78,7 @@ async function selectBannerBooking(): Promise<void> {
   const defaultBooking = hasBannerBooking ? undefined : relevantBookings[0];
   const selectedBooking = relevantBookings.find(isPending) ?? defaultBooking;
   if (!selectedBooking) return;
-  const isSelectedBookingHidden = onDemandState.bannerVisibility[selectedBooking._id];
+  const { bannerVisibility: hiddenBanners } = onDemandState;
+  const isSelectedBookingHidden = hiddenBanners[selectedBooking._id];
   if (!isSelectedBookingHidden) store.dispatch(OnDemand.setFocus(selectedBooking._id));
 }

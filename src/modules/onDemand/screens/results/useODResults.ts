@@ -15,7 +15,7 @@ import { useODSpecialties } from '../../available/useODSpecialties';
 export function useODResults(initialSpecialtyID?: string) {
   const { ODSpecialtiesSorted: specialties, setODCategoriesData } = useODSpecialties();
   const limit = useODDoctorFetchLimit();
-  const { data: searchesByID, fetchDoctors } = useDoctorSearch();
+  const { data: searchesByRequestID, fetchDoctors } = useDoctorSearch();
   const [selectedID, selectSpecialty] = useState(initialSpecialtyID ?? specialties[0]?.id);
   const specialty = specialties.find(({ id }) => id === selectedID);
   // In the back end, each specialty has a campaign. The directory finds the available doctors by the campaign's ID.
@@ -39,7 +39,7 @@ export function useODResults(initialSpecialtyID?: string) {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);
 
-  // `searchesByID` contains the results of each search by its `requestID`.
-  const hits = searchesByID[campaignID]?.data?.results.hits;
+  // `searchDoctors` uses the campaign's ID as the `requestID`.
+  const hits = searchesByRequestID[campaignID]?.data?.results.hits;
   return { specialties, specialty, selectSpecialty, search: refresh, isSearching: isBusy, hits };
 }

@@ -16,7 +16,7 @@ type Props = ODCategory & { specialty: ODSpecialty };
 const maxAvatars = 5;
 
 /** Shows a specialty with the avatars of its available doctors. Opens the list of these doctors. */
-export function SpecialtyTile({ specialty, hits = [], ...requestState }: Props) {
+export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }: Props) {
   const navigation = useNavigation();
   const openResults = () => {
     logEvent('OnDemand__CardSelect')({ id: specialty.odBookingID });
@@ -28,22 +28,24 @@ export function SpecialtyTile({ specialty, hits = [], ...requestState }: Props) 
         accessibilityLabel=""
         source={specialty.imageURL}
         contentFit="contain"
-        style={[styles.image, !hits.length && specialty.imageStyle]}
+        style={[styles.image, !doctors.length && specialty.imageStyle]}
       />
       <Text xClass={['Body1', 'textCenter']}>{specialty.title}</Text>
       <View style={styles.availability}>
-        <Availability hits={hits} {...requestState} />
+        <Availability hits={doctors} {...requestState} />
       </View>
     </ShadowPanel>
   );
 }
 
 /** Shows the avatars of the available doctors, "UNAVAILABLE" if there are none, or a spinner while they are loading. */
-function Availability({ refreshing, hasFailed, lastFetch, hits = [] }: ODCategory) {
+function Availability({ refreshing, hasFailed, lastFetch, hits: doctors = [] }: ODCategory) {
   const hasLoadedBefore = !!lastFetch;
-  const isFirstLoad = !hasLoadedBefore && (refreshing || !hasFailed);
+  // During a retry, `hasFailed` is still true.
+  const isRetrying = refreshing && hasFailed;
+  const isFirstLoad = !hasLoadedBefore && (isRetrying || !hasFailed);
   // After a failed refresh, the tile still shows the previous doctors. During a retry, no spinner replaces them.
-  const isRefresh = refreshing && !hasFailed;
+  const isRefresh = refreshing && !isRetrying;
   if (isFirstLoad || isRefresh) {
     return (
       <View style={[styles.badge, styles.loadingBadge]}>
@@ -51,7 +53,7 @@ function Availability({ refreshing, hasFailed, lastFetch, hits = [] }: ODCategor
       </View>
     );
   }
-  if (hits.length) return <DoctorAvatars hits={hits.slice(0, maxAvatars)} />;
+  if (doctors.length) return <DoctorAvatars doctors={doctors.slice(0, maxAvatars)} />;
   if (!hasLoadedBefore) return null;
   return (
     <View style={styles.badge}>

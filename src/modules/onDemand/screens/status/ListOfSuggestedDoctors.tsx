@@ -10,7 +10,7 @@ import { DoctorSearchResultCard } from '@/modules/doctors/components/DoctorSearc
 import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRenderItem';
 import { useSuggestedDoctors } from './useSuggestedDoctors';
 
-/** The number of doctors on the first page of search results. */
+/** The search results load this many doctors at a time. */
 const pageSize = 3;
 
 type Props = {
