@@ -13,8 +13,13 @@ export type Booking = Pick<
   'timeOfAppointment' | 'timeslotdesc' | 'firstname' | 'lastname' | 'mobilenumber' | 'address'
 >;
 
-/** The ids of the items in each row. */
-const rows = [['preferredDate', 'preferredTime'], ['contactPerson', 'mobileNumber'], 'street', 'city', 'buildingname'];
+const itemIDsByRow = [
+  ['preferredDate', 'preferredTime'],
+  ['contactPerson', 'mobileNumber'],
+  'street',
+  'city',
+  'buildingname',
+];
 
 /** The date, contact person and address of a laboratory booking. */
 export function BookingDetails({ orderData: booking }: { orderData?: Booking }) {
@@ -38,7 +43,7 @@ export function BookingDetails({ orderData: booking }: { orderData?: Booking }) 
   return (
     <View style={{ gap: 15 }}>
       <Headings heading={Language.get('txt795')} />
-      <Preview formName="PCRTestsBookingDetails" items={items} order={rows} />
+      <Preview formName="PCRTestsBookingDetails" items={items} itemIDsByRow={itemIDsByRow} />
     </View>
   );
 }

@@ -24,7 +24,7 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
   const cancellationReason = showReason && getReasonFromStatus(order);
   return (
     <View style={{ gap: 15 }}>
-      <StatusLine icon={getOrderStatusIcon(order)} numbers={hideTitle ? [] : getOrderNumbers(order)} survey={survey}>
+      <StatusLine icon={getOrderStatusIcon(order)} titleLines={hideTitle ? [] : getTitleLines(order)} survey={survey}>
         <Text xClass={['Body2', getStatusColour(order)]}>{getStatusText(order)}</Text>
       </StatusLine>
       {!!cancellationReason && <Text xClass="Body1">Cancellation Reason: {cancellationReason}</Text>}
@@ -36,7 +36,7 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
 export const getReasonFromStatus = (order: OrderRecord) =>
   checkStatusInCancelledGroup(order.status) ? getStatusInfo(order)?.label : undefined;
 
-function getOrderNumbers({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {
+function getTitleLines({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {
   if (partnercode === PartnerCodes.devudor) return coupons.map((coupon) => `Code No. ${displayCombinedCode(coupon)}`);
   const label = partnercode === PartnerCodes.vxhomeservicelabs ? 'Lab Booking #' : 'Order No. ';
   return [label + (orderrefno || orderid)];

@@ -41,7 +41,7 @@ export function PatientDetails({ orderData: booking }: { orderData?: Booking }) 
           <Preview
             formName={`PCRTestsPatientDetails_${index}`}
             items={createItems(patient)}
-            order={rows}
+            itemIDsByRow={itemIDsByRow}
             sharedData={patient}
           />
         </Fragment>
@@ -50,8 +50,7 @@ export function PatientDetails({ orderData: booking }: { orderData?: Booking }) 
   );
 }
 
-/** The ids of the items in each row. */
-const rows = [['firstname', 'middlename'], 'lastname', ['dateofbirth', 'sex'], 'ID', 'prescriptions'];
+const itemIDsByRow = [['firstname', 'middlename'], 'lastname', ['dateofbirth', 'sex'], 'ID', 'prescriptions'];
 
 /** The index is the number that the back end uses for the gender. */
 const sexLabels = ['Male', 'Female'];

@@ -8,25 +8,24 @@ import { Language } from '@/texts/Language';
 
 type Props = {
   icon: ReactNode;
-  /** The order number, or the numbers of the order's coupons. */
-  numbers: string[];
+  /** Usually one line with the order number. Some orders have a line with a code for each coupon instead. */
+  titleLines: string[];
   survey?: Survey;
   /** The status of the order. */
   children: ReactNode;
 };
 
 /**
- * Shows the order numbers and, below them, the status. Once the patient has rated the order, the rating replaces the
- * status.
+ * Shows the status of an order below its title. Once the patient has rated the order, the rating replaces the status.
  */
-export const StatusLine = ({ icon, numbers, survey, children }: Props) => (
+export const StatusLine = ({ icon, titleLines, survey, children }: Props) => (
   <View style={styles.row}>
     {icon}
     <View style={styles.lines}>
-      {numbers.map((number, index) => (
+      {titleLines.map((titleLine, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: several coupons can have the same text
         <Text key={index} selectable xClass="Title1">
-          {number}
+          {titleLine}
         </Text>
       ))}
       {survey?.response ? formatRating(survey) : children}

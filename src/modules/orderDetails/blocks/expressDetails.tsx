@@ -53,7 +53,7 @@ export function BranchDetails({ orderData: order }: { orderData: BranchOrder }) 
   return (
     <View style={styles.block}>
       <Headings heading="Branch Details" />
-      <Preview formName="HPEBranchDetails" items={items} order={branchItemIDs} sharedData={branch} />
+      <Preview formName="HPEBranchDetails" items={items} itemIDsByRow={branchItemIDs} sharedData={branch} />
     </View>
   );
 }

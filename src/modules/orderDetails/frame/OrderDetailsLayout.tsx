@@ -34,8 +34,8 @@ type Props = PlainScreenProps & {
    */
   isIncomplete?: boolean;
   /**
-   * Whether the list of ongoing orders always opens when the patient closes the screen of a new order. By default, the
-   * list of past orders opens instead if the new order has already ended.
+   * When the patient closes the screen of a new order, the list of ongoing orders opens. If the new order has already
+   * ended, the list of past orders opens instead, unless this is true.
    */
   shouldOpenOngoingOrders?: boolean;
 };

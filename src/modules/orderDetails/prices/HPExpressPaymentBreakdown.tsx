@@ -26,8 +26,8 @@ export function HPExpressPaymentBreakdown({ bookingPayload: booking }: { booking
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status, amount } = booking;
-  // `amount` is the sum of the fees in the order. The fees in the order can differ from the newly calculated fees, and
-  // take precedence.
+  // `amount` is the sum of the fees that `booking` already contains. These fees can differ from the newly calculated
+  // `fees`, and take precedence.
   const currentFees = amount ? { ...fees, ...booking } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
   const { rows: testRows, hasUnpricedTests } = createTestRows(booking);

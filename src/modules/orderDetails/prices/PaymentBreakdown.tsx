@@ -28,24 +28,24 @@ import { useFees } from './useFees';
 const requestDelayMs = 1000;
 
 /** The price of a home visit of the laboratory, as calculated by the back end. */
-export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooking }) {
-  const { providers, hasTests } = providersEnumerator(bookingPayload);
-  const { fees, ...feesQuery } = useFees(calculateHomeServiceLabsFees, hasTests ? bookingPayload : undefined, {
+export function PaymentBreakdown({ bookingPayload: booking }: { bookingPayload: HomeBooking }) {
+  const { providers, hasTests } = providersEnumerator(booking);
+  const { fees, ...feesQuery } = useFees(calculateHomeServiceLabsFees, hasTests ? booking : undefined, {
     delayMs: requestDelayMs,
   });
   if (!hasTests) return null;
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
-  const { status = 0, amount } = bookingPayload;
-  // After the laboratory's review, `amount` is the sum of the fees in the order. The fees in the order can differ from
-  // the newly calculated fees, and take precedence.
+  const { status = 0, amount } = booking;
+  // After the laboratory's review, `amount` is the sum of the fees that `booking` already contains. These fees can
+  // differ from the newly calculated `fees`, and take precedence.
   const finalAmount = status > statusCodes.PENDING ? amount : undefined;
-  const currentFees = finalAmount ? { ...fees, ...bookingPayload } : fees;
+  const currentFees = finalAmount ? { ...fees, ...booking } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
-  const homeServiceFee = bookingPayload.homeservicefee ?? fees.homeservicefee ?? 0;
-  const transportationFee = bookingPayload.transpofee ?? fees.transpofee ?? 0;
+  const homeServiceFee = booking.homeservicefee ?? fees.homeservicefee ?? 0;
+  const transportationFee = booking.transpofee ?? fees.transpofee ?? 0;
   const total = finalAmount || addAmounts(subtotal, -vatdiscount, -salesdiscount, homeServiceFee, transportationFee);
-  const items = calculateTestItems(bookingPayload);
+  const items = calculateTestItems(booking);
   const isTotalUnknown = !finalAmount && items.some(({ isUnpriced }) => isUnpriced);
   const unknownPriceProps = isTotalUnknown ? ({ value: '--', colour: 'carrotOrange' } as const) : undefined;
 

@@ -47,7 +47,7 @@ const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) =>
 });
 
 /** Represents the tests in all lab requests that the laboratory hasn't read yet. */
-const unreadRequestsRow: Row = {
+const unknownTestsRow: Row = {
   label: 'Other Lab Tests',
   isUnpriced: true,
   unpricedText: 'To be determined\nupon confirmation',
@@ -60,12 +60,14 @@ const getPatientTests = ({ prescriptions: labRequests = [], orderData: catalogue
   return [...requestedTests, ...catalogueTests];
 };
 
+const hasFixedPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP: price = 0 }: Test) =>
+  !!hpTestCode && !HPESpecialTest && price > 0;
+
 /** Returns a row for each test of a booking. If several patients take the same test, the test has only one row. */
 export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
-  const canBeUnpriced = !status || unpricedStatuses.includes(status);
-  const isTestUnpriced = ({ hpTestCode, HPESpecialTest, HPERegSRP = 0 }: Test) => {
-    const hasFixedPrice = !!hpTestCode && !HPESpecialTest && HPERegSRP > 0;
-    return canBeUnpriced && !hasFixedPrice;
+  const isTestUnpriced = (test: Test) => {
+    if (hasFixedPrice(test)) return false;
+    return !status || unpricedStatuses.includes(status);
   };
 
   const tests = patients.flatMap(getPatientTests);
@@ -84,8 +86,8 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
 
   const isUnderReview = !status || status === statusCodes.PENDING;
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
-  const hasUnreadRequests = isUnderReview && labRequests.some(({ orderData }) => !orderData?.length);
-  if (hasUnreadRequests) return { rows: [...rows, unreadRequestsRow], hasUnpricedTests: true };
+  const hasUnknownTests = isUnderReview && labRequests.some(({ orderData }) => !orderData?.length);
+  if (hasUnknownTests) return { rows: [...rows, unknownTestsRow], hasUnpricedTests: true };
   return { rows, hasUnpricedTests: tests.some(isTestUnpriced) };
 }
 

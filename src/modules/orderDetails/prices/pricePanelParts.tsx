@@ -28,7 +28,6 @@ export const PricePanel = ({ hasFailed, retry, children }: QueryProps & { childr
   </ShadowPanel>
 );
 
-/** Replaces the prices while they are loading, and if they couldn't be loaded. */
 export const PricesLoadingOrError = ({ hasFailed, retry }: QueryProps) => (
   <ShadowPanel style={[styles.panel, styles.withoutPrices]}>
     {hasFailed ? (

@@ -42,7 +42,6 @@ function getProvider({ testId, provider }: HomeTest): string {
   return provider || HomeServiceProviders.variro;
 }
 
-/** Returns the providers of a booking's tests, and whether the booking has any tests. */
 export function providersEnumerator(booking: HomeBooking): { providers: Providers; hasTests: boolean } {
   const tests = getTests(booking);
   const providers: Providers = {};

@@ -30,7 +30,7 @@ const reviewStep = 4;
 /** An express booking at a branch of the laboratory, from its review to the results. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, isSending } = useExpressBooking(route.params);
-  const { order, survey, isStored, isBusy, isSettled, isPaymentUncertain } = details;
+  const { order, survey, isStored, isBusy, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
   const isBeforeConfirmation = !order.status || isAllowedToCancel(order);
   return (
     <OrderDetailsLayout
@@ -40,7 +40,7 @@ export function OrderDetails_VXHPExpress({ route }: Props) {
       ready={isStored && !isSending && !isBusy}
     >
       {isBeforeConfirmation && <HPExpressProgressBar currentStep={reviewStep} />}
-      {isSettled && (
+      {hasTriedToFetch && (
         <>
           {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
           {!isPaymentUncertain && <BookingStatus__HPE orderData={order} {...actions} />}

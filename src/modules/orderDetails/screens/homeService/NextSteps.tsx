@@ -32,9 +32,9 @@ export function NextSteps(props: Props) {
       {status > 0 && <Headings heading={Language.get('txt145')} />}
       {!props.isPaymentUncertain && renderDescription(props.orderData)}
       <View style={styles.buttons}>
-        {/* Each row has a different number of buttons, so this number is the key. */}
-        {getButtons(props).map((row) => (
-          <ButtonRow key={row.length}>
+        {getButtons(props).map((row, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the rows have no ids
+          <ButtonRow key={index}>
             {row.map((button) => (
               <RowButton key={String(button.title)} {...button} />
             ))}
@@ -70,6 +70,7 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
     case statusCodes.COMPLETED:
       return renderParagraph('txt832');
     default:
+      // Only cancelled orders are left. If a new status code isn't handled above, this line doesn't compile.
       order.status satisfies CancelledStatus<HomeServiceStatus> | undefined;
       return cancellationReason ? Language.get('txt836', { strings: [cancellationReason] }) : null;
   }
@@ -157,6 +158,7 @@ function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
     case statusCodes.COMPLETED:
       return [[reportButton, resultsButton]];
     default:
+      // Only cancelled orders are left. If a new status code isn't handled above, this line doesn't compile.
       orderData.status satisfies CancelledStatus<HomeServiceStatus> | undefined;
       return [[{ ...reportButton, title: Language.get('txt219'), xClass: 'btn004Blue' }]];
   }

@@ -19,7 +19,7 @@ export function OrderDetails_HomeServiceLabs({
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
   const openConfirmation = useConfirm();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isStored, isBusy, isSettled, isPaymentUncertain } = details;
+  const { order, survey, isStored, isBusy, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
 
   const { actions, isSending } = useBookingActions(details, async (cancelOrder) => {
     const pressedButton = await openConfirmation({
@@ -42,7 +42,7 @@ export function OrderDetails_HomeServiceLabs({
       <OrderNumberStatus {...order} survey={survey} />
       <NextSteps orderData={order as HomeServiceOrder} isPaymentUncertain={isPaymentUncertain} {...actions} />
       <DashDivider />
-      {isSettled && (
+      {hasTriedToFetch && (
         <>
           <PaymentBreakdown bookingPayload={order} />
           <BookingDetails orderData={order} />

@@ -11,7 +11,7 @@ import { StatusLine } from '../../blocks/StatusLine';
 export const OrderNumberStatus = ({ survey, ...order }: OrderRecord & { survey?: Survey }) => (
   <StatusLine
     icon={getOrderStatusIcon__HomeServiceLabs(order)}
-    numbers={[Language.get('txt810__stringOnly', { strings: [order.orderrefno || order.orderid] })]}
+    titleLines={[Language.get('txt810__stringOnly', { strings: [order.orderrefno || order.orderid] })]}
     survey={survey}
   >
     {getOrderStatusText(order)}
@@ -41,6 +41,7 @@ function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: Ord
     const date = toPhil(timeOfAppointment, 'MMM DD, YYYY');
     const hours = withTimezoneNote(timeslotdesc, timeOfAppointment);
     const dateAndHours = [date, hours].filter(Boolean).join(' | ');
+    // This rich text already has its own style.
     return Language.get('txt820', { strings: [dateAndHours] });
   }
   const statusText: StatusText | undefined = statusTexts[status as keyof typeof statusTexts];

@@ -15,7 +15,7 @@ import { DevudorDelivery, DevudorPickup } from './devudor';
 import { StatusTextAndPharmacyDetails } from './StatusTextAndPharmacyDetails';
 import { type MedicineOrder, useMedicineOrder } from './useMedicineOrder';
 
-/** A medicine order with any pharmacy. */
+/** The details of a medicine order. All pharmacies use this screen. */
 export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/OrderDetailsV3'>) {
   const details = useMedicineOrder(route.params ?? EMPTY_VALUES.object);
   const Content = getContentComponent(details.order);

@@ -11,7 +11,7 @@ import { Theme } from '@/components/theme/Theme';
 import { Looping } from '@/components/widgets/motion/Looping';
 
 const { purple, gray200 } = Theme.Colors.brand;
-/** The icons of the steps that haven't been completed yet. The first step is always completed. */
+/** The icon of each step until it is completed. The first step has no icon, because it is always completed. */
 const steps = Object.entries({
   first: undefined,
   processing: ProcessingIcon,
@@ -24,22 +24,25 @@ const steps = Object.entries({
 export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number }) {
   return (
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>
-      {steps.map(([name, Icon], stepIndex) => (
-        <Fragment key={name}>
-          {stepIndex > 0 && (
-            <View style={[styles.line, stepIndex <= currentStep && styles.completedLine]}>
-              {stepIndex === currentStep + 1 && <LoadingBar />}
-            </View>
-          )}
-          {Icon && stepIndex > currentStep ? (
-            <View style={styles.iconCircle}>
-              <Icon width={12} height={12} color={gray200} />
-            </View>
-          ) : (
-            <CheckCircleIcon width={30} height={30} color={purple} style={styles.checkIcon} />
-          )}
-        </Fragment>
-      ))}
+      {steps.map(([name, Icon], stepIndex) => {
+        const isCompleted = !Icon || stepIndex <= currentStep;
+        return (
+          <Fragment key={name}>
+            {stepIndex > 0 && (
+              <View style={[styles.line, isCompleted && styles.completedLine]}>
+                {stepIndex === currentStep + 1 && <LoadingBar />}
+              </View>
+            )}
+            {isCompleted ? (
+              <CheckCircleIcon width={30} height={30} color={purple} style={styles.checkIcon} />
+            ) : (
+              <View style={styles.iconCircle}>
+                <Icon width={12} height={12} color={gray200} />
+              </View>
+            )}
+          </Fragment>
+        );
+      })}
     </View>
   );
 }

@@ -116,7 +116,9 @@ function useBranchSearch() {
   const allBranches = storedBranches ?? [];
   const [searchText, setSearchText] = useState('');
   const debouncedSearchText = useDebouncedValue(searchText, 500);
-  const matchingBranches = debouncedSearchText ? allBranches.filter(filterFunctionFactory(debouncedSearchText)) : [];
+  // When the patient starts to type, no branches match until the first search runs after the delay.
+  const hasSearched = debouncedSearchText !== '';
+  const matchingBranches = hasSearched ? allBranches.filter(filterFunctionFactory(debouncedSearchText)) : [];
   return {
     // When the patient clears the search, all branches appear without the delay.
     branches: searchText ? matchingBranches : allBranches,

@@ -53,6 +53,7 @@ export function LabOrderResult({ route: { params } }: Props) {
   useBackKey(goToTabbed);
   const isSending = requestState === sendingState.SENDING;
   const rejectionMessage = rejectionMessages[requestState];
+  const hasUnknownError = !isSending && !rejectionMessage;
   const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
   const doneButton = (
     <BottomBar>
@@ -71,7 +72,7 @@ export function LabOrderResult({ route: { params } }: Props) {
             {line}
           </Text>
         ))}
-        {!isSending && !rejectionMessage && <Button xClass="primary" title="Go Back" onPress={goToTabbed} />}
+        {hasUnknownError && <Button xClass="primary" title="Go Back" onPress={goToTabbed} />}
       </View>
     </PlainScreen>
   );

@@ -77,10 +77,11 @@ export function OrderSummarySection({ order }: { order: OrderRecord }) {
 
 function Prescription(props: OrderPrescription & { number: number; orderid?: string }) {
   const { uploadid, token, prescriptionname, partial, remarks, orderData: items = [], number, orderid } = props;
-  // The patient can order a whole prescription and additional items. Once the pharmacist has read the prescription, the
-  // items include all medicines in the prescription.
+  const isWholePrescription = partial === false && !remarks;
+  // If the patient orders a whole prescription, the pharmacist later adds its medicines to `items`. Until then, a text
+  // says that everything in the prescription is ordered.
   const isPrescriptionRead = items.some(({ matchType }) => matchType);
-  const isWholePrescription = partial === false && !remarks && !isPrescriptionRead;
+  const hasUnlistedMedicines = isWholePrescription && !isPrescriptionRead;
   const navigation = useNavigation();
   const { doctor } = useDoctorAndPatient(token);
   const storedFile = useStoredFile(uploadid);
@@ -99,7 +100,7 @@ function Prescription(props: OrderPrescription & { number: number; orderid?: str
         <Paperclip aria-hidden width={18} height={18} color={Theme.Colors.brand.primary} />
         <Text xClass={['Hyperlink2', 'linkColor', 'flex']}>{prescriptionname || defaultName}</Text>
       </Touchable>
-      {(isWholePrescription || !items.length) && (
+      {(hasUnlistedMedicines || !items.length) && (
         <View style={styles.group}>
           <Text xClass={['Label2', 'gray600']}>Remarks</Text>
           <Text xClass="Body3">{remarks || 'All items listed will be promptly ordered.'}</Text>
@@ -114,16 +115,16 @@ const Items = ({ items }: { items: OrderedItem[] }) =>
   groupLines(items).map(({ heading, lines }) => (
     <View key={heading} style={styles.group}>
       <Text xClass={['Label2', 'gray600']}>{heading}</Text>
-      {lines.map(({ quantity, name, price, isStruck }, index) => (
+      {lines.map(({ quantity, name, price, isCrossedOut }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no ids
         <View key={index} style={styles.row}>
-          <Text xClass={['Body5', isStruck && 'gray400']} style={styles.quantity}>
+          <Text xClass={['Body5', isCrossedOut && 'gray400']} style={styles.quantity}>
             {quantity}
           </Text>
-          <Text xClass={['Body3', 'flex', isStruck && 'gray400']} style={isStruck && styles.struckText}>
+          <Text xClass={['Body3', 'flex', isCrossedOut && 'gray400']} style={isCrossedOut && styles.crossedOutText}>
             {name}
           </Text>
-          <Text xClass={['Body3', isStruck && 'gray400']}>{price}</Text>
+          <Text xClass={['Body3', isCrossedOut && 'gray400']}>{price}</Text>
         </View>
       ))}
     </View>
@@ -159,5 +160,5 @@ const styles = StyleSheet.create({
   group: { gap: 8 },
   row: { flexDirection: 'row', gap: 10 },
   quantity: { minWidth: 24 },
-  struckText: { textDecorationLine: 'line-through' },
+  crossedOutText: { textDecorationLine: 'line-through' },
 });

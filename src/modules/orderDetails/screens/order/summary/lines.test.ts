@@ -3,8 +3,8 @@ import { calculateAmounts, createLines } from './lines';
 
 const targetProduct = { quantity: 3, brandname: 'Other', newdosage: '5mg', unitPrice: 2 };
 const orderedItem = { quantity: 2, brandname: 'Ordered', targetProduct };
-const unavailableLine = { quantity: 2, name: 'Ordered', price: 'Unavailable', isStruck: true };
-const suppliedLine = { quantity: 3, name: 'Other 5mg', price: '₱6.00', isStruck: false };
+const unavailableLine = { quantity: 2, name: 'Ordered', price: 'Unavailable', isCrossedOut: true };
+const suppliedLine = { quantity: 3, name: 'Other 5mg', price: '₱6.00', isCrossedOut: false };
 
 const typedFields = { name: 'Gauze', remarks: '2 rolls', brandname: undefined };
 
@@ -17,7 +17,7 @@ it.each([
   [{ unitPrice: 5, quantity: undefined }, [{ name: 'Ordered', price: 'TBD' }]],
   [typedFields, [{ quantity: undefined, name: 'Gauze - 2 rolls', price: 'TBD' }]],
   [{ ...typedFields, matchType: 'matched' }, [suppliedLine]],
-  [{ ...typedFields, matchType: 'unavailable' }, [{ name: 'Gauze - 2 rolls', isStruck: true }]],
+  [{ ...typedFields, matchType: 'unavailable' }, [{ name: 'Gauze - 2 rolls', isCrossedOut: true }]],
 ])('creates the summary lines for an item with %j', (fields, expectedLines) => {
   expect(createLines({ ...orderedItem, ...fields })).toMatchObject(expectedLines);
 });

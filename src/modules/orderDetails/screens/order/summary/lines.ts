@@ -4,7 +4,7 @@ import { sumPrices } from '@/modules/orders/basket/prices';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
 /** A line of the order summary. An item can have two lines: the ordered product, and the product that replaces it. */
-export type Line = { quantity?: number; name: string; price: string; isStruck?: boolean };
+export type Line = { quantity?: number; name: string; price: string; isCrossedOut?: boolean };
 
 /** What the pharmacist decided about an item. */
 const MatchTypes = {
@@ -19,21 +19,22 @@ function createLine(item: OrderedItem): Line {
   const { quantity, name, brandname, genericname, formname, dosage, newdosage, unitPrice, remarks } = item;
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
   const productName = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
-  if (productName) return { quantity, name: productName, price, isStruck: false };
-  // The patient typed the name of this item. If the item comes from the order form, the remarks contain the quantity.
+  if (productName) return { quantity, name: productName, price, isCrossedOut: false };
+  // The patient typed the name of this item. If the item comes from the order form, the remarks already contain the
+  // quantity, so don't show it twice.
   const typedText = [name, remarks].filter(Boolean).join(' - ');
-  return { quantity: remarks ? undefined : quantity, name: typedText, price, isStruck: false };
+  return { quantity: remarks ? undefined : quantity, name: typedText, price, isCrossedOut: false };
 }
 
 const createUnavailableLine = (item: OrderedItem): Line => ({
   ...createLine(item),
   price: 'Unavailable',
-  isStruck: true,
+  isCrossedOut: true,
 });
 
 /** Returns the lines for an item. The lines depend on what the pharmacist decided about the item. */
 export function createLines(item: OrderedItem): Line[] {
-  const { matchType, targetProduct, isAdded } = item;
+  const { matchType, targetProduct, isAdded: isAddedByPharmacist } = item;
   const suppliedProduct = targetProduct ?? item;
   switch (matchType) {
     case MatchTypes.matched:
@@ -43,7 +44,7 @@ export function createLines(item: OrderedItem): Line[] {
     case MatchTypes.addedReplaced:
       return targetProduct ? [createUnavailableLine(item), createLine(targetProduct)] : [createUnavailableLine(item)];
     case MatchTypes.unavailable:
-      return [createUnavailableLine(isAdded ? suppliedProduct : item)];
+      return [createUnavailableLine(isAddedByPharmacist ? suppliedProduct : item)];
     default:
       return [createLine(item)];
   }
@@ -74,8 +75,8 @@ export function groupLines(items: OrderedItem[]): { heading: string; lines: Line
 }
 
 /**
- * Returns the amounts of an order. Until the pharmacist has sent the bill, the subtotal is estimated from the prices of
- * the items.
+ * Returns the amounts of an order. Until the pharmacist has sent the bill, `isPriced` is false, and the subtotal is
+ * estimated from the prices of the items.
  */
 export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescription[]) {
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
@@ -89,8 +90,8 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const sum = order.amount || subtotal + serviceFees + discount;
 
-  // Until the pharmacist has checked an item, the sum can consist of only the service fees. Don't show such a sum as
-  // the total.
+  // Until the pharmacist has checked an item, the price of the medicines can be missing. The sum then consists of only
+  // the service fees, minus the discount. Don't show such a sum as the total.
   const hasCheckedItems = items.some(({ matchType }) => matchType);
   const hasOnlyFees = !hasCheckedItems && !subtotal && sum <= serviceFees;
   if (hasOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
