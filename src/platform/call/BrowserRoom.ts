@@ -90,8 +90,8 @@ export class BrowserRoom implements RoomHandle {
   }
 
   /**
-   * Handles the "member" message, which the sandbox sends when the doctor joins, or turns the camera or the microphone
-   * on or off. WebRTC itself doesn't report whether they are on.
+   * Handles the "member" message. The sandbox server sends it when the doctor joins, or turns the camera or the
+   * microphone on or off. WebRTC itself doesn't report whether they are on.
    */
   private handleDoctorUpdate({ identity, video, audio }: Doctor) {
     const participant = createParticipant(identity);

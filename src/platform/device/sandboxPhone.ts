@@ -36,7 +36,7 @@ function getPhoneId(): string {
   return phoneId;
 }
 
-/** Sends a request to the sandbox, which does what a phone would do. */
+/** Asks the sandbox to do something that a phone does for an app, such as showing a notification. */
 export async function callSandboxPhone<ResponseBody>(
   method: 'GET' | 'POST' | 'PUT' | 'DELETE',
   path: string,

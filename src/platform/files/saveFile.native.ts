@@ -26,7 +26,7 @@ function getMimeType(fileName: string): string {
 const hasMediaStore = () => Number(Platform.Version) >= 29;
 
 async function requestSavePermission(): Promise<void> {
-  // The media store needs no permission, and Android 13 and later would always deny this one.
+  // The media store needs no permission. Android 13 and later would even deny `WRITE_EXTERNAL_STORAGE` every time.
   if (hasMediaStore()) return;
   const permission = PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE;
   const result = await PermissionsAndroid.request(permission).catch(() => {
@@ -70,8 +70,8 @@ export async function saveToAlbum(pathOrURL: string, name: string): Promise<void
 }
 
 /**
- * Saves any other file for the user. On Android, it goes to `targetPath` in the download folder. On iOS, the share
- * sheet opens, and the file has the name of `targetPath`.
+ * Saves a file for the user. For pictures and videos, use `saveToAlbum`. On Android, the file goes to `targetPath` in
+ * the download folder. On iOS, the share sheet opens, and the file has the name of `targetPath`.
  */
 export async function saveToDownloads(path: string, targetPath: string): Promise<void> {
   const slashIndex = targetPath.lastIndexOf('/');

@@ -19,7 +19,10 @@ async function startDownload(pathOrURL: string, name: string): Promise<void> {
 /** Saves a picture or a video for the user, from a path in the app's file system or a "data:" URL. */
 export const saveToAlbum = startDownload;
 
-/** Saves any other file for the user. The browser chooses the folder, so only the file name of `targetPath` counts. */
+/**
+ * Saves a file for the user. For pictures and videos, use `saveToAlbum`. The browser chooses the folder, so only the
+ * file name of `targetPath` counts.
+ */
 export const saveToDownloads = (path: string, targetPath: string) =>
   startDownload(path, targetPath.split('/').at(-1) ?? '');
 

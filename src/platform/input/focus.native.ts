@@ -2,7 +2,6 @@ import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
 
 const focusScreenReader = (view: unknown) => AccessibilityInfo.sendAccessibilityEvent(view as HostInstance, 'focus');
 
-/** Returns the focused text field. */
 export const getFocusedElement = (): unknown => TextInput.State.currentlyFocusedInput();
 
 export const hasFocus = (element: unknown): boolean => element === getFocusedElement();
@@ -26,7 +25,7 @@ export function focusOnPage(page: unknown): void {
 /** Does nothing, because the phone's screen reader returns to the previous element automatically. */
 export function restoreFocus(_element: unknown): void {}
 
-/** Does nothing. On a phone, a view is inert if it takes no touches. */
+/** Does nothing, because `aria-hidden` and `pointerEvents: 'none'` are enough to make a view inert on a phone. */
 export function makeInert(_view: unknown): void {}
 
 /** Does nothing. On a phone, `Covered` makes the content inert. */
@@ -34,7 +33,7 @@ export const makeSiblingsInert = (_view: unknown) => () => {};
 
 /** Moves only the screen reader to the field. With the input focus, the field would open the keyboard. */
 export function focusOnField(field: unknown): void {
-  focusOnPage(field);
+  if (field) focusScreenReader(field);
 }
 
 /** Moves the screen reader to a dialog. `Covered` keeps the screen reader there. */

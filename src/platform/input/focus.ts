@@ -41,8 +41,8 @@ export function focusOn(view: unknown): void {
 const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
 /**
- * Matches headings, fields and buttons. `tabindex="0"` matches buttons, but also scrollable areas. So elements that
- * contain a heading are excluded.
+ * Matches headings, fields and buttons. `tabindex="0"` matches buttons, but also scrollable areas. Unlike a button, a
+ * scrollable area usually contains a heading, so elements that contain a heading are excluded.
  */
 const headingOrControl = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
 
@@ -58,13 +58,13 @@ export function focusOnPage(page: unknown): void {
 }
 
 /** This element gets the focus when the dialog that covers it has closed. */
-let coveredFocusTarget: HTMLElement | undefined;
+let focusTargetAfterDialog: HTMLElement | undefined;
 
 /** Focuses an element again. If a dialog covers the element, this happens when the dialog has closed. */
 export function restoreFocus(element: unknown): void {
   if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
   const isCovered = !!element.closest('[inert]');
-  coveredFocusTarget = isCovered ? element : undefined;
+  focusTargetAfterDialog = isCovered ? element : undefined;
   if (!isCovered) element.focus({ preventScroll: true });
 }
 
@@ -105,11 +105,11 @@ const focusableControls = 'input, textarea, button, [tabindex]:not([tabindex="-1
 /** Focuses the control of a form field, so that a screen reader reads its label and its error. */
 export function focusOnField(field: unknown): void {
   if (!(field instanceof HTMLElement)) return;
-  // The invalid element is either a control, or a group that contains controls.
   const invalidElement = field.querySelector('[aria-invalid="true"]');
-  const isControl = invalidElement?.matches(focusableControls);
-  const controlParent = invalidElement ?? field;
-  const control = isControl ? invalidElement : controlParent.querySelector(focusableControls);
+  const isInvalidControl = invalidElement?.matches(focusableControls);
+  // If a group of controls is invalid, or nothing is, focus the first control.
+  const group = invalidElement ?? field;
+  const control = isInvalidControl ? invalidElement : group.querySelector(focusableControls);
   if (control instanceof HTMLElement) control.focus({ preventScroll: true });
 }
 
@@ -125,7 +125,7 @@ export function trapFocus(dialog: unknown): () => void {
   return () => {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
-    restoreFocus(coveredFocusTarget);
+    restoreFocus(focusTargetAfterDialog);
   };
 }
 
@@ -160,6 +160,7 @@ export function labelByContent(dialog: unknown): () => void {
   if (!(dialog instanceof HTMLElement)) return () => {};
   const updateLabel = () => {
     const heading = dialog.querySelector('[role="heading"]');
+    // `[dir]` finds the first text, because React Native gives each text in a browser a `dir` attribute.
     const labelElement = heading ?? dialog.querySelector('[dir]:not([aria-hidden])');
     dialog.setAttribute('aria-label', labelElement?.textContent || 'Dialog');
   };

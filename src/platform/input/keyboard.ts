@@ -10,6 +10,7 @@ export const submitOnEnterProps = { blurOnSubmit: false };
  */
 const minKeyboardHeight = 150;
 
+/** The size of the page while the keyboard is closed: the largest height so far at the current width. */
 let fullPageSize = { width: 0, height: 0 };
 /** Undefined until the first call of `isKeyboardShown`. */
 let isShown: boolean | undefined;
@@ -18,15 +19,16 @@ export function isKeyboardShown(): boolean {
   // Reading the page's height forces the browser to calculate the layout. So the height is read only once, and then
   // after each resize.
   if (isShown === undefined) {
-    isShown = isPageReduced();
+    isShown = detectKeyboard();
     window.visualViewport?.addEventListener('resize', () => {
-      isShown = isPageReduced();
+      isShown = detectKeyboard();
     });
   }
   return isShown;
 }
 
-function isPageReduced(): boolean {
+/** Returns whether the on-screen keyboard is open. Also updates `fullPageSize`. */
+function detectKeyboard(): boolean {
   const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
   const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
   const hasNewWidth = width !== fullPageSize.width;
@@ -39,9 +41,10 @@ function isPageReduced(): boolean {
 export function onKeyboardChange(listener: (isShown: boolean) => void): () => void {
   let wasShown = isKeyboardShown();
   const handleResize = () => {
-    if (isKeyboardShown() === wasShown) return;
-    wasShown = !wasShown;
-    listener(wasShown);
+    const isNowShown = isKeyboardShown();
+    if (isNowShown === wasShown) return;
+    wasShown = isNowShown;
+    listener(isNowShown);
   };
   window.visualViewport?.addEventListener('resize', handleResize);
   return () => window.visualViewport?.removeEventListener('resize', handleResize);

@@ -52,6 +52,7 @@ function moveFocusInRadioGroup(event: KeyboardEvent) {
   const radios = getEnabledRadios(focusedRadio.closest(radioGroupSelector) ?? focusedRadio);
   if (!radios.length) return;
   event.preventDefault();
+  // Before the first radio button, the index is -1, and `at` returns the last one.
   const newIndex = (radios.indexOf(focusedRadio) + step) % radios.length;
   radios.at(newIndex)?.focus();
 }
@@ -85,9 +86,7 @@ function createKeyProps(keySteps: Partial<Record<string, number>>, onStep: StepH
   };
 }
 
-/** Props for a view that the arrow keys control. Up calls `onStep` with -1, and down with 1. */
 export const getArrowKeyProps = (onStep: StepHandler) => createKeyProps({ ArrowUp: -1, ArrowDown: 1 }, onStep);
 
-/** Props for a slider. Up and right call `onStep` with 1, down and left with -1. */
 export const getSliderKeyProps = (onStep: StepHandler) =>
   createKeyProps({ ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 }, onStep);

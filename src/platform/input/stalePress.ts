@@ -9,7 +9,6 @@ let screenChangeTime = Number.NEGATIVE_INFINITY;
 let previousPress = { x: 0, y: 0 };
 
 const updateScreenChangeTime = () => {
-  // `isStalePress` compares this time with the timestamps of press events, which come from the same clock.
   screenChangeTime = performance.now();
 };
 
@@ -24,7 +23,7 @@ export function ignoreStalePresses(): void {
 type Press = {
   x: number;
   y: number;
-  /** The timestamp of the event. */
+  /** The event's timestamp, which comes from the same clock as `performance.now()`. */
   time: number;
   /** Whether the browser counts this as the second press of a double click. If undefined, place and time decide. */
   isDoubleClick?: boolean;
@@ -37,12 +36,15 @@ type Press = {
  */
 export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
+  previousPress = { x, y };
+  const wasBeforeScreenChange = time < screenChangeTime;
+  if (wasBeforeScreenChange) return true;
+
   const isAtSamePlace = distance < doublePressDistance;
   const isSoonAfterScreenChange = time < screenChangeTime + doublePressTime;
   const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
-  const wasBeforeScreenChange = time < screenChangeTime;
-  const isStale = wasBeforeScreenChange || (isNewScreen && isDoublePress);
-  if (!isStale) isNewScreen = false;
-  previousPress = { x, y };
-  return isStale;
+  if (isNewScreen && isDoublePress) return true;
+
+  isNewScreen = false;
+  return false;
 }
