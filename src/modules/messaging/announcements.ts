@@ -18,7 +18,7 @@ const ServerChatWelcomeMessages: ChatItem[] = [
   },
 ];
 
-/** The app's own chats, whose messages are part of the app. */
+/** The built-in chats, whose messages are part of the app. */
 export const DefaultRawChannelThreads: Partial<Record<string, { threadName: string; messages: ChatItem[] }>> = {
   [DefaultRawChannels.serverChat]: { threadName: 'Tessaline', messages: ServerChatWelcomeMessages },
 };
@@ -27,7 +27,7 @@ const builtInChats = Object.entries(DefaultRawChannelThreads).map(
   ([token, thread]) => [channelIDCreator.combined(token), thread?.messages ?? []] as const,
 );
 
-/** Returns the app's own chats that aren't stored yet, or whose messages have changed in an update of the app. */
+/** Returns the built-in chats that aren't stored yet, or whose messages have changed in an update of the app. */
 const findOutdatedChats = (storedMessagesByChannel: MessagesByChannel) =>
   builtInChats.filter(([channel, messages]) => {
     const storedMessages = storedMessagesByChannel[channel];
@@ -35,7 +35,7 @@ const findOutdatedChats = (storedMessagesByChannel: MessagesByChannel) =>
     return !isUpToDate;
   });
 
-/** Adds the messages of the app's own chats to the store when an account signs in. These messages count as unread. */
+/** Adds the messages of the built-in chats to the store when an account signs in. These messages count as unread. */
 export function Renderless__DummyChat() {
   const hasOutdatedChats = useAppSelector(({ Account, Chat }) => {
     const isSignedIn = Boolean(Account.accessToken);

@@ -1,8 +1,11 @@
-/** The tokens of the app's own chats. Other chats with a token belong to a patient's record at one doctor. */
+/**
+ * The tokens of the built-in chats, in which the app itself writes to the patient. Other chats with a token belong to a
+ * patient's record at one doctor.
+ */
 export const DefaultRawChannels = { serverChat: 'SERVER_CHAT', dudezeChat: 'DUDEZE_CHAT' } as const;
 
-/** Whether the token belongs to one of the app's own chats, which are called raw channels. */
-export const isRawChannel = (token?: string): boolean => Object.values<unknown>(DefaultRawChannels).includes(token);
+export const isBuiltInChatToken = (token?: string): boolean =>
+  Object.values<unknown>(DefaultRawChannels).includes(token);
 
 const createClinicChannel = (token = '') => `combinedChannel__${token}`;
 const createSessionChannel = (token = '', channelid = '') => `sessionChannel__${token}_${channelid}`;

@@ -47,6 +47,7 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
   if (!message) return '';
   const { from, id, uploadid, channelid } = message;
   const refId = refIdExtractor(message);
+  // Not all copies of a message contain `refId`, so only use it if there is no `id`.
   if (id === undefined && refId) return refId;
   const messageType = getMessageType(message);
   if (uploadid) return `${messageType}|${uploadid}|${getShareId(message)}`;
@@ -61,7 +62,7 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
 export const getMessageKeys = (message: ChatItem): string[] =>
   [refIdExtractor(message), chatItemKeyExtractor(message)].filter(Boolean);
 
-/** Creates a function that checks whether another message is a copy of this message. */
+/** Pass the result to `filter` to find the copies of a message in a list. */
 export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => boolean {
   const messageKeys = getMessageKeys(message);
   const refId = refIdExtractor(message);
@@ -70,14 +71,15 @@ export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => 
   const numericId = Number(message.id);
   return (otherMessage) => {
     if (refId && refIdExtractor(otherMessage) === refId) return true;
-    // A chat can contain thousands of messages, so only create keys for messages that can have the same key.
+    // A chat can contain thousands of messages, so only create keys for messages that can have the same key. Without an
+    // `uploadid` or a `channelid`, they need the same `id`.
     const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
-    const canHaveSameKey = hasSameId || Boolean(otherMessage.uploadid || otherMessage.channelid);
+    const canHaveKeyWithoutId = Boolean(otherMessage.uploadid || otherMessage.channelid);
+    const canHaveSameKey = hasSameId || canHaveKeyWithoutId;
     return canHaveSameKey && messageKeys.includes(chatItemKeyExtractor(otherMessage));
   };
 }
 
-/** Returns the text that the sender has typed. */
 export const getTypedText = ({ msg, message }: ChatItem): string => String(msg ?? message ?? '');
 
 const dateFieldsByType: Partial<Record<string, 'datecreated' | 'received' | 'start_date'>> = {

@@ -24,7 +24,6 @@ const initialState: ChatState = {
   lastTimestamp: {},
 };
 
-/** Returns the current time for each channel. */
 const createFetchTimes = (messagesByChannel: MessagesByChannel) =>
   Object.fromEntries(Object.keys(messagesByChannel).map((channel) => [channel, Date.now()]));
 
@@ -81,7 +80,7 @@ export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | Upd
     ...state,
     lastTimestamp: { ...state.lastTimestamp, ...payload },
   }),
-  // `null` means that the patient record has no time yet. Times that are already stored overwrite `null`.
+  // Adds a patient record without a fetch time and a message time. If these times are already stored, they stay.
   'profiles/update__tokenData': (state, { token }) => ({
     ...state,
     lastFetch: { [token]: null, ...state.lastFetch },

@@ -32,17 +32,17 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
   if (!newestCopy) return [message, ...storedMessages];
 
   const mergedMessage = [...copies, message].reduce(updateCopy);
-  const newerMessages = storedMessages.slice(0, storedMessages.indexOf(newestCopy));
+  const copyIndex = storedMessages.indexOf(newestCopy);
+  const newerMessages = storedMessages.slice(0, copyIndex);
+  const olderMessages = storedMessages.slice(copyIndex).filter((storedMessage) => !copies.includes(storedMessage));
   let insertIndex = newerMessages.length;
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
   if (hasJustBeenSent) {
-    // The back end has received this message last. The list starts with the newest message, so insert this message
-    // before all other sent messages.
+    // The back end has received this message last, so insert it before all other sent messages.
     const newestSentIndex = newerMessages.findIndex(({ sent }) => sent !== false);
     if (newestSentIndex >= 0) insertIndex = newestSentIndex;
   }
-  const otherMessages = storedMessages.filter((storedMessage) => !copies.includes(storedMessage));
-  return [...otherMessages.slice(0, insertIndex), mergedMessage, ...otherMessages.slice(insertIndex)];
+  return [...newerMessages.slice(0, insertIndex), mergedMessage, ...newerMessages.slice(insertIndex), ...olderMessages];
 }
 
 /**
@@ -66,16 +66,16 @@ function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem
     ({ filename, name }) => message.filename && [filename, name].includes(message.filename),
   );
   const candidates = copiesWithSameName.length ? copiesWithSameName : possibleCopies;
-  // Messages are sent one after the other, so prefer the oldest candidate. But skip candidates that had already failed
-  // when the fetched message arrived, because they are probably other messages.
+  // Messages are sent one after the other, so the fetched message is probably the oldest candidate that hadn't failed
+  // yet when the message arrived. If all candidates had failed by then, take the newest one, because it failed last.
   const wasBeingSent = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= messageTime;
   const oldestPendingCopy = candidates.findLast(wasBeingSent);
-  const unsentCopy = oldestPendingCopy ?? candidates[0];
+  const [newestCandidate] = candidates;
+  const unsentCopy = oldestPendingCopy ?? newestCandidate;
   if (unsentCopy) unsentMessages.splice(unsentMessages.indexOf(unsentCopy), 1);
   return unsentCopy;
 }
 
-/** Merges the messages of a fetched page with their stored copies. */
 function mergeCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
@@ -84,31 +84,34 @@ function mergeCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
     return copies.find(Boolean) ?? takeUnsentCopy(unsentMessages, message);
   };
-  // Start with the oldest message, because `takeUnsentCopy` expects the order in which the messages were sent.
-  const storedCopies = [...pageMessages].reverse().map(findStoredCopy).reverse();
+  // `takeUnsentCopy` removes each copy that it finds from `unsentMessages`, and expects the order in which the messages
+  // were sent. So start with the oldest message.
+  const pageOldestFirst = [...pageMessages].reverse();
+  const copiesOldestFirst = pageOldestFirst.map(findStoredCopy);
+  const [copyOfOldestMessage] = copiesOldestFirst;
+  const storedCopies = [...copiesOldestFirst].reverse();
 
   const mergedPage = pageMessages.map((message, index) => {
     const storedCopy = storedCopies[index];
     if (!storedCopy) return message;
     if (storedCopy.sent !== false) return updateCopy(storedCopy, message);
-    // The message has arrived, and only the response was lost.
+    // The patient's message was sent, although the phone never received the response.
     return updateCopy(storedCopy, { sent: true, _uploading: false, ...message });
   });
   const storedCopySet = new Set(storedCopies);
-  const oldestCopy = storedCopies.at(-1);
   return {
     mergedPage,
     /** The stored messages that the page doesn't contain. */
     otherMessages: storedMessages.filter((message) => !storedCopySet.has(message)),
     /** Whether the page reaches back to a message that had been fetched before. */
-    overlapsFetchedMessages: oldestCopy !== undefined && oldestCopy.sent !== false,
+    overlapsFetchedMessages: copyOfOldestMessage !== undefined && copyOfOldestMessage.sent !== false,
   };
 }
 
 const isNewer = (message: ChatItem | undefined, otherMessage: ChatItem) =>
   message !== undefined && getMessageTime(message) > getMessageTime(otherMessage);
 
-/** Inserts `otherMessages` into `messages` by time. Both lists keep their own order. */
+/** Inserts `otherMessages` into `messages` by time. Both lists start with the newest message and keep their order. */
 function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem[] {
   const combinedMessages: ChatItem[] = [];
   let otherIndex = 0;
@@ -132,14 +135,16 @@ function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
   const { mergedPage, otherMessages, overlapsFetchedMessages } = mergeCopies(storedMessages, pageMessages);
-  const newestTime = getMessageTime(mergedPage[0]);
-  const oldestTime = getMessageTime(mergedPage.at(-1));
+  const newestPageTime = getMessageTime(mergedPage[0]);
+  const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
     // The back end has neither unsent messages nor the system messages that the app adds during a call.
     const isOnlyOnPhone = message.sent === false || message.msgtype === 'system';
     if (isOnlyOnPhone) return true;
     const messageTime = getMessageTime(message);
-    return messageTime > newestTime || (overlapsFetchedMessages && messageTime <= oldestTime);
+    const isNewerThanPage = messageTime > newestPageTime;
+    const isOlderThanPage = messageTime <= oldestPageTime;
+    return isNewerThanPage || (isOlderThanPage && overlapsFetchedMessages);
   };
   const mergedMessages = insertByTime(mergedPage, otherMessages.filter(shouldKeep));
   const isUnchanged =

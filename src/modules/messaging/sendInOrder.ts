@@ -3,7 +3,7 @@ import { wait } from '@/core/waits';
 /** For each channel, a promise that resolves when the next message can be sent. */
 const readyPromises = new Map<string, Promise<unknown>>();
 
-type Timing = {
+type Delays = {
   /** The minimum time between showing the message and sending it. */
   delayMs: number;
   /** After this time, the next message is sent even if this message is still in flight. */
@@ -16,7 +16,7 @@ type Timing = {
  */
 export function sendInOrder<Result>(
   channel: string,
-  { delayMs, maxBlockingMs }: Timing,
+  { delayMs, maxBlockingMs }: Delays,
   send: () => Promise<Result> | Result,
 ): Promise<Result> {
   const readyPromise = Promise.all([readyPromises.get(channel), wait(delayMs)]);

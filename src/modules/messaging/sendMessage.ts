@@ -19,10 +19,10 @@ import { showAsFailed, showAsSending } from './sendingStatus';
 import { type ChatReference, getChannel, getMessages } from './service';
 import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
-/** A chat whose messages are sent with HTTP requests. Only online consultations send them through the socket. */
-type HttpChat = Exclude<ChatReference, { type: 'session' }>;
+/** Any chat except the chat of a video call, whose messages are sent through the socket. */
+type ChatOutsideCall = Exclude<ChatReference, { type: 'session' }>;
 
-const sendTimings = {
+const sendingDelays = {
   // A large file shouldn't delay an urgent text for long.
   file: { delayMs: 500, maxBlockingMs: 10_000 },
   // After a text, the next message waits longer, because the next message can be a correction of the text.
@@ -61,12 +61,12 @@ type SendTask = {
 };
 
 /** Shows a message in its chat and sends it. Rejects immediately if the chat has no token. */
-export async function sendMessage(chat: HttpChat, message: ChatItem): Promise<void> {
-  const { type, token } = chat;
-  if (type === 'appointments' && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
-  const tokenText = typeof token === 'string' ? token : token?.token;
+export async function sendMessage(chat: ChatOutsideCall, message: ChatItem): Promise<void> {
+  const isRequestChat = chat.type === 'appointments';
+  const token = isRequestChat ? chat.token : chat.token?.token;
+  if (isRequestChat && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
   // An order without a patient record (a patient's data at one doctor) has no token.
-  const canSend = type === 'order' || Boolean(tokenText);
+  const canSend = chat.type === 'order' || Boolean(token);
   if (!canSend) throw new Error('The chat has no token');
 
   const send = () => (hasFileToUpload(message) ? uploadFile(chat, message) : sendText(chat, message));
@@ -80,8 +80,8 @@ export async function showAndSend(task: SendTask): Promise<void> {
   const channel = getChannel(task.chat);
   const accessToken = GetAccessToken();
   for (const message of task.messages) showAsSending(message, channel);
-  const timing = task.messages.some(hasFileToUpload) ? sendTimings.file : sendTimings.text;
-  await sendInOrder(channel, timing, () => {
+  const delays = task.messages.some(hasFileToUpload) ? sendingDelays.file : sendingDelays.text;
+  await sendInOrder(channel, delays, () => {
     const isSameAccount = GetAccessToken() === accessToken;
     if (!isSameAccount) throw new Error('The account has changed');
     return sendAndVerify(task);
@@ -106,14 +106,14 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
     if (isSameAccount) {
       for (const message of getMissingMessages()) showAsFailed(message, channel);
     }
-    // The messages may have arrived although the response was lost. After the outage, the fetched chat shows whether
-    // they have arrived.
+    // `verifyOnFailure` gives up after 10 seconds. During a longer outage, keep trying to fetch the chat, because the
+    // messages may have arrived although the response was lost.
     if (isOutage(error)) retryOnOutage(() => getMessages(chat)).catch(() => {});
     throw error;
   }
 }
 
-function uploadFile(chat: HttpChat, fileMessage: ChatItem): Promise<unknown> {
+function uploadFile(chat: ChatOutsideCall, fileMessage: ChatItem): Promise<unknown> {
   const typedText = getTypedText(fileMessage);
   if (chat.type === 'order') {
     const extraFormData = { clientRefId: fileMessage.clientRefId, msg: typedText };
@@ -125,7 +125,7 @@ function uploadFile(chat: HttpChat, fileMessage: ChatItem): Promise<unknown> {
   });
 }
 
-async function sendText(chat: HttpChat, message: ChatItem): Promise<void> {
+async function sendText(chat: ChatOutsideCall, message: ChatItem): Promise<void> {
   try {
     const serverCopy = await postText(chat, message).then(parseAs(sentResponseSchema));
     updateOrAddMessage({ ...message, ...serverCopy, _uploading: false, sent: true }, getChannel(chat));
@@ -136,13 +136,13 @@ async function sendText(chat: HttpChat, message: ChatItem): Promise<void> {
   }
 }
 
-async function postText(chat: HttpChat, message: ChatItem) {
+async function postText(chat: ChatOutsideCall, message: ChatItem) {
   // A patient who has only requested an appointment has no patient record yet, so use the account's own credential.
   const patientRecord = chat.type === 'appointments' ? undefined : chat.token;
   return _post(getSendUrl(chat), patientRecord, message, { timeoutSeconds: 60 });
 }
 
-function getSendUrl(chat: HttpChat): string {
+function getSendUrl(chat: ChatOutsideCall): string {
   if (chat.type === 'order') return ENDPOINTS.orderMessages(chat.orderid);
   if (chat.type === 'combined') return ENDPOINTS.chatsend;
   return ENDPOINTS.specificAppointmentMessages__send(chat.token);

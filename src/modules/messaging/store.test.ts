@@ -91,7 +91,7 @@ it.each<[string, ChatItem, ChatItem]>([
 });
 
 const fetchMessages = (names: string) => Chat.updateChatItems({ A: createMessages(names) });
-/** Adds one of the app's own chats, as after the sign-in. */
+/** Adds a built-in chat, as after the sign-in. */
 const addBuiltInChat = (names: string) => {
   const defaultFetchTimes = undefined;
   const ignoreUnreadCount = false;

@@ -114,10 +114,12 @@ function countListedMessages(state: UnreadState, { listName, chats, readUntil = 
     if (!previousMessageTimes || !newestMessage) continue;
 
     const isNewMessage = newestMessageTime > (previousMessageTimes[channel] ?? readUntil);
-    const hasUnreadMessages = Boolean(newState.unreadCount[channel]);
-    const shouldCount =
-      isNewMessage && !hasUnreadMessages && countUnreadMessages(newState, channel, [newestMessage]) > 0;
-    if (shouldCount) newState = increaseUnreadCountOnly(newState, channel, newestMessageTime);
+    // If the chat already has unread messages, this message may be one of them, because the socket also delivers it.
+    const mayBeCountedAlready = Boolean(newState.unreadCount[channel]);
+    if (!isNewMessage || mayBeCountedAlready) continue;
+    // The patient may have written this message, or already read it in the chat.
+    const isUnread = countUnreadMessages(newState, channel, [newestMessage]) > 0;
+    if (isUnread) newState = increaseUnreadCountOnly(newState, channel, newestMessageTime);
   }
   return { ...newState, listed: { ...state.listed, [listName]: newestMessageTimes } };
 }
@@ -131,8 +133,10 @@ function countUnreadFiles(state: UnreadState, token: string, files: { uploadid?:
     // All files of the first fetch count as read.
     return markIdAsRead(state, fileChannel, { lastReadItem: files[0]?.uploadid ?? '' });
   }
+  // The list starts with the newest file, so the files before the last read one are unread.
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
-  return setUnreadCount(state, fileChannel, lastReadIndex < 0 ? files.length : lastReadIndex);
+  const unreadCount = lastReadIndex < 0 ? files.length : lastReadIndex;
+  return setUnreadCount(state, fileChannel, unreadCount);
 }
 
 export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialState, {

@@ -17,14 +17,9 @@ export function BubbleCombinedMessage(props: BubbleProps) {
   if (hasUnknownContent) return <UnknownBubble {...props} />;
   return (
     <DefaultBubble {...props} text={text}>
-      <CallsTextParser text={text} />
+      {hasCallLink(text) && <BubbleButton title="Copy" onPress={() => genericCopy(text)} />}
     </DefaultBubble>
   );
-}
-
-/** If the text contains a link to a video call, adds a button that copies the text. */
-function CallsTextParser({ text }: { text: string }) {
-  return hasCallLink(text) ? <BubbleButton title="Copy" onPress={() => genericCopy(text)} /> : null;
 }
 
 /** Whether the text contains a link to a video call. The URL of the call host alone doesn't count. */

@@ -16,8 +16,8 @@ import type { BubbleProps } from '../kit/types';
 import { createReferralText, referralSchema } from './invitations';
 import { BubbleButton } from './parts';
 
-/** The button shows a loading state for at least this time, even if the response is fast. */
-const minLoadingMs = 500;
+/** Delays the request, so that the button's loading state is visible even if the response is fast. */
+const requestDelayMs = 500;
 
 /** A message in which a doctor refers the patient to another doctor. */
 export function BubbleReferral(props: BubbleProps) {
@@ -65,7 +65,7 @@ function useOpenDoctorProfile(usertag?: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {
     if (!usertag) return;
-    await wait(minLoadingMs);
+    await wait(requestDelayMs);
     const doctor = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
     if (!navigation.isFocused()) return;
     if (doctor === 'failed') {

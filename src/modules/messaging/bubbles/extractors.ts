@@ -15,17 +15,17 @@ import { BubbleEducMaterial } from './cards/BubbleEducMaterial';
 import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
 import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
-type BubblesByType = Record<string, Bubble>;
+/**
+ * Contains a component for each `msgtype`. Some files have their own component, with a key that also says what the
+ * patient can order with the file: "file medicines" for prescriptions, and "file tests" for laboratory requests.
+ */
+type BubblesByKey = Record<string, Bubble>;
 
 /** The components for the messages in the chat about a new patient's appointment request. */
-const requestBubbles: BubblesByType = { message: BubbleCombinedMessage, attachment: BubbleFile };
+const requestBubbles: BubblesByKey = { message: BubbleCombinedMessage, attachment: BubbleFile };
 
-/**
- * The components for the messages from a clinic or in an online consultation. The keys are values of `msgtype`. Two
- * keys are more specific: "file medicines" is a file with which the patient can order medicines, and "file tests" is a
- * file with which the patient can book laboratory tests.
- */
-const consultationBubbles: BubblesByType = {
+/** The components for the messages from a clinic or in an online consultation. */
+const consultationBubbles: BubblesByKey = {
   ...requestBubbles,
   file: BubbleFile,
   'file medicines': BubblePageTypePrescription,
@@ -37,12 +37,13 @@ const consultationBubbles: BubblesByType = {
   apptinvite: BubbleBookingInvite,
 };
 
-function createBubbleExtractor(bubblesByType: BubblesByType) {
+function createBubbleExtractor(bubblesByKey: BubblesByKey) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
-  const bubbleComponents = new Map(Object.entries(bubblesByType));
+  const bubbleComponents = new Map(Object.entries(bubblesByKey));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const orderableBubble = bubbleComponents.get(`${msgtype} ${getFileKind(pagetype).orders}`);
-    return orderableBubble ?? bubbleComponents.get(msgtype);
+    const { orders: orderType } = getFileKind(pagetype);
+    const bubbleForOrderType = bubbleComponents.get(`${msgtype} ${orderType}`);
+    return bubbleForOrderType ?? bubbleComponents.get(msgtype);
   };
 }
 

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Button, type ButtonProps } from '@/components/buttons/Button';
-import { id } from '@/core/schemas/schema';
+import { id as parseTextOrNumber } from '@/core/schemas/schema';
 
 import type { ChatItem } from '../chatItem';
 
@@ -9,7 +9,7 @@ import type { ChatItem } from '../chatItem';
  * Returns the text of a message. Returns an empty text if the message has none, for example because `msg` is an object.
  */
 export function getMessageText({ msg, txt, text }: ChatItem): string {
-  const possibleTexts = [msg, txt, text].map(id);
+  const possibleTexts = [msg, txt, text].map(parseTextOrNumber);
   return possibleTexts.find(Boolean) ?? '';
 }
 

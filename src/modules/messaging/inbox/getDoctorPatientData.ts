@@ -3,7 +3,7 @@ import { namesCombinerArgs } from '@/core/text';
 import type { Appointment } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
-import { isRawChannel } from '../channels';
+import { isBuiltInChatToken } from '../channels';
 
 /**
  * Selects the doctors and patients of the account. The fields that end in "Save" contain data of an older app version.
@@ -35,7 +35,7 @@ export function getDoctorPatientData(
   const findPatient = (key: string) => patients[key] ?? (patientsSave[key] as AnyPerson | undefined);
   const doctorData = personKeys && findDoctor(personKeys.doctor);
   const patientData = personKeys && findPatient(personKeys.patient);
-  const canRenderWithoutDoctorAndPatient = isRawChannel(token) || Boolean(orderid);
+  const canRenderWithoutDoctorAndPatient = isBuiltInChatToken(token) || Boolean(orderid);
   const hasDoctorAndPatient = Boolean(doctorData && patientData);
   return { toRender: canRenderWithoutDoctorAndPatient || hasDoctorAndPatient, doctorData, patientData };
 }

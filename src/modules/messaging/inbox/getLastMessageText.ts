@@ -1,4 +1,4 @@
-import { text as textSchema } from '@/core/schemas/schema';
+import { text as parseText } from '@/core/schemas/schema';
 
 import { bookingInviteSchema, createInvitationText, createReferralText, referralSchema } from '../bubbles/invitations';
 import type { ChatItem } from '../chatItem';
@@ -18,7 +18,7 @@ const textsByMessageType = new Map([
 export function getLastMessageText(chatItem: ChatItem): string {
   const { msgtype = '', text, message, msg } = chatItem;
   if (hasFailedToSend(chatItem)) return getNotSentText(chatItem);
-  if (msgtype === 'session') return textSchema(chatItem.channelname) ?? '';
+  if (msgtype === 'session') return parseText(chatItem.channelname) ?? '';
 
   const content = text || message || msg;
   const referral = msgtype === 'referralinvite' ? referralSchema(content) : undefined;

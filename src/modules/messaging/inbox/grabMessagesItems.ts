@@ -7,7 +7,7 @@ import { checkStatusOngoing, isHomeVisitCancelled } from '@/modules/orders/statu
 import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 import { billTypes } from '@/modules/transactions/constants';
 
-import { channelIDCreator, isRawChannel } from '../channels';
+import { channelIDCreator, isBuiltInChatToken } from '../channels';
 import { chatItemKeyExtractor, dateExtractor, getMessageTime, isUnread } from '../chatItem';
 import { hasChat } from '../order/hasChat';
 import { chatItemSchema } from '../schemas';
@@ -151,7 +151,7 @@ export function grabMessagesItems(patientRecords: TokenObject[], sources: InboxS
   }
   return {
     ALL,
-    DOCTORS: ALL.filter(({ inboxItemType, token }) => inboxItemType !== 'ORDER' && !isRawChannel(token)),
+    DOCTORS: ALL.filter(({ inboxItemType, token }) => inboxItemType !== 'ORDER' && !isBuiltInChatToken(token)),
     SERVICES: ALL.filter(({ inboxItemType }) => inboxItemType === 'ORDER'),
     latestMessageItems,
     unreadCount: ALL.filter((item) => 'unread' in item && isUnread(item.unread)).length,

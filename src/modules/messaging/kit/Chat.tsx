@@ -14,7 +14,7 @@ import { VisuallyHidden } from '@/components/text/VisuallyHidden';
 import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';
-import { text as textSchema } from '@/core/schemas/schema';
+import { text as parseText } from '@/core/schemas/schema';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, getMessageKeys, getMessageType } from '../chatItem';
@@ -100,7 +100,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
   const { TextParserComponent, getAnnouncement = getLastMessageText, hasRefreshFailed, hasOlderPageFailed } = props;
   const messagesOldestFirst = useMemo(() => sortForDisplay(messages), [messages]);
   const listRef = useScrollToNewMessage(messages[0]);
-  const { scrollToEndIfAtEnd, ...scrollHandlers } = useStayAtEnd(listRef);
+  const { keepListAtEnd, ...scrollHandlers } = useStayAtEnd(listRef);
 
   const renderItem = useCallback(
     ({ item: message, index }: ListRenderItemInfo<ChatItem>) => {
@@ -135,7 +135,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
   );
 
   return (
-    <View role="log" aria-label="Messages" aria-live="off" onLayout={scrollToEndIfAtEnd} style={styles.list}>
+    <View role="log" aria-label="Messages" aria-live="off" onLayout={keepListAtEnd} style={styles.list}>
       <FlashList
         ref={listRef}
         {...scrollHandlers}
@@ -194,8 +194,8 @@ type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>
 };
 
 /**
- * While the chat is open, announces new messages and messages that could not be sent to screen readers. The list can't
- * do this, because it would also announce older messages when they are loaded.
+ * Makes screen readers announce new messages, and messages that could not be sent, while the chat is open. The list
+ * can't do this, because it would also announce older messages when they are loaded.
  */
 function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnouncement }: AnnouncerProps) {
   const [initialMessages] = useState({ newestMessage, failedMessage });
@@ -234,7 +234,7 @@ function useScrollToNewMessage(newestMessage?: ChatItem) {
   return listRef;
 }
 
-/** The list counts as scrolled to its end if less than this part of the list's height is hidden below. */
+/** The list counts as scrolled to its end if the hidden part below is smaller than this part of the visible height. */
 const endTolerance = 0.02;
 
 /**
@@ -243,25 +243,27 @@ const endTolerance = 0.02;
  * keyboard or a notice makes the list smaller.
  */
 function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
-  const scrollState = useRef({ isAtEnd: true, offset: 0 }).current;
-  const scrollToEndIfAtEnd = () => {
+  const scrollState = useRef({ shouldStayAtEnd: true, offset: 0 }).current;
+  const keepListAtEnd = () => {
     const scrollView = listRef.current?.getNativeScrollRef() as ScrollViewInstance | null | undefined;
-    if (scrollState.isAtEnd) scrollView?.scrollToEnd({ animated: false });
+    if (scrollState.shouldStayAtEnd) scrollView?.scrollToEnd({ animated: false });
   };
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    const heightToEnd = contentSize.height - contentOffset.y;
-    const hiddenHeightRatio = heightToEnd / layoutMeasurement.height - 1;
+    const visibleHeight = layoutMeasurement.height;
+    const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
+    const isAtEnd = hiddenHeightBelow / visibleHeight < endTolerance;
     const hasScrolledUp = contentOffset.y < scrollState.offset;
-    if (hiddenHeightRatio < endTolerance) scrollState.isAtEnd = true;
-    else if (hasScrolledUp) scrollState.isAtEnd = false;
+    // If the list isn't at its end only because a message was added, `shouldStayAtEnd` doesn't change.
+    if (isAtEnd) scrollState.shouldStayAtEnd = true;
+    else if (hasScrolledUp) scrollState.shouldStayAtEnd = false;
     scrollState.offset = contentOffset.y;
   };
-  return { scrollToEndIfAtEnd, onScroll: handleScroll, onContentSizeChange: scrollToEndIfAtEnd };
+  return { keepListAtEnd, onScroll: handleScroll, onContentSizeChange: keepListAtEnd };
 }
 
 function getSystemText({ txt, text, msg, message }: ChatItem): string | undefined {
-  const possibleTexts = [txt, text, msg, message].map(textSchema);
+  const possibleTexts = [txt, text, msg, message].map(parseText);
   return possibleTexts.find(Boolean);
 }
 

@@ -12,13 +12,12 @@ import { getMessageTime } from '../chatItem';
 import { LOGCRASH_TAGS } from '../constants';
 import { type ChatReference, getChannel, getMessages } from '../service';
 
-const openingDelayMs = 600;
+const initialDelayMs = 600;
 
 /**
- * Whether a short time has passed since `enabled` became true. Until then, the screen of a chat shows that it is
- * loading.
+ * Whether a short time has passed since `enabled` became true. A chat shows that it is loading for at least this time.
  */
-export const useHasOpeningDelayPassed = (enabled: boolean): boolean => useHasElapsed(openingDelayMs, enabled);
+export const useHasInitialDelayPassed = (enabled: boolean): boolean => useHasElapsed(initialDelayMs, enabled);
 
 type Options = {
   /** While this is false, the messages are only fetched after a reconnect, or when the patient pulls to refresh. */
@@ -69,16 +68,16 @@ const findOldestSentMessage = (channel: string) =>
 export function useOlderPages(chat: ChatReference) {
   const channel = getChannel(chat);
   const {
-    /** The time of the oldest message before the last fetch. */
     value: previousOldestTime,
     isBusy,
     hasFailed,
     refresh: fetchOlderPage,
   } = useQuery(
     async () => {
-      const oldestMessage = findOldestSentMessage(channel);
-      if (oldestMessage) await getMessages(chat, { before: oldestMessage });
-      return getMessageTime(oldestMessage);
+      const previousOldestMessage = findOldestSentMessage(channel);
+      if (previousOldestMessage) await getMessages(chat, { before: previousOldestMessage });
+      // Return the time from before the fetch, so that `onEndReached` can check whether the fetch has added messages.
+      return getMessageTime(previousOldestMessage);
     },
     [chat, channel],
     // Opening the chat doesn't fetch an older page. Only `onEndReached` does.

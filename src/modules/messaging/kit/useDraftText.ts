@@ -34,8 +34,10 @@ export function useDraftText(channel: string, isClosed: boolean) {
   useEffect(() => {
     const accessToken = GetAccessToken();
     return () => {
+      // When the app goes to the background, `isActive` still has its previous value here.
+      const wasActive = isActive;
       const isSameAccount = GetAccessToken() === accessToken;
-      if (isActive && isSameAccount) saveText(channel, textToSaveRef.current);
+      if (wasActive && isSameAccount) saveText(channel, textToSaveRef.current);
     };
   }, [channel, isActive]);
   return [text, setText] as const;

@@ -21,7 +21,7 @@ export function useMessageSending(channel: string, send: (text?: string, file?: 
   const onSend = useCallback<SubmitMessage>((text, file) => {
     if (!text && !file) return;
     return sendRef.current(text, file).catch((error) => {
-      // A text or a file alone stays in the chat as a message that wasn't sent.
+      // If the patient has sent only a text or only a file, the chat keeps showing it, marked as not sent.
       if (!file || !text) return;
       const wasFileSent = error instanceof OnlyTextFailed;
       setFailedDraft({ text, file: wasFileSent ? undefined : file });

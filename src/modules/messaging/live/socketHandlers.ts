@@ -4,7 +4,7 @@ import { getActiveCall } from '@/core/navigation/queueCalls';
 import type { RouteName } from '@/core/navigation/Route';
 import { retryOnOutage } from '@/core/reading/retry';
 import { GetAccessToken, getTokenObject } from '@/core/requests/account';
-import { id, listOf, number, text } from '@/core/schemas/schema';
+import { listOf, id as parseId, number as parseNumber, text as parseText } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { getAppointmentId } from '@/modules/appointments/eventsListSlice';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
@@ -93,12 +93,14 @@ const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Confe
 async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord): Promise<void> {
   const activeCall = await getActiveCall();
   if (activeCall) return;
+  // The back end sends the pharmacist's name in this field.
+  const pharmacistName = parseId(message.assigneduserid);
   const modalParams = {
     firstName: getPatientFirstName(order),
     orderid: order?.orderid || message.orderid,
-    pharmacistInfo: { name: id(message.assigneduserid) },
+    pharmacistInfo: { name: pharmacistName },
   };
-  if (message.type === 'orderstatus' && number(message.orderstatus) === statusCodes.PHARMACIST_ASSIGNED) {
+  if (message.type === 'orderstatus' && parseNumber(message.orderstatus) === statusCodes.PHARMACIST_ASSIGNED) {
     const modalName = 'Modal__PharmacyPharmacistAssigned';
     await enqueue('SOCKET')({
       name: modalName,
@@ -107,7 +109,7 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
     });
   }
   if (message.type === 'orderunavailableitems') {
-    const unavailableItems = listOf(text)(message.unavailableItems) ?? [];
+    const unavailableItems = listOf(parseText)(message.unavailableItems) ?? [];
     const modalName = 'Modal__PharmacistUnavailableItems';
     await enqueue('SOCKET')({
       name: modalName,
@@ -120,7 +122,7 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
 export function sharedFileHandler(payload: unknown): void {
   const file = parseMessage(payload);
   if (!file?.uploadid || !file.channelid || !file.token) return;
-  const formName = text(file.customform) || text(file.customformname) || '';
+  const formName = parseText(file.customform) || parseText(file.customformname) || '';
   const message = { msgtype: 'file', received: getCurrentTime().toISOString(), ...file, customform: formName };
   const channel = channelIDCreator.combined(file.token);
 

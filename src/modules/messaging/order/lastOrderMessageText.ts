@@ -35,8 +35,9 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   const thanksForBooking = Language.get('txt815');
   const thanksForOrdering = Language.get('txt198__stringOnly');
   if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
-  const isNewChat = !_message;
-  return isNewChat || isOwnPharmacy(partnercode) ? thanksForOrdering : '';
+  if (isOwnPharmacy(partnercode)) return thanksForOrdering;
+  // The chat about an express booking only has this text while it is empty.
+  return _message ? '' : thanksForOrdering;
 }
 
 /**
@@ -79,12 +80,12 @@ const getPharmacyMessageText: StructuredMessageText = (messageType, orderUpdate)
   return getStatusText(orderUpdate);
 };
 
-const getUnknownStatusText = () => 'Unable to show status. Please message our Pharmacist here for more';
+const getFallbackStatusText = () => 'Unable to show status. Please message our Pharmacist here for more';
 
 const statusTextGetters: Record<StatusMessageType, (orderUpdate: OrderUpdate) => string> = {
   followUp: () => 'Your order is now For Follow-up.',
-  pharmacistAssigned: ({ assigneduserid: name }) =>
-    `Hi, I'm ${name || 'the pharmacist'} and I will be assisting you with your order today.`,
+  pharmacistAssigned: ({ assigneduserid: pharmacistName }) =>
+    `Hi, I'm ${pharmacistName || 'the pharmacist'} and I will be assisting you with your order today.`,
   processing: () => processingText,
   paymentRequest: getPaymentRequestText,
   paid: () => Language.get('txt173__stringOnly'),
@@ -92,9 +93,9 @@ const statusTextGetters: Record<StatusMessageType, (orderUpdate: OrderUpdate) =>
   delivered: () => Language.get('txt226__stringOnly'),
   cancelled: (orderUpdate) => OrderTexts.cancelled(orderUpdate).plain,
   expired: (orderUpdate) => OrderTexts.cancelled(orderUpdate).plain,
-  neverPaid: getUnknownStatusText,
+  neverPaid: getFallbackStatusText,
   failed: () => Language.get('txt246'),
-  unknown: getUnknownStatusText,
+  unknown: getFallbackStatusText,
 };
 
 function getPaymentRequestText(orderUpdate: OrderUpdate): string {
@@ -104,11 +105,11 @@ function getPaymentRequestText(orderUpdate: OrderUpdate): string {
   if (paymenttype === 'paymentlink') return `Please pay ₱${amount} through the following link: ${paymentlink}`;
   if (paymenttype !== 'gcash' && paymenttype !== 'paymaya') return unknownPaymentText;
 
-  const payDeliveryPartner = 'txt248__stringOnly';
-  const payByLink = 'txt360__stringOnly';
-  const payWithoutLink = 'txt199__stringOnly';
-  const payPharmacy = paymentlink ? payByLink : payWithoutLink;
-  const textId = isDeliveryPartner(orderUpdate) ? payDeliveryPartner : payPharmacy;
+  const deliveryPartnerTextId = 'txt248__stringOnly';
+  const textIdWithLink = 'txt360__stringOnly';
+  const textIdWithoutLink = 'txt199__stringOnly';
+  const pharmacyTextId = paymentlink ? textIdWithLink : textIdWithoutLink;
+  const textId = isDeliveryPartner(orderUpdate) ? deliveryPartnerTextId : pharmacyTextId;
   return Language.get(textId, { numbers: [amount], strings: [paymentlink] });
 }
 

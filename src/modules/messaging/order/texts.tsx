@@ -15,10 +15,10 @@ export type OrderUpdate = Infer<typeof orderUpdateSchema>;
 /** The payment fields of an order update. An order has the same fields. */
 type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
-/** A text in two forms: `rich` for a chat bubble, and `plain` for a line of the inbox. */
-type TextForms = { rich: ReactNode; plain: string };
+/** A text with formatting for a chat bubble, and the same text without formatting for the inbox. */
+type RichAndPlainText = { rich: ReactNode; plain: string };
 
-const createTextForms = (textID: TextID, textArgs?: TextArgs): TextForms => ({
+const createRichAndPlainText = (textID: TextID, textArgs?: TextArgs): RichAndPlainText => ({
   get rich() {
     return Language.get(textID, textArgs);
   },
@@ -41,24 +41,24 @@ export const processingText = 'Our pharmacist will now process your order.';
 
 export const OrderTexts = {
   unpaid_cod(payment: PaymentFields) {
-    const payDeliveryPartner = 'txt193';
-    const payRider = 'txt234';
-    const textId = isDeliveryPartner(payment) ? payDeliveryPartner : payRider;
-    return createTextForms(textId, { numbers: [formatAmount(payment)] });
+    const deliveryPartnerTextId = 'txt193';
+    const riderTextId = 'txt234';
+    const textId = isDeliveryPartner(payment) ? deliveryPartnerTextId : riderTextId;
+    return createRichAndPlainText(textId, { numbers: [formatAmount(payment)] });
   },
   actionButton(payment: PaymentFields) {
     const sendProofOfPayment = Language.get('txt197');
     return isDeliveryPartner(payment) ? 'PAY FOR ORDER' : sendProofOfPayment;
   },
   shipped(payment: PaymentFields) {
-    const shippedAndUnpaid = 'txt235';
-    const shippedAndPaid = 'txt225';
-    const textId = isCashDue(payment) ? shippedAndUnpaid : shippedAndPaid;
-    return createTextForms(textId, { numbers: [formatAmount(payment)] });
+    const unpaidOrderTextId = 'txt235';
+    const paidOrderTextId = 'txt225';
+    const textId = isCashDue(payment) ? unpaidOrderTextId : paidOrderTextId;
+    return createRichAndPlainText(textId, { numbers: [formatAmount(payment)] });
   },
   cancelled({ reason, orderstatus }: OrderUpdate) {
     const statusLabel = getStatusInfo({ status: orderstatus })?.label;
-    return createTextForms('txt243', { strings: [reason || statusLabel] });
+    return createRichAndPlainText('txt243', { strings: [reason || statusLabel] });
   },
 };
 
@@ -68,11 +68,11 @@ const getScheduleAndAmount = (orderUpdate: OrderUpdate): TextArgs => ({
 });
 
 export const HomeServiceTexts = {
-  paymentRequest: (orderUpdate: OrderUpdate) => createTextForms('txt819', getScheduleAndAmount(orderUpdate)),
-  confirmed: (orderUpdate: OrderUpdate) => createTextForms('txt822', getScheduleAndAmount(orderUpdate)),
+  paymentRequest: (orderUpdate: OrderUpdate) => createRichAndPlainText('txt819', getScheduleAndAmount(orderUpdate)),
+  confirmed: (orderUpdate: OrderUpdate) => createRichAndPlainText('txt822', getScheduleAndAmount(orderUpdate)),
   reminder({ patient, timeOfAppointment }: Infer<typeof reminderSchema>) {
     const appointmentDate = toPhil(timeOfAppointment, dateFormatShortMonth);
-    return createTextForms('txt824', { strings: [patient?.firstname, appointmentDate] });
+    return createRichAndPlainText('txt824', { strings: [patient?.firstname, appointmentDate] });
   },
 };
 
@@ -88,7 +88,7 @@ function getHPEVisitSchedule(instant?: string): string {
 const expressLaneText = 'Present your Zephrun express code to be redirected to our exclusive express lane:';
 
 export const ExpressTexts = {
-  paymentRequest({ schedule, amount }: OrderUpdate): TextForms {
+  paymentRequest({ schedule, amount }: OrderUpdate): RichAndPlainText {
     const text = rich(
       'Paragraph1',
       `To confirm your Ve-Vuvuziziz booking on ${getHPEVisitSchedule(schedule)}, please pay `,
@@ -98,7 +98,7 @@ export const ExpressTexts = {
     return { rich: renderRichText(text), plain: String(renderPlainText(text)) };
   },
 
-  confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: OrderUpdate): TextForms {
+  confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: OrderUpdate): RichAndPlainText {
     const expressCode = hpEndorsementId ? `ZR ${hpEndorsementId}` : '';
     const confirmation = [
       "We've confirmed your payment and your branch visit for ",

@@ -27,7 +27,7 @@ const listFetchers = new Map<string, () => Promise<unknown>>([
 ]);
 
 /**
- * The inbox is fetched in parts: the orders, the bills, and the clinic chat of each patient record. The name of a
+ * The inbox is fetched in several parts: "orders", "bills", and one part for each chat with a clinic. The name of a
  * chat's part is the token of the patient record.
  */
 const inboxSource = {
@@ -53,21 +53,23 @@ export function useMessagesData(): MessagesDataValue {
   const { queryState, refreshSilently } = useMultiQuery(inboxSource);
   const { data, ready, buildInbox } = useInbox(queryState.ready);
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
-  const { refresh, func__CreateData: createData } = queryState;
+  const { refresh } = queryState;
 
+  // This function always skips the parts that were fetched recently, so `force` has no effect.
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
-    (refreshInbox?: (force: true) => void) => {
+    (callback?: (force: true) => void) => {
       buildInbox();
-      createData(refreshInbox);
+      callback?.(true);
     },
-    [buildInbox, createData],
+    [buildInbox],
   );
 
   return useMemo(() => {
     const missingParts = [...queryState.missing.keys()];
-    const hasFailed = missingParts.some((part) => listFetchers.has(part));
-    const lacksChats = missingParts.some((part) => !listFetchers.has(part));
+    const isChat = (part: string) => !listFetchers.has(part);
+    const lacksChats = missingParts.some(isChat);
+    const hasFailed = missingParts.some((part) => !isChat(part));
     return { ...queryState, ready, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
   }, [queryState, ready, data, func__Refresh, func__CreateData]);
 }

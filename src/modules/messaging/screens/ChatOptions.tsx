@@ -27,7 +27,9 @@ export function ChatOptions({ route }: ScreenProps<'Modal__ChatOptions'>) {
     if (!navigation.isFocused()) return;
     navigation.goBack();
     const params = { tokenObject: route.params?.tokenObject };
-    setTimeout(() => navigationRef.current?.dispatch(CommonActions.navigate(name, params)), navigationDelayMs);
+    // The modal's own `navigation` belongs to a closed screen by then, so use the app's navigation.
+    const openNextScreen = () => navigationRef.current?.dispatch(CommonActions.navigate(name, params));
+    setTimeout(openNextScreen, navigationDelayMs);
   };
   return (
     <ModalWrapper label="Chat options">

@@ -12,16 +12,16 @@ import { TokenContextProvider, UserContext } from '../kit/contexts';
 import { useMessagesOrGreeting } from '../useChannel';
 import { useConsultationChat } from './useConsultationChat';
 
-/** The chat with the clinic of one doctor, or one of the app's own chats. */
+/** The chat with the clinic of one doctor, or a built-in chat with announcements. */
 export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
   const consultationChat = useConsultationChat(route.params ?? {});
   const { token, doctorName, patient, ready, hasFailed, retry, isRetrying, messagesProps } = consultationChat;
   if (hasFailed) return <ChatError onRetry={retry} isRetrying={isRetrying} />;
 
-  const appChatName = DefaultRawChannelThreads[token]?.threadName;
+  const builtInChatName = DefaultRawChannelThreads[token]?.threadName;
   const clinicChatName = doctorName && Language.get('txt076', { strings: [doctorName] });
   return (
-    <ChatFrame title={appChatName ?? clinicChatName} patient={patient} ready={ready}>
+    <ChatFrame title={builtInChatName ?? clinicChatName} patient={patient} ready={ready}>
       <BabyBookChatBanner babyToken={token} />
       <UserContext value={messagesProps.profiles.patient}>
         <TokenContextProvider token={token}>
@@ -41,9 +41,9 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
   return <Chat {...chatProps} messages={messages} extractors={CombinedChatExtractors} />;
 }
 
-function InputArea({ tokenObject, closure, toolbarProps }: ConsultationChat) {
-  const isRecordMerged = closure === 'merged';
-  // The app's own chats have no patient record, so the patient can't write there. If a patient record was merged with
+function InputArea({ tokenObject, closureReason, toolbarProps }: ConsultationChat) {
+  const isRecordMerged = closureReason === 'merged';
+  // Built-in chats have no patient record, and the patient can't write there. If a patient record was merged with
   // another record, a notice explains that.
   if (!tokenObject && !isRecordMerged) return null;
   return (
@@ -51,8 +51,8 @@ function InputArea({ tokenObject, closure, toolbarProps }: ConsultationChat) {
       {...toolbarProps}
       tokenObject={tokenObject}
       maxTextLengthMethod={maxTextLengthLogic}
-      isClosed={closure !== undefined}
-      closedNotice={closure && <ClosureNotice closure={closure} />}
+      isClosed={closureReason !== undefined}
+      closedNotice={closureReason && <ClosureNotice closure={closureReason} />}
     />
   );
 }

@@ -22,7 +22,7 @@ import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { createGreeting, createPatientProfile, createSecretaryProfile } from '../kit/personas';
-import { useHasOpeningDelayPassed, useNewestPage } from '../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestPage } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
@@ -31,7 +31,7 @@ import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
   const { requestToken = '' } = route.params ?? {};
   const channel = channelIDCreator.appointments(requestToken);
-  const { ready, isChatComplete, refreshRequest, listProps } = useRequestFetching(requestToken);
+  const { ready, isChatComplete, refreshRequest, chatProps } = useRequestFetching(requestToken);
   const appointmentRequest = useAppointmentRequest(requestToken, refreshRequest);
   const { profiles, greeting } = useMemo(
     () => createProfilesAndGreeting(requestToken, appointmentRequest),
@@ -44,7 +44,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   useMarkAsRead(channel, isChatComplete && Boolean(appointmentRequest));
   if (!requestToken) return <ChatError />;
   if (ready && !appointmentRequest) {
-    return <ChatError onRetry={listProps.onRefresh} isRetrying={listProps.refreshing} />;
+    return <ChatError onRetry={chatProps.onRefresh} isRetrying={chatProps.refreshing} />;
   }
 
   const doctorName = appointmentRequest?.doctorname ?? '';
@@ -55,7 +55,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
       ready={ready}
     >
       <UserContext value={profiles.patient}>
-        <Chat {...listProps} messages={messages} profiles={profiles} extractors={RequestChatExtractors} />
+        <Chat {...chatProps} messages={messages} profiles={profiles} extractors={RequestChatExtractors} />
       </UserContext>
       {appointmentRequest && (
         <ChatToolbar
@@ -111,7 +111,7 @@ const messagesPollingMs = 180_000;
 
 /** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
-  const shouldFetch = useHasOpeningDelayPassed(Boolean(requestToken));
+  const shouldFetch = useHasInitialDelayPassed(Boolean(requestToken));
   const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
     enabled: shouldFetch,
     refetchOnFocus: true,
@@ -121,6 +121,7 @@ function useRequestFetching(requestToken: string) {
 
   const chat = { type: 'appointments', token: requestToken } as const;
   const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
+  // `usePolling` needs a query, but `useNewestPage` doesn't return one.
   useInterval(messagesPollingMs, newestPage.refreshSilently, shouldFetch);
 
   const refreshAll = () => {
@@ -131,7 +132,7 @@ function useRequestFetching(requestToken: string) {
     ready: newestPage.isSettled && requestQuery.isSettled,
     isChatComplete: newestPage.isComplete,
     refreshRequest: requestQuery.refreshSilently,
-    listProps: {
+    chatProps: {
       ...newestPage.chatProps,
       refreshing: requestQuery.isBusy || newestPage.chatProps.refreshing,
       onRefresh: refreshAll,

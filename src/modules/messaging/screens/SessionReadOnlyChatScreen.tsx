@@ -29,7 +29,7 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const messages = useChatItems(channel);
   const tokenObject = useValidRecord(token);
   const chat = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
-  const { isSettled, refreshSilently, chatProps: listProps } = useNewestPage(chat, { enabled: true, isLive: false });
+  const { isSettled, refreshSilently, chatProps } = useNewestPage(chat, { enabled: true, isLive: false });
   // Fetching the messages requires the credential in the token object. So fetch them again when the token object is
   // loaded.
   useOnBecomingTrue(Boolean(tokenObject), () => void refreshSilently());
@@ -45,7 +45,7 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
       <TopBarBuffer />
       <Header channel={channel} />
       {canShowChat ? (
-        <SessionChatComponent token={token} chatItems={messages} profiles={profiles} chatProps={listProps} />
+        <SessionChatComponent token={token} chatItems={messages} profiles={profiles} chatProps={chatProps} />
       ) : (
         <ActivityLoaderScreen />
       )}

@@ -9,9 +9,9 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
-import { channelIDCreator, isRawChannel } from '../channels';
+import { channelIDCreator, isBuiltInChatToken } from '../channels';
 import { createGreeting, createPatientProfile, createSecretaryProfile, UserAvatars } from '../kit/personas';
-import { useHasOpeningDelayPassed, useNewestPage, useOlderPages } from '../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestPage, useOlderPages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead } from '../useChannel';
@@ -27,14 +27,14 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const storedDoctorAndPatient = useDoctorAndPatient(token);
   const doctor: typeof params.doctor = params.doctor ?? storedDoctorAndPatient.doctor;
   const patient: typeof params.patient = params.patient ?? storedDoctorAndPatient.patient;
-  const closure = useChatClosure(token, doctor);
+  const closureReason = useChatClosure(token, doctor);
 
   const hasRecord = Boolean(tokenObject);
   const detailsQuery = useQuery(() => verifyAndGetTokenDetails(tokenObject), [tokenObject], { enabled: hasRecord });
   const areDetailsSettled = detailsQuery.isSettled || !hasRecord;
-  const canShowChat = isRawChannel(token) || (hasRecord && Boolean(doctor));
+  const canShowChat = isBuiltInChatToken(token) || (hasRecord && Boolean(doctor));
   const isChatShown = areDetailsSettled && canShowChat;
-  const ready = useHasOpeningDelayPassed(isChatShown);
+  const ready = useHasInitialDelayPassed(isChatShown);
   useMarkAsRead(channel, isChatShown);
 
   const chat = { type: 'combined', token: tokenObject ?? { token } } as const;
@@ -59,14 +59,14 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     sendMessage({ type: 'combined', token: tokenObject }, createMessage(text, file)),
   );
 
-  // Without a patient record, as in the app's own chats, there is nothing to fetch.
+  // Without a patient record, as in the built-in chats, there is nothing to fetch.
   const fetchingProps = hasRecord ? { ...newestPage.chatProps, ...olderPages } : undefined;
   return {
     token,
     tokenObject,
     patient,
     ready,
-    closure,
+    closureReason,
     toolbarProps,
     doctorName: doctor?.displayname || doctor?.doctorname || doctor?.name || '',
     hasFailed: areDetailsSettled && !canShowChat,

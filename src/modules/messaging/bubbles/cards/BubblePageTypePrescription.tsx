@@ -53,10 +53,14 @@ export function BubblePageTypePrescription(props: BubbleProps) {
 
 type CouponsStatus = 'claimed' | 'claimable' | 'expired';
 
-/** Combines the status of all coupons of a prescription. `hasUsableCoupon` checks whether a coupon can be used now. */
+/**
+ * Combines the status of all coupons of a prescription. As soon as one coupon is used up, all of them count as claimed.
+ * `hasUsableCoupon` checks whether a coupon can be used now.
+ */
 function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: typeof hasAvailableRedeemables): CouponsStatus {
   const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
-  if (hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed)) return 'claimed';
+  const hasUsedUpCoupon = hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed);
+  if (hasUsedUpCoupon) return 'claimed';
   if (hasUsableCoupon(coupons)) return 'claimable';
   // No coupon is usable any more. If the patient has already used a coupon, the coupons count as claimed, not as
   // expired.
@@ -163,7 +167,6 @@ function ClaimButton({ status, isWeightProgramme, expiryDate }: ClaimButtonProps
       </Pulser>
     );
   }
-  // The button's text needs the expiry date.
   if (!expiryDate) return null;
   const lastDay = withNonBreakingSpaces(formatTargetDate(expiryDate));
   return (

@@ -85,6 +85,7 @@ function usePicture(file: Props) {
       if (isLocalFile(uploadid)) return;
       const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
       const fileToken = token || storedFile?.token;
+      // This function saves the new URL in the store, where `useFileCache` finds it.
       await UIFetchByCloudFileType({ uploadid, ...storedFile, token: fileToken, orderid, cloudFileType });
     },
     [uploadid, token, orderid, cloudFileType],

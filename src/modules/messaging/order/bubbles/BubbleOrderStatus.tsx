@@ -42,7 +42,7 @@ const messageRenderers: Record<StatusMessageType, (orderUpdate: OrderUpdate) => 
       Your order is now <Bold>For Follow-up</Bold>.
     </Paragraph>
   ),
-  pharmacistAssigned: ({ assigneduserid }) => <PharmacistAssigned pharmacistName={assigneduserid} />,
+  pharmacistAssigned: ({ assigneduserid: pharmacistName }) => <PharmacistAssigned pharmacistName={pharmacistName} />,
   processing: () => <Paragraph>{processingText}</Paragraph>,
   paymentRequest: (orderUpdate) => <PaymentStatusHelper orderUpdate={orderUpdate} />,
   paid: () => Language.get('txt173'),

@@ -88,7 +88,6 @@ const Patients = ({ patients }: PatientsContent) => (
   </>
 );
 
-/** Formats the tests, the birthdate and the gender as a list. */
 function formatPatientDetails({ orderData, birthdate, gender }: PatientsContent['patients'][number]): string {
   const testNames = orderData.map(({ name }) => name);
   const genderText = gender === undefined ? undefined : genders[gender];

@@ -47,7 +47,6 @@ const LoadingScreen = () => (
   </ChatFrame>
 );
 
-/** Returns the name and the parameters of the route to the order's details. */
 function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: OrderChatProps) {
   const detailsParams = { selectedToken: tokenObject.token || undefined, orderid };
   switch (partnercode) {

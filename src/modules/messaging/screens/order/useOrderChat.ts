@@ -15,13 +15,13 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
 import { createPatientProfile } from '../../kit/personas';
-import { useHasOpeningDelayPassed, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 
-/** The time between the end of the opening delay and the first fetch of the messages. */
+/** The messages are first fetched this long after `useHasInitialDelayPassed` has returned true. */
 const firstFetchDelayMs = 1000;
 
 /**
@@ -66,8 +66,8 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const chat = { type: 'order', orderid, token: tokenObject } as const;
-  const hasOpeningDelayPassed = useHasOpeningDelayPassed(true);
-  const shouldFetch = useHasElapsed(firstFetchDelayMs, hasOpeningDelayPassed);
+  const hasInitialDelayPassed = useHasInitialDelayPassed(true);
+  const shouldFetch = useHasElapsed(firstFetchDelayMs, hasInitialDelayPassed);
   const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
   useMarkAsRead(channel, newestPage.isComplete);
   // The messages may have been fetched with the account's credential, so fetch them again with the record's credential.
