@@ -26,7 +26,7 @@ type BabyPayload<Value> = { token: string; value: Value };
  */
 export type BabyBookState = {
   immunizationsReference: ReferenceDose[];
-  /** The id of the baby's patient in the `DoctorPatientsList` slice. */
+  /** The baby's key in the `patients` of the `DoctorPatientsList` slice. */
   selectedBabyID: string | null;
   lastVisit: Record<string, LastVisit | undefined>;
   growthData: Record<string, DoctorMeasurement[]>;
@@ -149,8 +149,10 @@ export const babyBookReducer = createReducer<BabyBookState, ActionsOf<typeof Bab
   SET_SELECTED_PREVIEW: (state, { payload }) => ({ ...state, selectedPreview: payload }),
 });
 
+const getAppointmentId = ({ pqeid: appointmentId }: PastConsultation) => appointmentId;
+
 const indexById = (consultations: PastConsultation[]) =>
-  Object.fromEntries(consultations.map((consultation) => [consultation.pqeid, consultation]));
+  Object.fromEntries(consultations.map((consultation) => [getAppointmentId(consultation), consultation]));
 
 /** Returns 0 if the date is missing or invalid. */
 const getTimestamp = ({ date = '' }: PastConsultation) => toInstant(date).valueOf() || 0;
@@ -162,5 +164,5 @@ const replacePastConsultations = (
 ): BabyBookState => ({
   ...state,
   pastConsultationsInfo: { ...state.pastConsultationsInfo, [token]: indexById(consultations) },
-  pastConsultationsPQEList: { ...state.pastConsultationsPQEList, [token]: consultations.map(({ pqeid }) => pqeid) },
+  pastConsultationsPQEList: { ...state.pastConsultationsPQEList, [token]: consultations.map(getAppointmentId) },
 });

@@ -21,13 +21,13 @@ export const GrowthMilestones = {
 export const growthMilestonesReducer = createReducer<GrowthMilestonesState, ActionsOf<typeof GrowthMilestones>>(
   initialState,
   {
-    UPDATE_PROFILE_MILESTONES: (state, { payload: { key, value } }) => ({
+    UPDATE_PROFILE_MILESTONES: (state, { payload: { key: babyToken, value: newAnswers } }) => ({
       ...state,
-      [key]: { ...state[key], ...value },
+      [babyToken]: { ...state[babyToken], ...newAnswers },
     }),
-    UPDATE_SPECIFIC_MILESTONE: (state, { payload: { key, milestoneID, value } }) => ({
+    UPDATE_SPECIFIC_MILESTONE: (state, { payload: { key: babyToken, milestoneID, value: newAnswer } }) => ({
       ...state,
-      [key]: { ...state[key], [milestoneID]: value },
+      [babyToken]: { ...state[babyToken], [milestoneID]: newAnswer },
     }),
   },
 );

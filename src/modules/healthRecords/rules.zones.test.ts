@@ -1,6 +1,6 @@
 import { listOf } from '@/core/schemas/schema';
 
-import { createWidgetParameters } from './analytics/widgetParameters';
+import { createBabyBookAnalytics } from './analytics/widgetParameters';
 import { getAge, getAgeInMonths, getBirthday } from './babies/age';
 import { getBabies } from './babies/babies';
 import { getStatusConfig } from './consultation/statusBadges';
@@ -289,7 +289,7 @@ it.each([
 });
 
 it('creates analytics parameters from the data of the widgets until that is cleared', () => {
-  const { storeWidgetData, generateAnalyticsParams, clearWidgetData } = createWidgetParameters();
+  const { storeWidgetData, generateAnalyticsParams, clearWidgetData } = createBabyBookAnalytics();
   storeWidgetData('Baby', { token: 't', ageStringInMonths: 7 });
   storeWidgetData('Vaccines', { immunizationDueStrings: { labelString: 'Overdue', statusString: '2 Months' } });
   storeWidgetData('Prescriptions', { latestFile: { pagetype: 'labtest', received: '2025-06-12T04:30:00Z' } });

@@ -10,6 +10,7 @@ import {
   objectOf,
   oneOf,
   optional,
+  number as parseNumber,
   type Schema,
   text,
   textOrNumber,
@@ -36,8 +37,8 @@ export const doctorMeasurementSchema = objectOf({ type: text, value: optional(nu
 export const parentMeasurementSchema = objectOf({ date: instant, height: optional(number), weight: optional(number) });
 
 /**
- * A dose of the vaccination schedule. Vaccine ids, dose numbers and types can be strings or numbers. The app sends them
- * back unchanged, so use `isEqualAsText` to compare them.
+ * A dose of the vaccination schedule. Vaccine ids, dose numbers and types can be strings or numbers. The app doesn't
+ * convert them, because it sends them back to the back end. So use `isEqualAsText` to compare them.
  */
 export const referenceDoseSchema = objectOf({
   data: objectOf({ id: textOrNumber, name: fallback(text, ''), abbreviation: optional(text) }),
@@ -139,7 +140,7 @@ export const dataRequestSchema = objectOf({ type: oneOf('vital', 'immunization')
 /** The back end sends either an object with a `value` or only the number. */
 const milestoneAnswerSchema: Schema<{ value: number }> = (input) => {
   const value = isRecord(input) ? input.value : input;
-  return { value: number(value) ?? 0 };
+  return { value: parseNumber(value) ?? 0 };
 };
 export const milestonesResponseSchema = objectOf({
   result: success,

@@ -100,8 +100,10 @@ type EntriesChange = {
 /** Waits for a network request that changes the parents' measurements, and then updates the store. */
 async function applyEntriesChange(token: string, { request, isSaved, updateEntries }: EntriesChange) {
   const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(token));
-  const guardedRequest = request.finally(parentEntriesReader.repeatPendingReads);
-  await verifyOnFailure(guardedRequest, checkIfSaved, { verifyAfter: 'any failure' });
+  // Entries that are being fetched during the change may be outdated, so fetch them again.
+  const changeRequest = request.finally(parentEntriesReader.repeatPendingReads);
+  // If the request fails although the back end has saved the change, the change counts as successful.
+  await verifyOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
   // The screens fetch the entries again too, but that can fail. So apply the change to the stored entries here.
   const storedEntries = store.getState().BabyBook.patientGrowthData[token];
   if (storedEntries) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: updateEntries(storedEntries) }));

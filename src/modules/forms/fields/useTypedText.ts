@@ -25,7 +25,9 @@ export function useTypedText(itemValue: unknown) {
   return {
     text,
     setText,
-    /** Call this function before writing a text to the item, so that the hook doesn't treat it as an external change. */
+    /**
+     * Call this function before writing a text to the item, so that the hook doesn't treat it as an external change.
+     */
     setWrittenText,
     /** Increases each time the form itself changes the value. Effects can use this count as a dependency. */
     externalChangeCount,

@@ -124,7 +124,9 @@ function createDateQuestion(unclearDate: string): ChatMessage {
   return createQuestion(confirmationText, [suggestedDate], calendarChoice);
 }
 
-/** Searches one list of the doctor directory, such as the list of all hospitals, and returns the names that it finds. */
+/**
+ * Searches one list of the doctor directory, such as the list of all hospitals, and returns the names that it finds.
+ */
 async function fetchSuggestions(listName: string, searchText: string): Promise<string[]> {
   const matches = await getReferenceDataMatch(searchText).catch((failure?: DirectoryError) => {
     const hasNoMatch = failure?.statusCode === STATUS_CODES.RECORD_NOT_FOUND;

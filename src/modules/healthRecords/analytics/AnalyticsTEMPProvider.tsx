@@ -2,9 +2,9 @@ import { createContext, type ReactNode, useContext, useEffect, useState } from '
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { createWidgetParameters } from './widgetParameters';
+import { createBabyBookAnalytics } from './widgetParameters';
 
-const AnalyticsTEMPContext = createContext(createWidgetParameters());
+const AnalyticsTEMPContext = createContext(createBabyBookAnalytics());
 
 /**
  * Returns functions that store the data of the baby book's cards and create the parameters of analytics events from it.
@@ -13,12 +13,12 @@ const AnalyticsTEMPContext = createContext(createWidgetParameters());
 export const useBabyBookAnalytics = () => useContext(AnalyticsTEMPContext);
 
 export function AnalyticsTEMPProvider({ children }: { children: ReactNode }) {
-  const [widgetParameters] = useState(createWidgetParameters);
+  const [analytics] = useState(createBabyBookAnalytics);
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
 
   useEffect(() => {
-    if (!isSignedIn) widgetParameters.clearWidgetData();
-  }, [isSignedIn, widgetParameters]);
+    if (!isSignedIn) analytics.clearWidgetData();
+  }, [isSignedIn, analytics]);
 
-  return <AnalyticsTEMPContext value={widgetParameters}>{children}</AnalyticsTEMPContext>;
+  return <AnalyticsTEMPContext value={analytics}>{children}</AnalyticsTEMPContext>;
 }

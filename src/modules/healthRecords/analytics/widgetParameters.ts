@@ -27,10 +27,10 @@ const formatDaysFromNow = (date = '') => `${toInstant(date).diff(getCurrentTime(
 
 /**
  * Stores the latest data of each widget, and creates the parameters of analytics events from it. The parameters
- * `status` and `date` can combine the data of several widgets, such as "vax:Overdue__2 Months;growth:Empty". Each
- * function adds the part of its widget to the lists `statusParts` and `dateParts`.
+ * `status` and `date` can combine the data of several widgets, such as "vax:Overdue__2 Months;growth:Empty". So there
+ * is one function for each widget, which adds its data to the lists `statusParts` and `dateParts`.
  */
-export function createWidgetParameters() {
+export function createBabyBookAnalytics() {
   let widgets: Partial<WidgetData> = {};
 
   function generateAnalyticsBabyParams() {

@@ -3,8 +3,10 @@ import { getTokenFromPatientKey } from '@/modules/queueTokens/people/patientKey'
 
 import { BabyBook } from '../babyBookSlice';
 
-export const isSelectedBaby = (token: string): boolean =>
-  getTokenFromPatientKey(store.getState().BabyBook.selectedBabyID ?? '') === token;
+export function isSelectedBaby(token: string): boolean {
+  const { selectedBabyID: patientKey } = store.getState().BabyBook;
+  return getTokenFromPatientKey(patientKey ?? '') === token;
+}
 
 /**
  * Selects a baby. Does nothing if the baby is already selected. Otherwise the action would clear the baby's data, and

@@ -35,8 +35,10 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[patientRecords[mergedToken]?.patient ?? ''] = remainingBaby;
       babiesByIdOrToken[mergedToken] = remainingBaby;
     }
-    // Leave out the babies of merged records. Otherwise these children would be in the list twice.
-    const babies = allBabies.filter((baby) => babiesByIdOrToken[baby.id] === baby);
+    // Leave out the babies of merged records, because these children would be in the list twice. The loop above has
+    // mapped their ids to other babies.
+    const isInMergedRecord = (baby: Baby) => babiesByIdOrToken[baby.id] !== baby;
+    const babies = allBabies.filter((baby) => !isInMergedRecord(baby));
     return { babies, babiesObj: babiesByIdOrToken, hasBabies: babies.length > 0 };
   },
 );
@@ -73,9 +75,10 @@ export function useBabiesRefresh(refreshKey?: string) {
   const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refreshKey], {
     enabled: isBabyBookEnabled && refreshKey !== undefined,
   });
+  const { isStale: hasRefreshFailed } = tokensQuery;
   // Show the error only once, even if the retries fail too. Don't show the error on another screen, because the user
   // would think that the other screen has failed.
-  useOnBecomingTrue(tokensQuery.isStale, () => {
+  useOnBecomingTrue(hasRefreshFailed, () => {
     if (navigation.isFocused()) showError(refreshError);
   });
   return {

@@ -22,7 +22,7 @@ export type BabySelectorRef = { present(): void; close(): void };
 
 type Props = {
   ref?: Ref<BabySelectorRef>;
-  /** Whether the user can also select which data (the preview) the baby's card on the home screen shows. */
+  /** Set this for the baby's card on the home screen. The user can then also select what the card shows. */
   isCard?: boolean;
   defaultItem?: Baby;
   onSelectItem?: (baby: Baby) => void;

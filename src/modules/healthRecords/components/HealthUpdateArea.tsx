@@ -19,7 +19,6 @@ type Props = Pick<Appointment, 'status' | 'movedTo' | 'token' | 'pqeid' | 'virtu
   heading?: ReactNode;
 };
 
-/** The statuses of an appointment after its time in the queue. */
 const statusesAfterQueue: unknown[] = ['Serving', 'Skip', 'NoShow'];
 
 const onlineStep = 'Make sure to be online during your consultation schedule.';

@@ -25,12 +25,12 @@ type Props = {
 const maxHeadingDelayMs = 3000;
 
 /** Renders the children if there is a questionnaire. */
-export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
-  const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
+export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
+  const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid: appointmentId });
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // True until the first request has succeeded, or has failed with an error that a retry can't fix. `isOutage` also
-  // returns true if nothing has failed yet.
-  const isStillLoading = !isLoaded && isOutage(failure);
+  // After an outage, `useHealthResponse` retries the request. Only a rejection by the back end ends the loading.
+  const isRejected = !isOutage(failure);
+  const isStillLoading = !isLoaded && !isRejected;
   if (heading && isStillLoading && !hasWaitedLong) {
     return (
       <View style={styles.loadingArea}>

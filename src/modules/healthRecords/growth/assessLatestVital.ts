@@ -18,9 +18,10 @@ export function assessLatestVital(
   if (!latestVital) return 'missing';
   const ageInMonths = getNumberOfMonthsFloat(birthdate, latestVital.date);
   const range = getExpectedRange(chartType, gender, ageInMonths);
-  // `getExpectedRange` also returns a range for the first month after the end of the standard. Only accept the first
-  // half of that month.
-  if (!range || Math.round(ageInMonths) > lastStandardMonth) return 'noStandard';
+  // The growth standard has one row for each whole month. `getExpectedRange` also returns a range for an age after the
+  // last row, so check whether there is a row for the closest month.
+  const closestMonth = Math.round(ageInMonths);
+  if (!range || closestMonth > lastStandardMonth) return 'noStandard';
   if (Number.isNaN(range.min)) return 'beforeBirth';
   const value = toDisplayValue(chartType, latestVital.value);
   const isWithinRange = value > range.min && value < range.max;

@@ -41,8 +41,9 @@ export const findMergeableEntry = (
 function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
   const { date, height, weight } = requestBody;
   const mergeableEntry = findMergeableEntry(entries, requestBody);
+  const philippineDay = parseDate(date, apiDayFormat);
   return {
-    date: fromPhilMoment(parseDate(date, apiDayFormat)).toISOString(),
+    date: fromPhilMoment(philippineDay).toISOString(),
     height: height ?? mergeableEntry?.height,
     weight: weight ?? mergeableEntry?.weight,
   };
@@ -71,5 +72,6 @@ export function isEntrySaved(entries: ParentMeasurement[], requestBody: Measurem
   };
   if (!fetchedEntry || !hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
   const isDateChanged = originaldate !== date;
-  return !isDateChanged || !findEntryOfDay(entries, originaldate);
+  const hasPreviousEntry = isDateChanged && findEntryOfDay(entries, originaldate) !== undefined;
+  return !hasPreviousEntry;
 }

@@ -9,7 +9,7 @@ const standardTables = { height: tables.GrowthStandardHeights, weight: tables.Gr
 const percentileTables = { height: tables.GrowthPercentileHeights, weight: tables.GrowthPercentileWeights };
 
 /** Returns the key of the baby's sex in the tables, or `undefined` if the patient record doesn't contain the sex. */
-export function getTableSex(gender?: string | number) {
+export function getGrowthTableSex(gender?: string | number) {
   if (String(gender) === '1') return 'girls';
   return String(gender) === '0' ? 'boys' : undefined;
 }
@@ -19,7 +19,7 @@ export function getTableSex(gender?: string | number) {
  * month, because the standards for girls and boys differ.
  */
 export function getStandardDatasets(gender?: string | number) {
-  const sex = getTableSex(gender);
+  const sex = getGrowthTableSex(gender);
   return {
     heights: createRows(sex && standardTables.height[sex]),
     weights: createRows(sex && standardTables.weight[sex]),
@@ -53,7 +53,7 @@ function interpolate(chartType: ChartType, ageInMonths: number, monthlyValues: n
 
 /** Returns the range within two standard deviations of the median, or `undefined` if the baby's sex is unknown. */
 export function getExpectedRange(chartType: ChartType, gender: string | number | undefined, ageInMonths: number) {
-  const sex = getTableSex(gender);
+  const sex = getGrowthTableSex(gender);
   if (!sex) return undefined;
   const { SD2neg, SD2 } = standardTables[chartType][sex];
   return { min: interpolate(chartType, ageInMonths, SD2neg), max: interpolate(chartType, ageInMonths, SD2) };
@@ -87,7 +87,7 @@ export function getPercentileLabel(
   months: number,
   value: number,
 ) {
-  const sex = getTableSex(gender);
+  const sex = getGrowthTableSex(gender);
   const valuesByLine = sex && percentileTables[chartType][sex];
   if (!valuesByLine) return '';
   const isAgeInTable = !Number.isNaN(interpolate(chartType, months, valuesByLine.P50));

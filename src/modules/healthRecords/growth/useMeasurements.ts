@@ -17,8 +17,8 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // When the app returns from the background, the measurements may be outdated. This count is a dependency of the
-  // query, so a new count makes the query fetch the measurements again.
+  // After the app was in the background, the screens must not judge the baby's growth by the previous measurements. The
+  // count is a dependency of the query, so a new count sets `isLoaded` to false until the new measurements arrive.
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);

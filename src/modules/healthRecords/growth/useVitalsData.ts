@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { assessLatestVital } from './assessLatestVital';
 import { type GrowthState, GrowthStates } from './constants';
 import { generateLatestVitalsSet } from './datasets';
-import { getTableSex } from './standards';
+import { getGrowthTableSex } from './standards';
 import type { ChartType, LatestVitals } from './types';
 import { useMeasurements } from './useMeasurements';
 
@@ -25,8 +25,9 @@ export function useVitalsData() {
     const getVitalState = (): GrowthState | undefined => {
       const hasNoVitals = !latestVitals.heights.length && !latestVitals.weights.length;
       if (hasNoVitals) return GrowthStates.Empty;
-      const hasGrowthStandard = getTableSex(gender) !== undefined;
+      const hasGrowthStandard = getGrowthTableSex(gender) !== undefined;
       if (!hasGrowthStandard) return undefined;
+      // If only the height or only the weight is known, the growth doesn't count as normal.
       const isGrowthNormal = isVitalNormal('height') && isVitalNormal('weight');
       return isGrowthNormal ? GrowthStates.Normal : GrowthStates.Abnormal;
     };

@@ -17,25 +17,26 @@ type ResponseIds = {
   token?: string;
 };
 
-async function fetchResponse({ responseid, pqeid, token = '' }: ResponseIds) {
+async function fetchResponse({ responseid, pqeid: appointmentId, token = '' }: ResponseIds) {
   if (responseid) {
+    // Unlike the other two functions, this one returns the whole body of the response.
     const { result, data: healthResponse } = await BabyBookService.getHealthUpdateFormByID(responseid);
     if (result !== 1) throw new Error('The questionnaire was refused.');
     return healthResponse;
   }
-  if (pqeid) return BabyBookService.getHealthUpdateFormByPqeid(pqeid);
+  if (appointmentId) return BabyBookService.getHealthUpdateFormByPqeid(appointmentId);
   return BabyBookService.getLatestHealthUpdateForm(token);
 }
 
 /** Fetches a questionnaire after `delayMs`. Fetches it again each time the screen regains focus. */
-export function useHealthResponse({ responseid, pqeid, token }: ResponseIds, delayMs = 0) {
+export function useHealthResponse({ responseid, pqeid: appointmentId, token }: ResponseIds, delayMs = 0) {
   const responseQuery = useQuery(
     async (isRefresh) => {
       if (!isRefresh) await wait(delayMs);
-      return fetchResponse({ responseid, pqeid, token });
+      return fetchResponse({ responseid, pqeid: appointmentId, token });
     },
-    [responseid, pqeid, token, delayMs],
-    { enabled: !!(responseid || pqeid || token), refetchOnFocus: true },
+    [responseid, appointmentId, token, delayMs],
+    { enabled: !!(responseid || appointmentId || token), refetchOnFocus: true },
   );
   const { value: fetchedResponse, isLoaded, failure, refresh } = responseQuery;
   // If the parent has submitted the questionnaire on this phone since the last fetch, the fetched status is outdated.

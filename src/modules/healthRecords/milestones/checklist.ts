@@ -1,24 +1,28 @@
 import { type AgeGroupID, AgeGroupOrder } from './ageGroups';
 import { titles } from './titles';
 
-/** "Social and emotional", "language and communication", "cognitive", and "movement and physical". */
-const GrowthMilestonesCategoryKeys = { se: 'se', lc: 'lc', co: 'co', mp: 'mp' } as const;
+const GrowthMilestonesCategoryKeys = {
+  /** Social and emotional. */
+  se: 'se',
+  /** Language and communication. */
+  lc: 'lc',
+  /** Cognitive. */
+  co: 'co',
+  /** Movement and physical. */
+  mp: 'mp',
+} as const;
 export const GrowthMilestoneCategoryOrder = Object.values(GrowthMilestonesCategoryKeys);
 
 export type MilestoneCategory = keyof typeof GrowthMilestonesCategoryKeys;
 export type Milestone = { id: string; title: string };
-/** The milestones of one age group by category, and their total number. */
 export type MilestoneGroup = Record<MilestoneCategory, Milestone[]> & { __total: number };
 
 function createMilestoneGroup(ageGroupID: AgeGroupID): MilestoneGroup {
   const createMilestones = (category: MilestoneCategory) =>
     titles[ageGroupID][category].map((title, index) => ({ id: `${ageGroupID}${category}${index + 1}`, title }));
-  const milestonesByCategory = {
-    se: createMilestones('se'),
-    lc: createMilestones('lc'),
-    co: createMilestones('co'),
-    mp: createMilestones('mp'),
-  };
+  const milestonesByCategory = Object.fromEntries(
+    GrowthMilestoneCategoryOrder.map((category) => [category, createMilestones(category)]),
+  ) as Record<MilestoneCategory, Milestone[]>;
   return { ...milestonesByCategory, __total: Object.values(milestonesByCategory).flat().length };
 }
 

@@ -19,7 +19,6 @@ export const isSameDose = (a: DoseIds, b: DoseIds): boolean =>
   isEqualAsText(a.doseno, b.doseno) &&
   isEqualAsText(a.type, b.type);
 
-/** Adds a dose to the list. If the list already contains this dose, it is replaced. */
 export const addOrReplaceDose = <Dose extends DoseIds>(doses: Dose[], newDose: Dose): Dose[] => [
   newDose,
   ...doses.filter((dose) => !isSameDose(dose, newDose)),
@@ -51,8 +50,11 @@ export function getDateStatus({ minAge = '', status, day }: DoseDetails, baby?: 
 const appendDay = (statusText: string, day?: Dayjs) =>
   day?.isValid() ? `${statusText}: ${day.format(dateFormatShortMonth)}` : statusText;
 
+/** Parents can edit all doses except those that the doctor has recorded. */
+const isFromDoctor = ({ isEditable }: VaccineEntry): boolean => !isEditable;
+
 /** Whether the baby has received the dose, according to the doctor or the parents. */
-export const isTaken = ({ isEditable, status }: VaccineEntry): boolean => !isEditable || status === DoseStatuses.taken;
+export const isTaken = (dose: VaccineEntry): boolean => isFromDoctor(dose) || dose.status === DoseStatuses.taken;
 
 /** Whether neither the doctor nor the parents have said anything about the dose. */
-export const isUnmarked = ({ isEditable, status }: VaccineEntry): boolean => isEditable && !status;
+export const isUnmarked = (dose: VaccineEntry): boolean => !isFromDoctor(dose) && !dose.status;

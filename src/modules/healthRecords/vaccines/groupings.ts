@@ -19,6 +19,7 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
   const { scheduledDoses, additionalDoses } = fillSchedule(...scheduleArgs);
   const dosesByTitle: GroupedDoses = new Map();
   for (const { title, entry } of scheduledDoses) addToGroup(dosesByTitle, title, entry);
+  // Only count the scheduled doses, for texts such as "Dose 2 of 3".
   const groupCounts = Object.fromEntries([...dosesByTitle].map(([title, entries]) => [title, entries.length]));
   for (const { title, entry } of additionalDoses) {
     if (title) addToGroup(dosesByTitle, title, entry);

@@ -96,8 +96,8 @@ function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose
 }
 
 /**
- * Parents may remember a wrong day. The error is less than four weeks, because two doses of a vaccine are at least four
- * weeks apart.
+ * Parents may remember a wrong day. With an error of four weeks, the day could belong to the next dose, because two
+ * doses of a vaccine can be four weeks apart. So the error is assumed to be smaller.
  */
 const maxMemoryErrorDays = 27;
 
@@ -106,16 +106,18 @@ function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['
   const markedDay = toPhilippineDay(date);
   const latestDayByMemory = rememberedDay.add(maxMemoryErrorDays, 'day');
   // Parents only mark a dose after the baby has received it. So the baby can't have received the dose after
-  // `markedDay`.
-  const wasMarkedEarlier = markedDay.isBefore(latestDayByMemory) && !markedDay.isBefore(rememberedDay);
-  return { rememberedDay, latestPossibleDay: wasMarkedEarlier ? markedDay : latestDayByMemory };
+  // `markedDay`. A `markedDay` before `rememberedDay` contradicts this, so ignore it.
+  const isMarkedDayPossible = !markedDay.isBefore(rememberedDay);
+  const isLimitedByMarkedDay = isMarkedDayPossible && markedDay.isBefore(latestDayByMemory);
+  return { rememberedDay, latestPossibleDay: isLimitedByMarkedDay ? markedDay : latestDayByMemory };
 }
 
 /** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
 const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
 
 /**
- * Marks the doses that the doctor has given in `scheduledDoses`. Returns the given doses that aren't in the schedule.
+ * Updates the entries in `scheduledDoses` for which the doctor has given the dose. Returns the doses of the doctor that
+ * aren't in the schedule.
  */
 function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
   const additionalDoses: AdditionalDose[] = [];
@@ -129,10 +131,10 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 
   for (const { vaccineID, doctorDose } of givenVaccines) {
     const vaccineDoses = filterByVaccine(scheduledDoses, vaccineID);
-    const givenDays = givenVaccines
+    const doctorDays = givenVaccines
       .filter((givenVaccine) => givenVaccine.vaccineID === vaccineID)
       .map((givenVaccine) => toPhilippineDay(givenVaccine.doctorDose.date));
-    const givenDoses = givenDosesByVaccine.get(vaccineID) ?? findGivenDoses(vaccineDoses, givenDays);
+    const givenDoses = givenDosesByVaccine.get(vaccineID) ?? findGivenDoses(vaccineDoses, doctorDays);
     const [scheduledDose, ...remainingDoses] = givenDoses;
     givenDosesByVaccine.set(vaccineID, remainingDoses);
 
@@ -152,34 +154,42 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 }
 
 /**
- * Finds out which scheduled doses of a vaccine the doctor gave on the given days. Tries all selections of doses that
- * don't contradict what the parents have marked. Returns the selection that needs the fewest received doses in total.
+ * Finds out which scheduled doses of a vaccine the doctor gave on `doctorDays`. Babies receive the doses in the order
+ * of the schedule, but other doctors may have given some of them. So this function first assumes that the baby has
+ * received as few doses as possible, and assumes one more dose each time that no selection agrees with the parents.
  */
-function findGivenDoses(vaccineDoses: ScheduledDose[], givenDays: Dayjs[]): ScheduledDose[] {
-  const givenCount = Math.min(givenDays.length, vaccineDoses.length);
-  const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentDates }) => parentDates);
-  const minReceivedCount = Math.max(givenCount, lastMarkedIndex + 1);
+function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): ScheduledDose[] {
+  const selectionSize = Math.min(doctorDays.length, vaccineDoses.length);
+  const getSelections = (receivedCount: number) => {
+    const receivedDoses = vaccineDoses.slice(0, receivedCount);
+    return createSelections(receivedDoses, selectionSize);
+  };
   const agreesWithParents = (selection: ScheduledDose[]) =>
     vaccineDoses.every((dose) => {
+      // The doctor gave the first selected dose on the first of the `doctorDays`, and so on.
       const selectedIndex = selection.indexOf(dose);
-      return isConsistent({ dose, givenDay: givenDays[selectedIndex], allGivenDays: givenDays });
+      return isConsistent({ dose, doctorDay: doctorDays[selectedIndex], allDoctorDays: doctorDays });
     });
 
+  // If the parents have marked a dose as taken, the baby has also received all doses before it.
+  const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentDates }) => parentDates);
+  const minReceivedCount = Math.max(selectionSize, lastMarkedIndex + 1);
   for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
-    const receivedDoses = vaccineDoses.slice(0, receivedCount);
-    const possibleSelections = createSelections(receivedDoses, givenCount).filter(agreesWithParents);
-    if (possibleSelections.length) return pickLeastMarked(possibleSelections);
+    const possibleSelections = getSelections(receivedCount).filter(agreesWithParents);
+    if (possibleSelections.length) return pickMostLikely(possibleSelections);
   }
-  const receivedDoses = vaccineDoses.slice(0, minReceivedCount);
-  return pickLeastMarked(createSelections(receivedDoses, givenCount));
+  // No selection agrees with the dates of the parents, so ignore these dates.
+  return pickMostLikely(getSelections(minReceivedCount));
 }
 
 type ConsistencyOptions = {
   dose: ScheduledDose;
-  /** The day on which the doctor may have given the dose. Missing if the doctor hasn't given it. */
-  givenDay?: Dayjs;
+  /**
+   * The day on which the doctor gave this dose, if the selection is correct. Missing for a dose that isn't selected.
+   */
+  doctorDay?: Dayjs;
   /** All days on which the doctor gave this vaccine. */
-  allGivenDays: Dayjs[];
+  allDoctorDays: Dayjs[];
 };
 
 /**
@@ -188,15 +198,17 @@ type ConsistencyOptions = {
  */
 const sameDoseDays = 14;
 
-/** Whether the parents' information about a dose can be correct if the doctor gave the dose on the given day. */
-function isConsistent({ dose: { parentDates }, givenDay, allGivenDays }: ConsistencyOptions): boolean {
+/** Whether the parents' dates for a dose can be correct if the selection is correct. */
+function isConsistent({ dose: { parentDates }, doctorDay, allDoctorDays }: ConsistencyOptions): boolean {
   if (!parentDates) return true;
   const { rememberedDay, latestPossibleDay } = parentDates;
-  if (givenDay) return !givenDay.isAfter(latestPossibleDay);
-  const hasDoctorGivenDose = allGivenDays.some(
+  if (doctorDay) return !doctorDay.isAfter(latestPossibleDay);
+  // The dose isn't selected, so another doctor must have given it. But if this doctor gave the vaccine at about the
+  // time that the parents remember, the parents mean the dose of this doctor.
+  const isFromThisDoctor = allDoctorDays.some(
     (day) => !day.isAfter(latestPossibleDay) && Math.abs(day.diff(rememberedDay, 'day')) < sameDoseDays,
   );
-  return !hasDoctorGivenDose;
+  return !isFromThisDoctor;
 }
 
 /** Returns all possible selections of `count` doses. The doses of each selection are in their original order. */
@@ -209,13 +221,13 @@ function createSelections(doses: ScheduledDose[], count: number): ScheduledDose[
 }
 
 /**
- * Returns the selection with the most doses that the parents haven't marked, because the doctor probably gave those
- * doses. A dose that the parents have marked as skipped is the least likely, because "skipped" is the highest status
- * value.
+ * The doctor has most likely given the doses that the parents haven't marked, and least likely those that the parents
+ * have marked as skipped. The values of `DoseStatuses` increase in this order. So the selection with the lowest sum is
+ * the most likely one.
  */
-function pickLeastMarked(selections: ScheduledDose[][]): ScheduledDose[] {
+function pickMostLikely(selections: ScheduledDose[][]): ScheduledDose[] {
   const sumStatuses = (selection: ScheduledDose[]) =>
     selection.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
-  const [leastMarked = []] = selections.sort((a, b) => sumStatuses(a) - sumStatuses(b));
-  return leastMarked;
+  const [mostLikelySelection = []] = selections.sort((a, b) => sumStatuses(a) - sumStatuses(b));
+  return mostLikelySelection;
 }

@@ -58,7 +58,7 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
   if (monthsOverdue >= 1) return createOverdueSummary(monthsOverdue, doseLists);
   const [bookedDose] = doseLists.upcomingImmunizations;
   if (bookedDose) return createBookedSummary(bookedDose);
-  return dueDay ? createUpcomingSummary(dueDay) : nothingDueSummary;
+  return dueDay ? createDueSummary(dueDay) : nothingDueSummary;
 }
 
 /** Finds the first dose that the baby hasn't received, and that is neither skipped nor booked. Returns its due day. */
@@ -86,7 +86,7 @@ function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immuniza
 const createBookedSummary = ({ scheduledate }: UpcomingDose) =>
   createSummary('Default', `Due ${toPhil(scheduledate, dateFormatShortMonth)}`);
 
-function createUpcomingSummary(dueDay: Dayjs): VaccineSummary {
+function createDueSummary(dueDay: Dayjs): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const monthsUntilDue = dueDay.diff(startOfMonth, 'month');
   if (monthsUntilDue < 1) return createSummary('DefaultThisMonth', 'Due This Month');
@@ -97,7 +97,8 @@ function createUpcomingSummary(dueDay: Dayjs): VaccineSummary {
 
 /**
  * After a vaccination, the next dose is due in the following month, even if the baby has missed several doses. So in
- * the month of a vaccination, the summary shows "Due Next Month" instead of "Overdue".
+ * the month of a vaccination, the summary shows "Due Next Month" instead of "Overdue". One month later, it shows
+ * "Overdue" with "Due This Month", and after that, "Overdue" with the number of months.
  */
 function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');

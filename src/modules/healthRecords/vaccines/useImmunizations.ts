@@ -30,6 +30,7 @@ const useDoseLists = () =>
 
 async function fetchDoses(token: string) {
   // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request.
+  // The last two requests also save their data in the store.
   const [doctorDoses, parentDoses] = await dosesReader.read(() =>
     Promise.all([
       retryOnce(() => BabyBookService.getImmunizations(token)),

@@ -10,7 +10,7 @@ import { useUpcomingConsultationConfig } from '../../consultation/useUpcomingCon
 import { useHealthUpdateProgress, useOpenQuestions } from '../../healthUpdate/useHealthResponse';
 import { useSelectedPreview } from '../BabyProfileSelectorBottomSheet';
 import { HealthUpdateProgress } from '../HealthUpdateProgress';
-import { ActionRow, GrowthPreview, MilestonesPreview, VaccinePreview, Value } from './previews';
+import { GrowthPreview, IconRow, MilestonesPreview, VaccinePreview, Value } from './previews';
 
 const { carrotOrange, purple } = Theme.Colors.brand;
 
@@ -34,7 +34,7 @@ export function Panel() {
 
   if (!isAppointmentNearing || !questionnaire) return <Preview key={token} />;
   return (
-    <ActionRow
+    <IconRow
       icon={<QuestionnaireIcon aria-hidden width={24} height={24} color={purple} />}
       caption={`Questions from ${doctor?.displayname ?? 'your doctor'}`}
     >
@@ -43,6 +43,6 @@ export function Panel() {
       ) : (
         <Value color={carrotOrange}>Action Needed</Value>
       )}
-    </ActionRow>
+    </IconRow>
   );
 }

@@ -21,7 +21,7 @@ export const textColors = { caption: '#626262', value: '#302D89' };
 const { purple } = Theme.Colors.brand;
 
 /** An icon with a caption on its right. The children are rendered below the caption. */
-export const ActionRow = ({ icon, caption, children }: { icon: ReactNode; caption: string; children?: ReactNode }) => (
+export const IconRow = ({ icon, caption, children }: { icon: ReactNode; caption: string; children?: ReactNode }) => (
   <View style={styles.row}>
     {icon}
     <View style={styles.texts}>
@@ -45,13 +45,13 @@ export function VaccinePreview() {
   const { vaccines, vaccineSummary } = useDashboardDataFetcher();
   if (vaccines.hasFailed) return <Value>The vaccines could not be loaded.</Value>;
   return (
-    <ActionRow icon={<VaccineIcon />} caption={vaccineSummary?.labelString ?? 'Vaccines'}>
+    <IconRow icon={<VaccineIcon />} caption={vaccineSummary?.labelString ?? 'Vaccines'}>
       {vaccineSummary ? (
         <Value color={VaccineStyleStates[vaccineSummary.state]}>{vaccineSummary.statusString}</Value>
       ) : (
         spinner
       )}
-    </ActionRow>
+    </IconRow>
   );
 }
 
@@ -64,9 +64,9 @@ export function GrowthPreview() {
         const Icon = growthIcons[chartType];
         const { title, latestVitalString } = ChartLabelMappings[chartType];
         return (
-          <ActionRow key={chartType} icon={<Icon aria-hidden width={24} height={24} color={purple} />} caption={title}>
+          <IconRow key={chartType} icon={<Icon aria-hidden width={24} height={24} color={purple} />} caption={title}>
             {isWaiting ? spinner : <Value>{latestVitalString(latestVitals)}</Value>}
-          </ActionRow>
+          </IconRow>
         );
       })}
     </View>
@@ -79,7 +79,7 @@ export function MilestonesPreview() {
   const milestoneTitle = useMemo(() => getRandomMilestone(ageGroup?.id), [ageGroup]);
   return (
     <View>
-      <ActionRow icon={<Bulb aria-hidden width={18} height={18} color={purple} />} caption="What to expect" />
+      <IconRow icon={<Bulb aria-hidden width={18} height={18} color={purple} />} caption="What to expect" />
       <Value>{milestoneTitle}</Value>
     </View>
   );
