@@ -32,6 +32,7 @@ export const PaymentLink = (link?: string | null) => (): void => {
     return;
   }
   if (linkType === 'external') {
+    // The patient can also send money to a copied phone number, so a failed call needs no crash report.
     const isPhoneNumber = /^\+?\d/.test(link);
     LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
   }

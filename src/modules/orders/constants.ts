@@ -141,8 +141,8 @@ export const sendingState = {
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
 /**
- * The order details send a request for each of these types. The request for `undefined` returns the pictures of all
- * types.
+ * The order details send a request for each entry. `undefined` fetches the pictures of all types, which are stored for
+ * the account. The second request stores the front pictures for the patient record of the order.
  */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 

@@ -29,8 +29,10 @@ export const ENDPOINTS = {
   homeservicecalculation: '/homeservicelabs/account/calculateprice',
   partners: '/medicine/partners',
   order: (orderid: string) => path`/medicine/account/orders/${orderid}`,
+  /** Like `medicineOrderReport`, but requires an order id. */
   reportOrder: (orderid: string) => path`/medicine/account/reportorder/${orderid}`,
   reportPartner: (orderid: string) => path`/medicine/account/reportissue/${orderid}`,
+  /** Like `cancelMedicineOrder`, but requires an order id. */
   cancel: (orderid: string) => path`/medicine/account/cancel/${orderid}`,
   confirmMapLink: (orderid: string) => path`/medicine/account/orders/${orderid}/confirmlocation`,
 };

@@ -56,7 +56,7 @@ export function getFinalPharmacyObjectByForm(
 export const getFinalPharmacyObject = (partners: PartnerRecord[] | undefined, city?: City | null): PartnerRecord =>
   getFinalPharmacyObjectByForm(partners, city);
 
-/** The hours to use if the start or end of a pharmacy's service hours is missing or invalid. */
+/** If the start or end of a pharmacy's service hours is missing or invalid, the default is midnight or 11 AM. */
 const defaultStartHour = 0;
 const defaultEndHour = 11;
 

@@ -29,7 +29,8 @@ export function placeOrderOnce(
     // A negative status means that the order has failed or was cancelled.
     const activeOrders = orders.filter((order) => order.ordertype === ordertype && (order.status ?? 0) >= 0);
     return activeOrders.map(({ orderid, daterequested = '', status }) => {
-      // Return the fields that the lost response contained. The `result` 1 means success.
+      // The order exists, but the response to its request was lost. Return what that response would have contained: the
+      // `result` 1 means success.
       const placedOrder = { result: 1, orderid, daterequested, status };
       return { date: daterequested, returnValue: placedOrder };
     });

@@ -27,21 +27,14 @@ export const getInfo = () => ({
 export const submitMedicineOrderReport = (owner: OrderOwner, report: OrderReport) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.ORDER_REPORT,
-    createURL: () => ENDPOINTS.medicineOrderReport(report.orderid),
+    createURL: ENDPOINTS.medicineOrderReport,
     owner,
     report,
   });
 
 export function submitDiagnosticOrderReport(owner: OrderOwner, report: OrderReport) {
-  const createOrderURL = owner?.accesstoken
-    ? ENDPOINTS.diagnostics_orderReport
-    : ENDPOINTS.diagnostics__account_orderReport;
-  return sendReport({
-    crashTag: LOGCRASH_TAGS.ORDER_REPORT,
-    createURL: () => createOrderURL(report.orderid),
-    owner,
-    report,
-  });
+  const createURL = owner?.accesstoken ? ENDPOINTS.diagnostics_orderReport : ENDPOINTS.diagnostics__account_orderReport;
+  return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, createURL, owner, report });
 }
 
 /** Cancels a medicine order, or a home visit or express booking of the laboratory. */
@@ -92,16 +85,16 @@ export const reportMedicineIssue = (report: Remarks) =>
 
 type ReportRequest = {
   crashTag: string;
-  createURL: () => string;
+  /** Throws an error if the order id is invalid. */
+  createURL: (orderid?: string) => string;
   owner?: OrderOwner;
   report: OrderReport;
 };
 
 function sendReport({ crashTag, createURL, owner, report }: ReportRequest): Promise<unknown> {
   const sendRequest = async () => {
-    // `createURL` throws if the order id is invalid. Inside this async function, the error becomes a rejection, which
-    // is logged like a failed request.
-    const url = createURL();
+    // Inside this async function, an error of `createURL` becomes a rejection, which is logged like a failed request.
+    const url = createURL(report.orderid);
     return _post(url, owner, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
   };
   return withDetailedCrashReport(crashTag, sendRequest());

@@ -14,7 +14,6 @@ import {
 import { chatItemSchema } from '@/modules/messaging/schemas';
 import { couponSchema } from '@/modules/wallet/coupons';
 
-/** Accepts a value that matches one of the two schemas. */
 const eitherOf =
   <First, Second>(first: Schema<First>, second: Schema<Second>): Schema<First | Second> =>
   (value) =>
@@ -38,10 +37,11 @@ const productFields = {
 const itemFields = {
   ...productFields,
   remarks: optional(text),
-  /** Whether the pharmacist supplies the medicine, such as "matched", "replaced" or "unavailable". */
+  /** What the pharmacist decided about the medicine, such as "matched", "replaced" or "unavailable". */
   matchType: optional(text),
   /** The product that the pharmacist has chosen for the medicine. */
   targetProduct: optional(objectOf(productFields)),
+  /** Whether the pharmacist has added this item to the order. */
   isAdded: optional(flag),
   testId: optional(id),
   title: optional(text),

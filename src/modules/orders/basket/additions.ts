@@ -56,17 +56,17 @@ export async function addItemToBasket(
   const arrivalCheck = checkArrival(key);
   showAsAwaited(newItem);
 
-  await runningAdditions.runOrJoin(key, async (isAbandoned) => {
+  await runningAdditions.runOrJoin(key, async (isAdditionAbandoned) => {
     await arrivalCheck;
-    await waitForRemoval(newItem, isAbandoned);
-    const send = () => sendItem(newItem, isAbandoned);
+    await waitForRemoval(newItem, isAdditionAbandoned);
+    const send = () => sendItem(newItem, isAdditionAbandoned);
     let isAdded = false;
     try {
       // The items of a prescription are sent one after the other, so that they keep the doctor's order.
       await runInOrder(prescriptionID || key, () => sendWithRetry(send, retryMilliseconds));
       isAdded = true;
     } finally {
-      if (!isAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
+      if (!isAdditionAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
     }
   });
 
@@ -78,23 +78,23 @@ export async function addItemToBasket(
  * Whether the item is being moved to a prescription. Such an item is already in the basket, and so has an id. The
  * screen still shows the item in its previous place, so it must not appear as an awaited item too.
  */
-const isMoved = ({ item }: AwaitedItem) => !!item.itemid;
+const isMovedToPrescription = ({ item }: AwaitedItem) => !!item.itemid;
 
 function showAsAwaited(newItem: AwaitedItem): void {
-  if (!isMoved(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
+  if (!isMovedToPrescription(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
 /**
  * If the patient has just cancelled the same item, waits until the cancelled item is removed. Otherwise, the removal
  * would also remove the new item.
  */
-async function waitForRemoval(newItem: AwaitedItem, isAbandoned: () => boolean) {
+async function waitForRemoval(newItem: AwaitedItem, isAdditionAbandoned: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // A basket that was fetched during the removal can contain the cancelled item. The store then mistakes the cancelled
-  // item for the new item, and removes the new item from the awaited items. So add the new item again.
-  if (!isAbandoned()) showAsAwaited(newItem);
+  // The app may have fetched the basket before the cancelled item was removed. The store then mistakes that item for
+  // the new one, and no longer lists the new item as awaited. So list the new item again.
+  if (!isAdditionAbandoned()) showAsAwaited(newItem);
 }
 
 async function sendWithRetry(send: () => Promise<unknown>, retryMilliseconds: number) {
@@ -114,7 +114,7 @@ function trackAddToCart({ item, prescriptionID }: AwaitedItem) {
 }
 
 /** Sends the item to the back end: a product from the catalogue by its id, any other item by its name. */
-function sendItem(newItem: AwaitedItem, isAbandoned: () => boolean) {
+function sendItem(newItem: AwaitedItem, isAdditionAbandoned: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const productID = getProductID(item);
   const body = productID ? { quantity } : { name: getItemName(item), quantity };
@@ -130,9 +130,9 @@ function sendItem(newItem: AwaitedItem, isAbandoned: () => boolean) {
   return withErrorReport(`add${itemType}To${destination}`, async () => {
     await prepareToAdd();
     // While `prepareToAdd` was waiting, the patient may have cancelled the addition, or the fetched basket may already
-    // contain the item.
-    const isStillNeeded = !isAbandoned() && (isMoved(newItem) || !!findAwaitedItem(key));
-    if (!isStillNeeded) return;
+    // contain the item. The store then no longer lists the item as awaited. Moved items are never listed.
+    const isNoLongerAwaited = !isMovedToPrescription(newItem) && !findAwaitedItem(key);
+    if (isAdditionAbandoned() || isNoLongerAwaited) return;
     await addOnce({ additionKey: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
   });
 }
@@ -142,6 +142,7 @@ export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
   const abandonedTasks = [runningAdditions.abandon(key), runningArrivalChecks.abandon(key)];
   return runningRemovals.runOrJoin(key, async () => {
+    // `abandon` doesn't stop a request in flight. Wait for its end, because it can still add the item.
     await Promise.allSettled(abandonedTasks);
     await retryWithTimeout(getBasket);
     const itemID = store.getState().Pharmacy.basket_itemIDs[key];
@@ -167,18 +168,18 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 function checkArrival(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
   if (!sentAt || runningAdditions.value.has(key)) return;
-  return runningArrivalChecks.runOrJoin(key, async (isAbandoned) => {
+  return runningArrivalChecks.runOrJoin(key, async (isCheckAbandoned) => {
     const findInBasket = async () => {
       await getBasket();
       const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
-      // A rejection without a reason counts as an outage, so `retryWithTimeout` fetches the basket again.
+      // `retryWithTimeout` treats a rejection without a reason as an outage, and calls this function again.
       if (!isInBasket) return Promise.reject();
     };
     const remainingMs = sentAt + maxArrivalMs - Date.now();
     // If the phone's clock was set back, the remaining time is too long.
     const timeoutMs = Math.min(remainingMs, maxArrivalMs);
     await retryWithTimeout(findInBasket, timeoutMs).catch(() => {});
-    if (!isAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
+    if (!isCheckAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
 

@@ -21,6 +21,7 @@ export const withErrorReport = createOperationRunner('BasketService', reportsToA
 /** Sends a request for which the back end can need more time than usual. */
 export const postWithLongTimeout = (url: string, body?: object) => _post(url, undefined, body, { timeoutSeconds: 60 });
 
+/** Fetches the basket again if the basket was changed while the request was in flight. */
 const basketReader = createFreshReader();
 
 /** Call this after each write. The responses to reads in flight can lack the change, so these reads are repeated. */
@@ -69,7 +70,7 @@ export function refreshBasket(): void {
   getBasket().catch(() => {});
 }
 
-/** Waits for the response to a write, and parses it. */
+/** Parses the response to a write, and repeats the reads in flight, because their responses can lack the change. */
 export async function parseWriteResponse<Value>(
   writeRequest: Promise<ApiResponse>,
   responseSchema: Schema<Value>,
@@ -80,24 +81,22 @@ export async function parseWriteResponse<Value>(
 
 type BasketChange = {
   sendRequest: () => Promise<ApiResponse>;
-  /** Whether the basket contains the change. */
-  isSavedIn: (basket: BasketRecord) => boolean;
+  isChangeSavedIn: (basket: BasketRecord) => boolean;
 };
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
-export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<unknown> {
-  // If `sendRequest` throws an error, nothing was sent, and `verifyOnFailure` must not check the basket. So `send`
-  // isn't async, because it would turn the error into a rejection.
+export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
+  // Don't make `send` async. If `sendRequest` throws an error, nothing was sent, so `send` has to throw too:
+  // `verifyOnFailure` only checks the basket if `send` returns a promise that rejects.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
-    return isSavedIn(basket);
+    return isChangeSavedIn(basket);
   };
   // The back end rejects some changes that it has already saved, such as a removal. So check after any failure.
   return verifyOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
-/** Returns the quantities of the products in the stored basket. */
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
@@ -109,9 +108,9 @@ type Addition = {
   /** The id of the previous order whose items are added. Only for reorders. */
   reorderedOrderID?: string;
   send: () => Promise<unknown>;
-  /** Returns the quantity in the stored basket that grows with the addition. */
+  /** Returns the quantity of the added item in the stored basket. For reorders, returns the total quantity. */
   getBasketQuantity: () => number;
-  /** The addition was successful if the quantity has grown by at least this number. */
+  /** The addition was successful if `getBasketQuantity` has grown by at least this number. */
   minAddedQuantity: number;
 };
 
@@ -123,7 +122,9 @@ export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
-    return isAdded ? [{ returnValue: undefined }] : [];
+    // An entry without a date tells `sendOnce` that the addition was successful.
+    const addedEntry = { returnValue: undefined };
+    return isAdded ? [addedEntry] : [];
   };
   return sendOnce({
     kind: additionKey,
@@ -139,7 +140,7 @@ export const removeItem = (itemID: string, { refresh = true } = {}) =>
   withErrorReport('removeItem', async () => {
     await saveChange({
       sendRequest: () => _delete(ENDPOINTS.item(itemID)),
-      isSavedIn: (basket) => !getAllItems(basket).some(({ itemid }) => itemid === itemID),
+      isChangeSavedIn: (basket) => !getAllItems(basket).some(({ itemid }) => itemid === itemID),
     });
     store.dispatch(Pharmacy.updateBasketItemQuantity({ basketItemID: itemID, quantity: 0 }));
     if (refresh) refreshBasket();

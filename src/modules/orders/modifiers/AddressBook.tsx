@@ -14,29 +14,29 @@ import { getAddressEntries } from '../addressBook/slice';
 import { AddressCardInitialBody, AddressDetails, EditLink } from '../components/AddressCard';
 
 /** Lets the patient select, edit and add saved locations. */
-export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntry> = (selector) => {
+export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntry> = (screen) => {
   /** Selects the address with this id. If the address was deleted, nothing is selected. */
   const createSelectionState = (selectedID: string | undefined) => {
-    const addresses = getAddressEntries(selector.store.AddressBook);
+    const addresses = getAddressEntries(screen.store.AddressBook);
     return { data: addresses, selectedValues: addresses.filter(({ _id }) => _id === selectedID) };
   };
 
   return {
     defaultData: {
-      title: selector.params.serviceType === 'pharmacy' ? 'Delivery Location' : 'Home Service Location',
+      title: screen.params.serviceType === 'pharmacy' ? 'Delivery Location' : 'Home Service Location',
       showConfirmButton: true,
-      ...createSelectionState(selector.params.currentValue),
+      ...createSelectionState(screen.params.currentValue),
     },
     headerTopComponent: <AddressBookHeader />,
     renderItem: AddressCardSelector,
     keyExtractor: ({ _id }) => _id,
     buttonTitle: () => 'Use this location',
     watch: (store) => store.AddressBook,
-    didUpdate(previousSelector) {
-      const isUnchanged = previousSelector.store.AddressBook === selector.store.AddressBook;
+    didUpdate(previousSnapshot) {
+      const isUnchanged = previousSnapshot.store.AddressBook === screen.store.AddressBook;
       if (isUnchanged) return;
-      const [selectedAddress] = selector.state.selectedValues;
-      selector.setState(createSelectionState(selectedAddress?._id));
+      const [selectedAddress] = screen.state.selectedValues;
+      screen.setState(createSelectionState(selectedAddress?._id));
     },
   };
 };

@@ -12,11 +12,10 @@ export const ReportOrderIssue: LongTextSettingsFactory<'ReportOrderIssue'> = (mo
     if (modal.state.isLoading) return;
     modal.setState({ isLoading: true });
     const report = { orderid: modal.params.orderid, remarks: modal.state.text.trim() };
-    // Without an owner (the patient record to which the order belongs), the report is sent with the account's access
-    // token.
-    const owner = undefined;
+    // Without a patient record as the owner, the report is sent with the account's access token.
+    const accountAsOwner = undefined;
     try {
-      await submitMedicineOrderReport(owner, report);
+      await submitMedicineOrderReport(accountAsOwner, report);
       showMessage(snackBar_lang.order_reportSuccess);
       modal.close();
     } catch {

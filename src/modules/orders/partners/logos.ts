@@ -23,7 +23,6 @@ const supplierLogos = { medex, medex_live: medex, didazedizu: ownPharmacy, didaz
 
 const logosByCode = { ...supplierLogos, amplify, dirazoruv, tryit: tryIt, saxenda };
 
-/** The logos by partner code. */
 export const partnerImages: ByPartner<Logo> & typeof logosByCode = logosByCode;
 
 /** The logos by the keys that the order details use. Some of these keys differ from the partner codes. */

@@ -23,10 +23,10 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    // The pharmacists must still be working this many minutes from now. With the offset `{ hour: -1, minute: 0 }`, this
-    // is 60.
-    const requiredMinutes = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
-    return isOpenAt(philippineTime) && isOpenAt(philippineTime.add(requiredMinutes, 'minute'));
+    const offsetMinutes = beforeEndOffset.hour * 60 + beforeEndOffset.minute;
+    // To end the operating hours one hour earlier, check whether the pharmacists are still working in one hour.
+    const checkedTime = philippineTime.add(-offsetMinutes, 'minute');
+    return isOpenAt(philippineTime) && isOpenAt(checkedTime);
   },
 });
 

@@ -20,6 +20,7 @@ export function MoreInfoRush() {
     <ModalWrapper>
       <ModalPanel>
         <View style={styles.column}>
+          {/* This rich text is already a `Text` element. */}
           {Language.get('txt1158')}
           <Text role="heading" xClass="Title1">
             How does it work?

@@ -59,7 +59,10 @@ export const ServicesMarkerKeys = {
   dirazoruv_ecg: createLabMarkerKey('Services__Dirazoruv_ECG'),
 };
 
-/** The analytics ids of the tiles. The keys are a tile's `service`, or the `uri` of a service from the directory. */
+/**
+ * The analytics ids of the tiles. The key is the tile's `service`, or the `uri` of a medical service from the doctor
+ * directory.
+ */
 export const ServicesTilesAnalyticsIDs: Partial<Record<string, string>> = {
   pharmacy: 'PharmacyCard',
   homeservice: 'COVIDTestsCard',

@@ -12,10 +12,11 @@ import { ServiceTilesData_1, ServiceTilesData_2 } from './tiles';
 import { subtitleLang, titleLang } from './tileTexts';
 
 /**
- * Returns the tiles of the Services tab. The services from the directory are between the two lists of tiles that the
- * app itself defines.
+ * Returns the tiles of the Services tab. `services` are the medical services for which the doctor directory lists
+ * doctors. Their tiles are between the two lists of tiles that the app itself defines.
  */
 export const getFinalServicesList = (services: ReferenceItem[] = []) => [
+  // The pharmacy's tile is a function, because the tile depends on a feature flag.
   ...ServiceTilesData_1.map((tile) => (typeof tile === 'function' ? tile() : tile)),
   ...services.map((service) => ({
     ...service,
@@ -53,7 +54,7 @@ function getExtraSearchTerms(order: Partial<OrderRecord>): string {
   ].join('');
 }
 
-/** Returns a filter for the orders that match the search query. */
+/** Creates the filter for the search field above the ongoing or past orders. */
 export function filterFuncServices(query?: string) {
   const matchesQuery = createTextFilter(query);
   return (order: Partial<OrderRecord>): boolean => {

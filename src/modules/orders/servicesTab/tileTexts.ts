@@ -22,7 +22,7 @@ export const subtitleLang: Texts = {
   pickup: 'Devudor Branch Pickup',
 };
 
-/** The label of the order date, by order type. */
+/** The label of the date on an order card, by order type. */
 export const numberSubtitleLang: Texts = { medicine: Language.get('txt073'), diagnostics: Language.get('txt148') };
 
 /** The label of the order details, by order type or fulfillment mode. */

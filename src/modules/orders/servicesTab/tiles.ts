@@ -21,7 +21,7 @@ export type ServiceTile = {
   label: string;
   labelTextProps?: { numberOfLines: number };
   icon?: FC<SvgProps>;
-  /** The picture of a service from the directory. Such a service has no `icon`. */
+  /** The picture of a medical service from the doctor directory. Such a service has no `icon`. */
   source?: { uri: string };
   screen: string;
   params?: object;
@@ -71,8 +71,8 @@ function createLabTile({ specialEntryPoints, params, ...tileFields }: LabTileOpt
 }
 
 /**
- * The tiles before the directory's services. The pharmacy's tile depends on a feature flag, so its function must be
- * called on each render.
+ * The first tiles of the Services tab. The medical services from the doctor directory follow. The pharmacy's tile
+ * depends on a feature flag, so its function must be called on each render.
  */
 export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
   createPharmacyTile,
@@ -127,7 +127,7 @@ export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
   }),
 ];
 
-/** The tiles after the directory's services. */
+/** The last tiles of the Services tab, after the medical services from the doctor directory. */
 export const ServiceTilesData_2: ServiceTile[] = [
   {
     service: Services.suggestions,

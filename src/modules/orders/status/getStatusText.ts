@@ -24,6 +24,7 @@ const textIDs = {
 export function getStatusText({ partnercode, amount, paymentlink, ...order }: Order, hasSaxenda = false): ReactNode {
   const isFromOwnPharmacy = isOwnPharmacy(partnercode);
   const effectiveStatus = getEffectiveStatus(order) as OrderStatus | undefined;
+  const closingTextID = hasSaxenda ? textIDs.nurseWillExplainInjection : textIDs.seeYouAgain;
   switch (effectiveStatus) {
     case statusCodes.PENDING:
     case statusCodes.FOR_FOLLOW_UP:
@@ -44,10 +45,10 @@ export function getStatusText({ partnercode, amount, paymentlink, ...order }: Or
     case statusCodes.PHARMACIST_ASSIGNED:
     case statusCodes.CONFIRMED:
     case statusCodes.FULFILLED:
-      break;
+      return Language.get(closingTextID);
     default:
       // Only cancelled orders are left. If a new status code isn't handled above, this line doesn't compile.
       effectiveStatus satisfies CancelledStatus<OrderStatus> | undefined;
+      return Language.get(closingTextID);
   }
-  return Language.get(hasSaxenda ? textIDs.nurseWillExplainInjection : textIDs.seeYouAgain);
 }

@@ -28,7 +28,7 @@ const createIcon = (Icon: FC<SvgProps>, color: string) => (
 export const statusIcons = {
   pending: createIcon(Clock, carrotOrange),
   processing: createIcon(Package, mountainGreen),
-  labConfirmed: createIcon(Flask, mountainGreen),
+  labRequest: createIcon(Flask, mountainGreen),
   inProgress: createIcon(ProgressCheck, mountainGreen),
   confirmed: createIcon(CalendarCheck, mountainGreen),
   completed: createIcon(CircleCheck, mountainGreen),
@@ -58,7 +58,7 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   if (ordertype === PARTNER_TYPES.hpexpress) return getOrderStatusIcon__HPExpress(order);
   if (isInStage(order, 'waiting', 'awaitingPayment')) return statusIcons.pending;
   if (isInStage(order, 'completed')) return statusIcons.completed;
-  const isConfirmed = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
-  if (isConfirmed && ordertype === PARTNER_TYPES.diagnostics) return statusIcons.labConfirmed;
+  const hasLabIcon = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
+  if (hasLabIcon && ordertype === PARTNER_TYPES.diagnostics) return statusIcons.labRequest;
   return getIconForAnyOrderType(status) ?? statusIcons.processing;
 }

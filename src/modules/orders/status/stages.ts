@@ -89,10 +89,10 @@ export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
   return 'ongoing';
 }
 
-/** Works for all types of orders, and for unknown status codes. */
+/** For all types of orders. An unknown negative status code also counts as cancelled. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-/** Works for all types of orders, and for unknown status codes. */
+/** For all types of orders. An unknown positive status code also counts as ongoing. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
 /**
