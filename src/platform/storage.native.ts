@@ -11,9 +11,9 @@ const secureStoreOptions = {
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 };
 
-/** The secret starts with an id for the names of the files. The rest is the encryption key of these files. */
+// The secret consists of a file id and an encryption key. The file id is a part of the name of each store's file.
 const fileIdLength = 8;
-/** AES-256 needs an encryption key of 32 characters. */
+/** AES-256 requires this length. */
 const encryptionKeyLength = 32;
 const secretCharacters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
 

@@ -42,8 +42,8 @@ export function onNotificationEvent(listener: (event: LocalNotificationEvent) =>
 }
 
 /**
- * Returns the notification that started the app when the user pressed it, if the app itself had shown this
- * notification. Only the first call returns the notification.
+ * Returns the notification whose press started the app. Ignores notifications of push messages: `getInitialMessage`
+ * returns these. Only the first call returns the notification.
  */
 export async function getInitialNotification(): Promise<LocalNotification | null> {
   const notification = takeInitialNotification('app');

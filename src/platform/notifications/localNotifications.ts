@@ -14,8 +14,8 @@ export const onNotificationEvent = (listener: (event: LocalNotificationEvent) =>
   onPhoneEvent('notification', listener);
 
 /**
- * Returns the notification that started the app when the user pressed it, if the app itself had shown this
- * notification. Only the first call returns the notification.
+ * Returns the notification whose press started the app. Ignores notifications of push messages: `getInitialMessage`
+ * returns these. Only the first call returns the notification.
  */
 export const getInitialNotification = () =>
   callSandboxPhone<LocalNotification | null>('GET', 'opening/notification').catch(() => null);

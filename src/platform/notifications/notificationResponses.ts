@@ -7,7 +7,7 @@ import {
 
 import { openStorage } from '../storage';
 
-/** A notification belongs either to a push message, or to the app, which has shown it itself. */
+/** What has created a notification: a push message, or a call of `showNotification` in the app. */
 type Source = 'push' | 'app';
 
 const storage = openStorage('presses');
@@ -25,7 +25,7 @@ export function takeInitialNotification(source: Source): Notification | null {
   return isNewPress ? notification : null;
 }
 
-/** Calls the listener when the user presses a notification with this source. */
+/** Returns a function that removes the listener. */
 export function onNotificationPress(source: Source, listener: (notification: Notification) => void): () => void {
   const subscription = addNotificationResponseReceivedListener(({ notification }) => {
     if (getSource(notification) !== source) return;

@@ -83,11 +83,12 @@ type MessageHandler = (message: PushMessage) => unknown;
 const backgroundTaskName = 'push messages';
 const backgroundHandlers = new Set<MessageHandler>();
 
-// If the app isn't running, the phone starts it without rendering it, and stops it when this promise has settled.
+// If the app isn't running, the phone starts it for this task without rendering it. The phone stops the app when the
+// promise that the task returns has settled.
 defineTask<NotificationTaskPayload>(backgroundTaskName, async ({ data: payload }) => {
   const isPress = 'actionIdentifier' in payload;
   if (isPress || AppState.currentState === 'active') return;
-  const message = { notification: payload.notification ?? undefined, data: getSenderFields(payload.data) };
+  const message = { notification: payload.notification ?? undefined, data: removeAddedFields(payload.data) };
   await Promise.all([...backgroundHandlers].map((handleMessage) => handleMessage(message)));
 });
 registerTaskAsync(backgroundTaskName).catch(() => {});
@@ -119,7 +120,7 @@ function toPushMessage({ request: { content, trigger } }: Notification): PushMes
   const hasText = !!title || !!body;
   return {
     notification: hasText ? { title: title ?? '', body: body ?? '' } : undefined,
-    data: getSenderFields(remoteMessage?.data ?? content.data),
+    data: removeAddedFields(remoteMessage?.data ?? content.data),
   };
 }
 
@@ -129,7 +130,7 @@ function toPushMessage({ request: { content, trigger } }: Notification): PushMes
  */
 const addedFieldName = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
 
-function getSenderFields(data: object | null | undefined): PushData {
+function removeAddedFields(data: object | null | undefined): PushData {
   const fields = Object.entries(data ?? {});
   return Object.fromEntries(fields.filter(([name]) => !addedFieldName.test(name)));
 }

@@ -1,6 +1,4 @@
-/**
- * The fields of a push message. All values are strings, but some senders put the actual fields into an object `data`.
- */
+/** The fields of a push message. Some senders nest them in another object `data`, which `parseNotification` handles. */
 export type PushData = Record<string, string>;
 
 export type PushMessage = {

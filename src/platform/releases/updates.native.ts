@@ -17,7 +17,7 @@ export function useUpdateState(): UpdateState | undefined {
 
 export const updateChannel = channel ?? '';
 
-/** Checks for an update of the app and reports the result to the callbacks. */
+/** Only checks whether there is an update. `RemoteUpdaterSync` downloads it. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {
   const updateCheck = isEnabled ? checkForUpdateAsync() : Promise.resolve({ isAvailable: false });
   void updateCheck

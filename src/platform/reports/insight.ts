@@ -5,7 +5,7 @@ import { waitForInteractions } from '@/core/hooks/runAfterInteractions';
 
 const client = axios.create({ baseURL: settings.insightURL, timeout: 10_000 });
 
-/** Sends a report about the use of the app when the app is idle. Ignores errors. */
+/** Waits until the app is idle, and then sends a report about how it is used. Ignores errors. */
 export async function sendReport(reportType: string, fields: Record<string, unknown>): Promise<void> {
   await waitForInteractions();
   await sendReportNow(reportType, fields);

@@ -8,7 +8,10 @@ export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; ur
 export const shareMessage = (message: string): Promise<unknown> =>
   navigator.share?.({ text: message }) ?? callSandboxPhone('POST', 'shares', { app: 'sheet', message });
 
-/** Opens the share sheet for a screenshot of `captureView`. Rejects if the browser has no share sheet. */
+/**
+ * Opens the share sheet for a screenshot. `dataURL` is the result of `captureView`. Rejects if the browser has no share
+ * sheet.
+ */
 export async function sharePicture(dataURL: string, name: string): Promise<void> {
   const base64 = dataURL.slice(dataURL.indexOf(',') + 1);
   const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));

@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 
 export type VideoProps = {
   uri: string;
-  /** Called when the player starts or stops waiting for data. */
   onBuffer?: (isBuffering: boolean) => void;
   onLoad?: () => void;
   onError?: (error: unknown) => void;

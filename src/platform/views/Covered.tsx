@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 
 /**
- * Wraps content that a dialog or an overlay can cover. Does nothing in a browser, because there the dialog or overlay
- * itself disables the content, by `trapFocus` or `makeSiblingsInert`.
+ * On a phone, this component hides its content from screen readers while a dialog or an overlay covers the content. In
+ * a browser, it does nothing, because the dialog or overlay itself disables the content with `trapFocus` or
+ * `makeSiblingsInert`.
  */
 export const Covered = ({ children }: { isCovered: boolean; children?: ReactNode }) => children;

@@ -8,7 +8,7 @@ import {
   View,
 } from 'react-native';
 
-/** The user must pull the list down at least this far, in pixels. */
+/** In pixels. */
 const minPullDistance = 80;
 
 /**

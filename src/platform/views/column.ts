@@ -15,5 +15,4 @@ Dimensions.addEventListener = (type: 'change', listener: (dimensions: object) =>
     listener({ window: Dimensions.get('window'), screen: Dimensions.get('screen') }),
   );
 
-/** The distance between the left edges of the window and the app. */
 export const getAppOffsetLeft = () => document.body.getBoundingClientRect().left;

@@ -23,7 +23,8 @@ const getRowIndex = (row?: Element) => (row && rowIndexes.get(row)) ?? -1;
 /** Moves as few rows as possible, because a moved row loses the focus and the position of the screen reader. */
 function sortRows(list: Element) {
   const rows = [...list.children];
-  const sortedRows = findSortedRows(rows);
+  // The rows that are in the right order. Each moved row is added here, at the same place as in the DOM.
+  const sortedRows = findRowsToKeep(rows);
   for (const row of rows) {
     if (sortedRows.includes(row)) continue;
     const nextRow = sortedRows.find((sortedRow) => getRowIndex(sortedRow) > getRowIndex(row));
@@ -33,13 +34,16 @@ function sortRows(list: Element) {
   }
 }
 
-/** Returns the largest group of rows that are already in the right order. Other rows can be between them. */
-function findSortedRows(rows: Element[]): Element[] {
-  /** For each row, the largest sorted group that ends with it. */
+/**
+ * Returns the largest group of rows that are already in the right order, so that only the other rows have to move. This
+ * is the longest increasing subsequence: for the row indexes 1, 5, 2, 3, the rows 1, 2 and 3.
+ */
+function findRowsToKeep(rows: Element[]): Element[] {
+  /** For each row, the largest sorted group that ends with this row. */
   const sortedGroups: Element[][] = [];
   for (const row of rows) {
-    const extendableGroups = sortedGroups.filter((group) => getRowIndex(group.at(-1)) < getRowIndex(row));
-    sortedGroups.push([...findLongest(extendableGroups), row]);
+    const groupsBeforeRow = sortedGroups.filter((group) => getRowIndex(group.at(-1)) < getRowIndex(row));
+    sortedGroups.push([...findLongest(groupsBeforeRow), row]);
   }
   return findLongest(sortedGroups);
 }

@@ -14,7 +14,6 @@ const isPageRequest = ({ url }: { url: string }) => !!getOrigin(url) || /^about:
 // For URLs outside this list, the web view opens another app without calling `shouldLoad`.
 const allOrigins = ['*'];
 
-/** A web page inside a screen. */
 export function WebPage({ ref, url, html, script, shouldLoad = isPageRequest, onMessage, ...props }: WebPageProps) {
   const webViewRef = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => ({

@@ -12,7 +12,6 @@ function getOrigin(url: string): string {
   return isWebPage ? new URL(url).origin : '';
 }
 
-/** A web page inside a screen. */
 export const WebPage = (props: WebPageProps) => <Frame key={props.url} {...props} />;
 
 function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad, ...props }: WebPageProps) {

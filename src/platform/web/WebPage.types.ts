@@ -5,8 +5,8 @@ export type WebPageRef = {
   goBack: () => void;
   goForward: () => void;
   reload: () => void;
-  /** Runs more code in a page with a `script`. */
-  run: (script: string) => void;
+  /** Runs JavaScript in the page. In a browser, this works only with `html` or a running `script`. */
+  run: (code: string) => void;
 };
 
 export type WebPageProps = {

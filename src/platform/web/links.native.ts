@@ -5,7 +5,6 @@ import { isAllowedURL, isWebURL } from '@/core/urls';
 import { appURL } from './appURL';
 import { fetchFinalURL } from './finalURL';
 
-/** Returns the link that started the app. */
 export const getInitialLink = () => Linking.getInitialURL();
 
 /** Calls the listener with each link that opens the running app. Returns a function that removes the listener. */
@@ -33,7 +32,9 @@ export async function openLink(url: string): Promise<void> {
 
 /**
  * Returns the URLs that the phone can open for a link, the best one first. Only Android's browser can open an "intent:"
- * URL. Such a URL contains a link to an app, and a web page for phones without that app.
+ * URL. Such a URL contains a link to an app, and a web page for phones without that app. For example,
+ * "intent://pay#Intent;scheme=gcash;S.browser_fallback_url=https%3A%2F%2Fpay.example;end" contains "gcash://pay" and
+ * "https://pay.example".
  */
 function getOpenableURLs(url: string): string[] {
   const intentMatch = /^intent:(.*)#Intent;(.*)$/is.exec(url);
@@ -42,7 +43,10 @@ function getOpenableURLs(url: string): string[] {
   const getParameter = (name: string) => new RegExp(`(?:^|;)${name}=([^;]+)`, 'i').exec(parameters)?.[1] ?? '';
   const appLink = `${getParameter('scheme')}:${path}`;
   const webPage = decodeURIComponent(getParameter('S\\.browser_fallback_url'));
-  return [...(isAllowedURL(appLink) ? [appLink] : []), ...(isWebURL(webPage) ? [webPage] : [])];
+  const openableURLs: string[] = [];
+  if (isAllowedURL(appLink)) openableURLs.push(appLink);
+  if (isWebURL(webPage)) openableURLs.push(webPage);
+  return openableURLs;
 }
 
 /** Returns the URL after all redirects, or undefined if the response doesn't contain it. Sends no credentials. */

@@ -4,14 +4,18 @@ import { useEffect, useState } from 'react';
 import { settings } from '@/core/config';
 
 /**
- * Code that gives a page in a frame what a phone's web view gives it: it sends messages to the app, runs the app's
- * `script`, and lets the app decide about each link. `(0, eval)` runs code in the global scope of the page. A "<" in
- * the script is escaped, because "</script>" would end the code.
+ * Creates the code that connects a page in a frame with the app, as a phone's web view does. This code runs in the
+ * page. There it runs the app's `script`, sends the page's messages to the app, and asks the app to follow each pressed
+ * link.
  */
-const createBridge = (script: string) => `
+function createBridge(script: string): string {
+  // Escape each "<", because "</script>" would end the script element.
+  const quotedScript = JSON.stringify(script).replaceAll('<', '\\u003c');
+  // `(0, eval)` runs code in the global scope of the page.
+  return `
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
 addEventListener('message', ({ source, data }) => source === parent && data.run && (0, eval)(data.run));
-addEventListener('load', () => (0, eval)(${JSON.stringify(script).replaceAll('<', '\\u003c')}));
+addEventListener('load', () => (0, eval)(${quotedScript}));
 addEventListener('click', (event) => {
   const link = event.target.closest('a[href]');
   if (!link || link.protocol === 'javascript:') return;
@@ -20,6 +24,7 @@ addEventListener('click', (event) => {
   if (href.startsWith('#')) document.getElementById(href.slice(1))?.scrollIntoView();
   else parent.postMessage({ followLink: link.href }, '*');
 });`;
+}
 
 function addBridge(html: string, url: string, script: string): string {
   const baseTag = `<base href="${url.replaceAll('"', '%22')}">`;
@@ -30,9 +35,12 @@ type Page = { url: string; html?: string; script?: string };
 
 type ScriptedPage = {
   isLoading: boolean;
-  /** The page with the app's script. Undefined if the frame has to load the URL itself, without the script. */
+  /** The page with the app's script. */
   scriptedHTML?: string;
 };
+
+/** Without `scriptedHTML`, the frame loads the URL itself, and the app's script doesn't run. */
+const pageWithoutScript: ScriptedPage = { isLoading: false };
 
 /**
  * Adds the app's script to a page. A browser runs no scripts of the app in a frame that shows another site. So this
@@ -53,27 +61,31 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   }, [url, needsFetch]);
 
   if (html) return { isLoading: false, scriptedHTML: addBridge(html, url, script ?? '') };
-  if (!needsFetch) return { isLoading: false };
+  if (!needsFetch) return pageWithoutScript;
   if (fetchedPage?.url !== url) return { isLoading: true };
-  if (fetchedPage.html === undefined) return { isLoading: false };
+  if (fetchedPage.html === undefined) return pageWithoutScript;
   return { isLoading: false, scriptedHTML: addBridge(fetchedPage.html, url, script) };
 }
 
-/** Replaces a page that failed to load. The app's script still runs, finds no content and can report that. */
+/** Replaces a page that failed to load. The app's `script` runs in the empty page too, and can report the failure. */
 const emptyPage = '';
 
-/** Returns undefined if the URL isn't an HTML page, or if its site doesn't let the app read it. */
+/**
+ * Returns the HTML of a page, or `emptyPage` if the page failed to load. Returns undefined if the URL isn't an HTML
+ * page, or if its site doesn't let the app read it.
+ */
 function fetchHTML(url: string): Promise<string | undefined> {
-  return (
-    axios
-      .get<string>(url, { responseType: 'text', timeout: 10_000, validateStatus: null })
-      .then(({ data: responseText, headers, status }) => {
-        const isHTML = /html/.test(String(headers['content-type']));
-        if (isHTML) return responseText;
-        const isErrorStatus = status >= 400;
-        return isErrorStatus ? emptyPage : undefined;
-      })
+  return axios
+    .get<string>(url, { responseType: 'text', timeout: 10_000, validateStatus: null })
+    .then(({ data: responseText, headers, status }) => {
+      const isHTML = /html/.test(String(headers['content-type']));
+      if (isHTML) return responseText;
+      const isErrorStatus = status >= 400;
+      return isErrorStatus ? emptyPage : undefined;
+    })
+    .catch(() => {
       // The back end lets the app read all of its pages. If one of them can't be read, it has failed to load.
-      .catch(() => (url.startsWith(settings.productionURL) ? emptyPage : undefined))
-  );
+      const isBackEndPage = url.startsWith(settings.productionURL);
+      return isBackEndPage ? emptyPage : undefined;
+    });
 }

@@ -19,7 +19,6 @@ export async function fetchBaseMap(): Promise<BaseMapLayers> {
   return { land, provinces, places };
 }
 
-/** Draws the land, the borders of the provinces and the names of places. */
 export function drawBaseMap(map: L.Map, { land, provinces, places }: BaseMapLayers) {
   map.getContainer().style.background = colors.sea;
   const layerOptions = { interactive: false, renderer: L.canvas({ padding: 1 }) };

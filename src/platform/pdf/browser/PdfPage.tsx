@@ -90,7 +90,11 @@ function PageCanvas({ page, width }: { page: PDFPageProxy; width: number }) {
       renderTask = page.render({ canvas: newCanvas, viewport });
       await renderTask.promise;
       const canvas = canvasRef.current;
-      if (canvas) Object.assign(canvas, canvasSize).getContext('2d')?.drawImage(newCanvas, 0, 0);
+      if (canvas) {
+        // Setting the size also clears the old drawing.
+        Object.assign(canvas, canvasSize);
+        canvas.getContext('2d')?.drawImage(newCanvas, 0, 0);
+      }
       isFirstDrawing.current = false;
     };
     const delay = isFirstDrawing.current ? 0 : redrawDelay;
