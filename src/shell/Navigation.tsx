@@ -16,7 +16,6 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: T
  */
 const disabledLinking = { enabled: false, prefixes: [] };
 
-/** Contains the app's navigation state. */
 export function Navigation({ children }: { children: ReactNode }) {
   useEffect(watchScreens, []);
   return (

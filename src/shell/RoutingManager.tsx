@@ -14,7 +14,6 @@ const Stack = createNativeStackNavigator();
 
 const screenOptions: NativeStackNavigationOptions = { headerShown: false, gestureEnabled: false };
 
-/** The screen behind a modal stays visible. */
 const modalOptions: NativeStackNavigationOptions = {
   presentation: 'transparentModal',
   animation: 'fade',
@@ -34,7 +33,6 @@ const renderModal = (route: Route) => renderScreen({ ...route, options: { ...mod
 
 const useIsSignedIn = () => useAppSelector((state) => Boolean(state.Account.accessToken));
 
-/** Renders the screens, and runs the tasks that belong to a start of the app. */
 export function RoutingManager() {
   const isSignedIn = useIsSignedIn();
   useStartTasks(isSignedIn);

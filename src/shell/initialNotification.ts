@@ -1,6 +1,5 @@
 /**
- * The notification that opened the app, if any. `handling` settles when the route to the notification's screen is in
- * the navigation queue. If a link has opened the app too, the link waits for `handling`, because the notification's
- * screen comes first.
+ * Resolves when the app has handled the notification that started it, or has found that there is none. The app follows
+ * its initial link only after that, so that the notification's screen opens first.
  */
-export const initialNotification: { handling: Promise<unknown> } = { handling: Promise.resolve() };
+export const initialNotificationHandling: { current: Promise<unknown> } = { current: Promise.resolve() };

@@ -1,18 +1,20 @@
+/**
+ * A press on a link or a notification. Only the latest press is allowed to open a screen, even if the response for an
+ * earlier press arrives later:
+ * `const press = registerPress(); const route = await findRoute(); if (press.isLatest()) openScreen(route);`
+ */
+export type Press = { isLatest: () => boolean };
+
 /** How many links and notifications the patient has pressed since the app started. */
 let pressCount = 0;
 
-/** Returns a function that returns true until the patient presses the next link or notification. */
-export function createLatestPressCheck(): () => boolean {
-  const initialCount = pressCount;
-  return () => pressCount === initialCount;
+export function getLatestPress(): Press {
+  const pressNumber = pressCount;
+  return { isLatest: () => pressCount === pressNumber };
 }
 
-/**
- * Call this when the patient presses a link or notification. Only the latest press is allowed to open a screen, even if
- * the response for an earlier press arrives later:
- * `const isLatestPress = registerPress(); const route = await findRoute(); if (isLatestPress()) openScreen(route);`
- */
-export function registerPress(): () => boolean {
+/** Call this when the patient presses a link or a notification. */
+export function registerPress(): Press {
   pressCount += 1;
-  return createLatestPressCheck();
+  return getLatestPress();
 }

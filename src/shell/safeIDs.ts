@@ -13,10 +13,12 @@ const idFields = [
   'fulfillmenttransactionid',
 ];
 
-/** An id such as "../update" would change the path of the request, so that the app calls a different endpoint. */
+/**
+ * Whether an id can be a part of a request's path. An id such as "../update" would change the path, so that the app
+ * calls a different endpoint.
+ */
 export const isSafeID = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !== '..';
 
-/** Whether all ids in these fields are safe. A field can have several values. */
 export const hasSafeIDs = (fields: Record<string, string | string[]>) =>
   idFields.every((fieldName) => {
     if (!Object.hasOwn(fields, fieldName)) return true;

@@ -5,7 +5,7 @@ import { EventTypes } from '@/modules/appointments/constants';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
 import { openCallFromLink } from '@/modules/calls/CallService';
 
-import { fetchForPress } from './fetchForPress';
+import { fetchOrShowError } from './fetchOrShowError';
 
 // Both notifications and links can open the routes in this file.
 
@@ -26,7 +26,7 @@ export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDa
  * can. If the call is active but can't ring again, returns the route to Home, where the patient can join the call.
  * Shows an error if the calls can't be fetched.
  */
-export const findPressedCallRoute = ({ token }: { token?: string }) => fetchForPress(() => openCallFromLink({ token }));
+export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 
 /**
  * Returns the route to the chat about a new patient's booking request. Returns nothing if the account doesn't have this

@@ -10,7 +10,7 @@ import { setSessionScreen, startSessionAnalytics } from '@/platform/reports/sess
 const firstScreenDelayMs = 1500;
 
 /**
- * Keeps `routeNameRef` up to date, and logs each screen that opens in analytics. Returns a function that removes the
+ * Keeps `routeNameRef` up to date, and reports each new screen to analytics. Returns a function that removes the
  * listeners.
  */
 export function watchScreens(): () => void {
@@ -59,7 +59,7 @@ function handleScreenChange(routeNames: string[], previousFocusedElement: unknow
     routeNames.length === previousRouteNames.length && routeNames.at(-1) === previousRouteNames.at(-1);
   if (isSameScreen) return;
 
-  // Keep the keyboard open if the new screen has already focused a field of its own.
+  // Close the keyboard, unless the new screen has already focused a field of its own.
   if (hasFocus(previousFocusedElement)) Keyboard.dismiss();
   const screenName = getScreenName(routeNames);
   void setSessionScreen(screenName);

@@ -24,7 +24,6 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   const isSessionExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
   const isAccountCleared = useAccountClearing({ isSignedOut: !accessToken });
 
-  // Start a new analytics session for each account.
   useEffect(() => void startAnalyticsSession(), [accessToken]);
 
   // This effect depends on `isSessionExpired` so that an expired session ends immediately, not only after the next
@@ -50,8 +49,8 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 }
 
 /**
- * Clears the account's data after a sign-out, and when the app starts without an account. Returns whether the data has
- * been cleared since then.
+ * Clears the account's data: at once if the app starts without an account, and after `clearDelayMs` when the patient
+ * signs out. Returns whether the data has been cleared since then.
  */
 function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean {
   const [isDataCleared, setIsDataCleared] = useState(false);
@@ -59,7 +58,6 @@ function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean 
   // rendering, because the condition is false in the next render.
   if (isDataCleared && !isSignedOut) setIsDataCleared(false);
 
-  // True until the layout effect below has run once.
   const isFirstEffectRef = useRef(true);
   // A layout effect runs before the first frame, so the patient sees no spinner when the app starts without an account.
   useLayoutEffect(() => {

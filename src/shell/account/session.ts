@@ -68,7 +68,7 @@ export function clearAccountData(): void {
   // Allow requests again. `AccountLogout` has blocked them.
   REQUEST_ALLOW_CONFIG.allowed = true;
   runAfterInteractions(() => deleteLocalFiles());
-  // Notifications contain the names of doctors and quotes from messages.
+  // The next user must not see the notifications, because they contain names of doctors and quotes from messages.
   runAfterInteractions(() => cancelAllNotifications().catch(() => {}));
   // Fetch the server's time again, because `Account.logout` has removed it from the store.
   runAfterInteractions(() => getServerTime().catch(() => {}));

@@ -19,7 +19,7 @@ const disableWarning =
 
 export function Screen_DebugMenu() {
   const { setFeatureFlag } = useContext(FeatureFlagsActionsContext);
-  // Apart from this button, nothing in the app reads the setting.
+  // Only the bypass button below uses this setting.
   const isBypassAllowed = useAppSelector((state) => state.Debug.toggleSettings.allowBookingBypass);
 
   const disableDebugMode = () => {

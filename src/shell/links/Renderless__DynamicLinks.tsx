@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { SetupDynamicLinksChecker } from './receiveLinks';
 
-/** Opens the screens of links. Renders nothing. */
+/** Opens the screen to which a pressed link leads. Renders nothing. */
 export function Renderless__DynamicLinks() {
   useEffect(SetupDynamicLinksChecker, []);
   return null;

@@ -10,9 +10,9 @@ import { linkTypes } from './linkTypes';
 import { getFirstValues, parseQuery } from './parseQuery';
 
 /** Opens the screen of a link. The URL can also be a query string alone. */
-export async function followLink(url: string, isLatestPress = registerPress()): Promise<void> {
+export async function followLink(url: string, press = registerPress()): Promise<void> {
   const openScreen: OpenScreen = async (route) => {
-    if (isLatestPress()) await enqueue('DYNAMICLINKS')(route);
+    if (press.isLatest()) await enqueue('DYNAMICLINKS')(route);
   };
   try {
     const allQueryValues = parseQuery(url);

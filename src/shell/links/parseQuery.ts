@@ -2,8 +2,8 @@
 export type AllQueryValues = Record<string, string[]>;
 
 /**
- * Parses the query of a URL. Throws an error if the percent-encoding is invalid. A second "?" separates parameters like
- * "&", because some websites append one to the query.
+ * Parses the query of a URL. Throws an error if the percent-encoding is invalid. A second "?" has the same meaning as a
+ * "&", because some websites append "?name=value" to a URL that already has a query.
  */
 export function parseQuery(url: string): AllQueryValues {
   const urlWithoutHash = url.replace(/#.*/s, '');

@@ -5,16 +5,15 @@ import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
 
 import { createTabRoute, type SitePages } from './SitePages';
 
-/** Pages such as "/city", which lists all cities, and "/city/manila", which lists the doctors in that city. */
-const filterPages: SitePages = Object.fromEntries(
-  Object.entries(LINKING_FILTERS_REFS).map(([filterKey, referenceIndex]) => {
-    const createRoute = ({ segments: [, filterValue] }: { segments: string[] }): QueuedRoute => {
-      if (!filterValue) return { name: DirectoryScreenNames.DirectoryHome, params: { referenceIndex } };
-      return { name: DirectoryScreenNames.LinkingDoctorSearch, params: { filterKey, filterValue } };
-    };
-    return [filterKey, createRoute];
-  }),
-);
+const filterPages: SitePages = {};
+for (const [filterKey, referenceIndex] of Object.entries(LINKING_FILTERS_REFS)) {
+  // For example, "/city" lists all cities, and "/city/manila" lists the doctors in that city.
+  filterPages[filterKey] = ({ segments }): QueuedRoute => {
+    const [, filterValue] = segments;
+    if (!filterValue) return { name: DirectoryScreenNames.DirectoryHome, params: { referenceIndex } };
+    return { name: DirectoryScreenNames.LinkingDoctorSearch, params: { filterKey, filterValue } };
+  };
+}
 
 /** The pages of the website with the doctor directory and the patients' portal. */
 export const publicPages: SitePages = {

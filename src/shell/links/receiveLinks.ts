@@ -2,9 +2,9 @@ import { logCrash } from '@/core/logging/logging';
 import { linkHandler } from '@/core/navigation/references';
 import { getFinalURL, getInitialLink, onLink } from '@/platform/web/links';
 
-import { fetchForPress } from '../fetchForPress';
-import { initialNotification } from '../initialNotification';
-import { registerPress } from '../latestPress';
+import { fetchOrShowError } from '../fetchOrShowError';
+import { initialNotificationHandling } from '../initialNotification';
+import { type Press, registerPress } from '../latestPress';
 import { followLink } from './followLink';
 import { isSupportedURL } from './sites';
 
@@ -15,18 +15,18 @@ const duplicateWindowMs = 1000;
 
 let followTimer: ReturnType<typeof setTimeout> | undefined;
 let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
-/** The URL that is being followed, or that was followed just now. */
-let latestURL: string | undefined;
+/** The link that is being followed, or that was followed just now. `handleLink` ignores it as a duplicate. */
+let ignoredURL: string | undefined;
 let hasHandledInitialLink = false;
 
 /** Follows a link after the debounce time. The URL can also be a query string alone. */
-function followDebounced(url: string, isLatestPress = registerPress()): void {
+function followDebounced(url: string, press: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
-    void followLink(url, isLatestPress);
+    void followLink(url, press);
     clearTimeout(duplicateTimer);
     duplicateTimer = setTimeout(() => {
-      latestURL = undefined;
+      ignoredURL = undefined;
     }, duplicateWindowMs);
   }, debounceMs);
 }
@@ -36,27 +36,27 @@ function followDebounced(url: string, isLatestPress = registerPress()): void {
  * for links.
  */
 export function SetupDynamicLinksChecker(): () => void {
-  linkHandler.current = followDebounced;
+  linkHandler.current = (url) => followDebounced(url, registerPress());
   void handleInitialLink();
   return onLink(handleLink);
 }
 
 /** Follows a link from outside the app if its URL is supported, both before and after all redirects. */
 async function handleLink(url: string): Promise<void> {
-  if (url === latestURL || !isSupportedURL(url)) return;
-  latestURL = url;
-  const isLatestPress = registerPress();
+  if (url === ignoredURL || !isSupportedURL(url)) return;
+  ignoredURL = url;
+  const press = registerPress();
   try {
-    const finalURL = await fetchForPress(() => getFinalURL(url));
-    if (finalURL && isLatestPress() && isSupportedURL(finalURL)) {
-      followDebounced(finalURL, isLatestPress);
+    const finalURL = await fetchOrShowError(() => getFinalURL(url));
+    if (finalURL && press.isLatest() && isSupportedURL(finalURL)) {
+      followDebounced(finalURL, press);
       return;
     }
   } catch (failure) {
     logCrash('FBDLLink')(failure);
   }
   // The link wasn't followed. So if the patient presses the same link again, don't ignore the press as a duplicate.
-  if (latestURL === url) latestURL = undefined;
+  if (ignoredURL === url) ignoredURL = undefined;
 }
 
 /**
@@ -68,7 +68,7 @@ async function handleInitialLink(): Promise<void> {
   hasHandledInitialLink = true;
   const url = await getInitialLink().catch(logCrash('RNLink'));
   if (!url) return;
-  await initialNotification.handling;
+  await initialNotificationHandling.current;
   await handleLink(url);
 }
 

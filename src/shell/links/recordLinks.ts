@@ -4,13 +4,13 @@ import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry'
 import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
-import { findPressedRecord } from '../fetchForPress';
-import { findPressedCallRoute, loyaltyPointsRoute } from '../sharedRoutes';
+import { findRecordByToken } from '../fetchOrShowError';
+import { findCallRoute, loyaltyPointsRoute } from '../sharedRoutes';
 import type { Link, OpenScreen } from './Link';
 import { runIfSignedIn } from './runIfSignedIn';
 
 type RecordLinkType = {
-  /** Whether the link also opens during a call. The call must be with the same patient record. */
+  /** Whether the link also opens during a call. The call and the link must belong to the same patient record. */
   canOpenDuringCall?: true;
   findRoute: (query: Link['query']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
@@ -30,7 +30,7 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
       return isFile ? createFileRoute(token, uploadid) : PN__ChatScreen(token);
     },
   },
-  sessionstart: { canOpenDuringCall: true, findRoute: findPressedCallRoute },
+  sessionstart: { canOpenDuringCall: true, findRoute: findCallRoute },
   loyaltypoints: { canOpenDuringCall: true, findRoute: () => loyaltyPointsRoute },
 };
 
@@ -53,7 +53,7 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   const { token = '' } = query;
   return runIfSignedIn(
     async ({ isInCall }) => {
-      const patientRecord = await findPressedRecord(token);
+      const patientRecord = await findRecordByToken(token);
       const route = patientRecord ? await findRecordLinkRoute(query, isInCall) : createClaimRoute(token, url);
       if (!route) return;
       // During a call, the navigation queue accepts only routes with the token of the call's patient record.

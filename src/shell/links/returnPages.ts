@@ -43,7 +43,6 @@ const paymentTypes: Record<string, PaymentType> = {
   apptconfirmation: { createRoute: ({ reminderid }) => createReminderRoute(reminderid) },
 };
 
-/** Returns the route to an appointment reminder, or to Home if the link contains no reminder id. */
 const createReminderRoute = (reminderid?: string) =>
   reminderid ? PN__ApptConfirmationIntermediary(reminderid) : createTabRoute('Home');
 
@@ -57,7 +56,8 @@ function createPaymentRoute({ segments: [outcome, ...otherSegments], query }: Pa
   if (paymentType) return paymentType.createRoute(query);
 
   // A URL such as "/payment?success" closes the browser tab and opens no other screen.
-  const isOutcomeOnly = /^(success|error|cancel)$/.test(Object.keys(query).join());
+  const [parameterName = '', ...otherParameters] = Object.keys(query);
+  const isOutcomeOnly = ['success', 'error', 'cancel'].includes(parameterName) && !otherParameters.length;
   return isOutcomeOnly ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
 }
 

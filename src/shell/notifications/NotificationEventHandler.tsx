@@ -4,7 +4,7 @@ import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { onNotificationEvent } from '@/platform/notifications/localNotifications';
 import { onPushMessage, onPushOpened } from '@/platform/notifications/push';
 
-import { initialNotification } from '../initialNotification';
+import { initialNotificationHandling } from '../initialNotification';
 import { displayNotification } from './displayNotification';
 import { InitialNotificationContext } from './NotificationAppWrapper';
 import { NotificationRegister } from './NotificationRegister';
@@ -15,15 +15,17 @@ export function NotificationEventHandler() {
   const takeInitialNotification = useContext(InitialNotificationContext);
 
   useEffect(() => {
-    let finishHandling = () => {};
-    initialNotification.handling = new Promise<void>((resolve) => {
-      finishHandling = resolve;
+    let resolveInitialHandling = () => {};
+    initialNotificationHandling.current = new Promise<void>((resolve) => {
+      resolveInitialHandling = resolve;
     });
     const handleInitialNotification = async () => {
       const notification = await takeInitialNotification();
       if (notification) await notificationHandler(notification);
     };
-    const cancelInitialHandling = runAfterInteractions(() => handleInitialNotification().finally(finishHandling));
+    const cancelInitialHandling = runAfterInteractions(() =>
+      handleInitialNotification().finally(resolveInitialHandling),
+    );
     const removeListeners = [
       onPushMessage(displayNotification),
       onPushOpened((message) => notificationHandler(message)),
@@ -31,7 +33,7 @@ export function NotificationEventHandler() {
     ];
     return () => {
       cancelInitialHandling();
-      finishHandling();
+      resolveInitialHandling();
       for (const removeListener of removeListeners) removeListener();
     };
   }, [takeInitialNotification]);

@@ -19,8 +19,7 @@ const notificationTextSchema = objectOf({ title: optional(text), body: optional(
  */
 export async function displayNotification({ notification, data = {} }: PushMessage): Promise<void> {
   const hasText = notification?.title || notification?.body;
-  const textFromData = hasText ? undefined : parseNotificationBody(data.notificationBody);
-  const notificationText = textFromData ?? notification;
+  const notificationText = hasText ? notification : (parseNotificationBody(data.notificationBody) ?? notification);
   if (!notificationText || !GetAccessToken()) return;
   try {
     if (!(await canShowNotifications())) {

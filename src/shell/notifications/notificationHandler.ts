@@ -44,14 +44,14 @@ type Status = { isInCall: boolean; isSilent: boolean };
 async function handleNotificationFields(pushData: PushData, { isInCall, isSilent }: Status): Promise<void> {
   const notificationType = getNotificationType(pushData);
   if (!notificationType) return;
-  const canOpenScreen = isSilent ? () => false : registerPress();
+  const press = isSilent ? undefined : registerPress();
   if (GetAccessToken()) await notificationType.refresh?.(pushData);
   const isBlockedByCall = isInCall && !notificationType.canOpenDuringCall;
-  if (isBlockedByCall || !canOpenScreen()) return;
+  if (isBlockedByCall || !press?.isLatest()) return;
 
   const route = await notificationType.findRoute(pushData);
   // The patient may have pressed another notification while `findRoute` was running.
-  if (!route || !canOpenScreen()) return;
+  if (!route || !press.isLatest()) return;
   // During a call, the navigation queue accepts only routes with the token of the call's patient record.
   await enqueue('PUSHNOTIF')(isInCall ? { ...route, token: pushData.token } : route);
 }

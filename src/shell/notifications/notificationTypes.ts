@@ -12,10 +12,10 @@ import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
 import type { PushData } from '@/platform/notifications/push.types';
 
-import { findPressedRecord } from '../fetchForPress';
+import { findRecordByToken } from '../fetchOrShowError';
 import { findPageRoute } from '../links/findPageRoute';
 import {
-  findPressedCallRoute,
+  findCallRoute,
   findRequestChatRoute,
   loyaltyPointsRoute,
   PN__ApptConfirmationIntermediary,
@@ -28,7 +28,10 @@ export type NotificationType = {
    * notification, unless it is a `token`: see `getNotificationType`.
    */
   idField?: string;
-  /** Whether the notification also opens during a call. The call must be with the same patient record. */
+  /**
+   * Whether the notification also opens during a call. The call and the notification must belong to the same patient
+   * record.
+   */
   canOpenDuringCall?: true;
   /**
    * Fetches the data that the notification announces. Runs when the notification is shown, and again when the patient
@@ -43,15 +46,15 @@ const babyBookType: NotificationType = {
   canOpenDuringCall: true,
   async findRoute({ token = '', type }) {
     logEvent('babybook_push_notification_tap')({ token, type });
-    const canOpen = !token || (await findPressedRecord(token));
+    const canOpen = !token || (await findRecordByToken(token));
     return canOpen ? PN__BabyBookDashboard(token) : undefined;
   },
 };
 
 /**
- * Creates the type for notifications that the clinic has accepted or declined a booking request. For a new patient, the
- * clinic also creates a patient record (the patient's data at this doctor). The account may get this record later or
- * not at all, so the list of appointments opens without waiting for it.
+ * Creates the type for notifications which announce that the clinic has accepted or declined a booking request. For a
+ * new patient, the clinic also creates a patient record (the patient's data at this doctor). The account may get this
+ * record later or not at all, so the list of appointments opens without waiting for it.
  */
 const createBookingResponseType = (category: ConsultationCategory): NotificationType => ({
   async refresh({ token }) {
@@ -67,7 +70,7 @@ export const notificationTypes: Record<string, NotificationType> = {
     idField: 'token',
     async findRoute({ token = '' }) {
       // A new patient can get a message before the phone knows the patient record of the booking.
-      const record = await findPressedRecord(token);
+      const record = await findRecordByToken(token);
       return record ? PN__ChatScreen(token) : undefined;
     },
   },
@@ -79,7 +82,7 @@ export const notificationTypes: Record<string, NotificationType> = {
       // opens without waiting for this request.
       pollForCall().catch(() => {});
     },
-    findRoute: findPressedCallRoute,
+    findRoute: findCallRoute,
   },
   bookingaccept: createBookingResponseType('combined'),
   bookingdenied: createBookingResponseType('declined'),

@@ -38,7 +38,7 @@ export function getNotificationType(fields: PushData): NotificationType | undefi
   return allTypes.find((type) => type.idField === idField);
 }
 
-/** Whether the notification has the id of this type, and this id is enough to determine the type. */
+/** Whether the notification has a value for this type's `idField`, and this value alone determines the type. */
 function isTypeOfId({ idField }: NotificationType, fields: PushData): boolean {
   if (!idField || !fields[idField]) return false;
   // Notifications of most types have the token of a patient record, so a token doesn't determine the type.

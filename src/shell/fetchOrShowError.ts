@@ -5,7 +5,7 @@ import { showError } from '@/core/snackbar/showMessage';
 import type { TokenObject } from '@/core/tokenObject';
 import { getOrFetchRecord } from '@/modules/accounts/details';
 
-import { createLatestPressCheck } from './latestPress';
+import { getLatestPress } from './latestPress';
 
 /** How long the patient waits for the screen of a pressed link or notification, in milliseconds. */
 const timeoutMs = 20_000;
@@ -15,15 +15,15 @@ const timeoutMs = 20_000;
  * retry succeeds in time, shows an error and rejects. The error is not shown if the patient has pressed another link or
  * notification in the meantime.
  */
-export async function fetchForPress<Value>(fetchValue: () => Promise<Value>): Promise<Value> {
-  const isLatestPress = createLatestPressCheck();
+export async function fetchOrShowError<Value>(fetchValue: () => Promise<Value>): Promise<Value> {
+  const press = getLatestPress();
   try {
     return await retryWithTimeout(fetchValue, timeoutMs);
   } catch (failure) {
     // A rejected request, such as one for an expired link, would be rejected again. So only suggest to try again after
     // an outage.
     const advice = isOutage(failure) ? ' Please check your internet connection and try again.' : '';
-    if (isLatestPress()) showError(`This could not be opened.${advice}`);
+    if (press.isLatest()) showError(`This could not be opened.${advice}`);
     throw failure;
   }
 }
@@ -32,8 +32,8 @@ export async function fetchForPress<Value>(fetchValue: () => Promise<Value>): Pr
  * Returns the patient record to which a pressed link or notification belongs, if the account has this record. Fetches
  * the account's details if the phone doesn't know the record, because the record can be new.
  */
-export async function findPressedRecord(patientToken: string): Promise<TokenObject | undefined> {
+export async function findRecordByToken(patientToken: string): Promise<TokenObject | undefined> {
   // If nobody is signed in, don't fetch. A retry could run after the next sign-in, and search the wrong account.
   if (!GetAccessToken()) return;
-  return fetchForPress(() => getOrFetchRecord(patientToken));
+  return fetchOrShowError(() => getOrFetchRecord(patientToken));
 }
