@@ -35,12 +35,11 @@ const resilienceCases: ResilienceCases = Object.assign({}, ...sampleFiles.map((f
  */
 async function openSample(sampleName: string) {
   const formType = sampleName in FormTypes ? sampleName : undefined;
+  const resilienceCase = resilienceCases[sampleName];
   const defaultRoute = formType ? 'FormScreen' : sampleName;
-  const {
-    route = defaultRoute,
-    params: createParams = routeSamples[sampleName],
-    account: accountDetails,
-  } = resilienceCases[sampleName] ?? {};
+  const route = resilienceCase?.route ?? defaultRoute;
+  const createParams = resilienceCase?.params ?? routeSamples[sampleName];
+  const accountDetails = resilienceCase?.account;
   const isSignedOut = signedOutRoutes.some((signedOutRoute) => signedOutRoute.name === route);
 
   store.dispatch(System.SystemReset());

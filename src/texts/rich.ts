@@ -30,19 +30,22 @@ export const rich = (xClass: XClass<TextClass>, ...parts: TextPart[]): RichText 
 export const span = (xClass: XClass<TextClass>, ...parts: TextPart[]): Span => rich(xClass, ...parts);
 export const bold = (...parts: TextPart[]): Span => span('bold', ...parts);
 
-/** A press calls the caller's function with this name. The function gets `value` as its argument, if there is one. */
+/**
+ * A part of a text that the user can press. A press calls the handler with this name in `TextArgs.functions`. The
+ * handler gets `value` as its argument, if there is one.
+ */
 export const link = (name: LinkName, text: TextPart, value?: string): Span => ({
   xClass: ['Hyperlink2', 'dodgerBlue'],
   parts: [text],
   link: { name, value },
 });
 
-/** Inserts the string with this index in the `strings` that the caller passes. */
+/** A placeholder for the string at this index of `TextArgs.strings`. */
 export function stringArg(index: number): Placeholder {
   return ({ strings }) => strings?.[index];
 }
 
-/** Inserts the number with this index in the `numbers` that the caller passes. */
+/** A placeholder for the number at this index of `TextArgs.numbers`. */
 export function numberArg(index: number): Placeholder {
   return ({ numbers }) => numbers?.[index];
 }

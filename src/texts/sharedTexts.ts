@@ -19,6 +19,7 @@ export const createHotlineText = (insuranceNameIndex: number) => [
   ' hotline for more information.',
 ];
 
+/** The caller passes the amount, the text of the link, and the handler `$1` for presses on the link. */
 export const createPaymentText = (xClass: 'Body1' | 'Paragraph1') =>
   rich(
     xClass,
@@ -47,6 +48,7 @@ export const hospitalLOAText = rich(
   '\n\nTo secure your LOA, you may reach out to your HMO or Insurance provider.\n',
 );
 
+/** The caller passes the amount, the date, and the handler `$1` for presses on the link. */
 export const hospitalPaymentText = rich(
   'Body1',
   "Thank you for choosing St. Luke's Medical Center! For your onsite payment, the total amount to be paid is ₱",

@@ -29,15 +29,15 @@ export async function waitUntilIdle() {
   }
 }
 
-const phoneStyles = require('react-native/Libraries/Components/View/ReactNativeStyleAttributes').default;
+const phoneStyleAttributes = require('react-native/Libraries/Components/View/ReactNativeStyleAttributes').default;
 const browserOnlyValue = /\d(px|r?em|v[hw])\b|calc\(|-content$|^(fixed|sticky|grid|block|inline.*)$/;
 
 function isBrowserOnlyStyle([name, value]: [string, unknown]) {
   if (value == null) return false;
-  const phoneStyle = phoneStyles[name];
-  if (!phoneStyle) return true;
+  const phoneAttribute = phoneStyleAttributes[name];
+  if (!phoneAttribute) return true;
   // React Native converts some values, such as colors. The result is null if it doesn't know the value.
-  if (phoneStyle.process) return phoneStyle.process(value) == null;
+  if (phoneAttribute.process) return phoneAttribute.process(value) == null;
   return browserOnlyValue.test(`${value}`);
 }
 

@@ -12,7 +12,7 @@ export type ResilienceCase = {
   account?: object;
   /** Creates the route params. By default, the route's entry in `samples` creates them. */
   params?: (account: SampleAccount) => unknown;
-  /** The route, if it isn't the name of the entry. */
+  /** The route, if its name isn't the key of this case. */
   route?: string;
   /**
    * True if the screen opens right after sign-in, before the app has fetched the details of the account's patient

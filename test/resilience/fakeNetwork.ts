@@ -51,7 +51,6 @@ export const fakeNetwork = {
   },
 };
 
-/** Returns how the back end treats one request. */
 function getBehaviour(request: string): BackEndBehaviour {
   const { failingRequest, backEnd } = fakeNetwork;
   const isFailing = request === failingRequest.request && Date.now() < failingRequest.until;

@@ -108,7 +108,7 @@ export async function watchScreenUntil(isDone: () => boolean, { timeout = oneMin
   return [...seenTexts];
 }
 
-/** Whether the screen has finished loading: it shows no spinner, and only requests of the whole app are in flight. */
+/** Whether the screen has finished loading. Ignores the requests that the app sends on every screen. */
 export function isIdle({ whyLoading }: ScreenCase) {
   const { pendingRequests, backgroundRequests } = fakeNetwork;
   const isWaitingForResponse = [...pendingRequests].some(({ request }) => !backgroundRequests.has(request));

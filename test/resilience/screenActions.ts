@@ -43,7 +43,6 @@ function setPageVisibility(visibility: DocumentVisibilityState) {
   fireEvent(document, new Event('visibilitychange'));
 }
 
-/** Sends the app to the background, and brings it back after the given time. */
 export async function leaveAppFor(milliseconds: number) {
   setPageVisibility('hidden');
   await advanceTime(milliseconds);

@@ -41,9 +41,7 @@ const firstTestTime = Date.parse('2025-01-01T02:05:00Z');
  * appointments" or a balance of 0 would be wrong.
  */
 class ScreenTest {
-  /**
-   * What is wrong, by a sentence that describes it. The value lists the affected texts or requests, if there are any.
-   */
+  /** Each key is a sentence that describes a fault. The value lists the affected texts or requests, if any. */
   readonly faults: Record<string, true | string[]> = {};
 
   private readonly screenCase: ScreenCase;
@@ -227,7 +225,6 @@ class ScreenTest {
     return this.contentTexts.filter((text) => !visibleTexts.includes(text) && !temporaryTexts?.test(text));
   }
 
-  /** Returns the texts that are not part of the content. */
   private getNonContentTexts = (texts: string[]) => texts.filter((text) => !this.contentTexts.includes(text));
 
   /** Returns the texts that are neither content nor about loading or an error. */
