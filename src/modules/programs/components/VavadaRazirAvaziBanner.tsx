@@ -20,6 +20,7 @@ const advertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
 
 /** A prescription, or only the id of its file. */
 type Prescription = { uploadid?: string; fileid?: string } | string;
+/** One prescription, or a list of prescriptions. */
 type Prescriptions = Prescription | readonly Prescription[];
 
 type Props = ScrollVisibility & {
@@ -36,7 +37,8 @@ const getFileIds = (prescription: Prescription) =>
 export function findSensorCoupon(coupons: ProgrammeCoupon[], prescriptions?: Prescriptions) {
   const sensorCoupons = coupons.filter((coupon) => isFSLE(coupon.programid) && isRedeemableAvailable(coupon));
   if (!prescriptions) return sensorCoupons[0];
-  const prescriptionIds = [prescriptions].flat().flatMap(getFileIds);
+  const prescriptionList = [prescriptions].flat();
+  const prescriptionIds = prescriptionList.flatMap(getFileIds);
   return sensorCoupons.find(({ fileid }) => fileid && prescriptionIds.includes(fileid));
 }
 

@@ -148,7 +148,6 @@ function ProgramConsent() {
     const url = `${settings.filesURL}quorvela/${fileName}`;
     navigation.dispatch(StackActions.push(ScreenNames.PDFViewer, { url }));
   };
-  // The handlers of the two links in the text.
   const linkHandlers = {
     $1: () => openDocument('Quorvela_TC.pdf'),
     $2: () => openDocument('Quorvela_Privacy.pdf'),

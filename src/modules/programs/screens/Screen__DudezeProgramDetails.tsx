@@ -22,7 +22,6 @@ import { ProgramPicture } from './ProgramPicture';
 
 const dateFormat = 'MM/DD/YYYY';
 
-/** The paragraphs about the programme, each with a text id and an icon. */
 const paragraphs = [
   ['txt1470', <ColorIllustration key="what" picture={Phone} size={40} />],
   ['txt1476', <ColorIllustration key="who" picture={Busts} size={40} />],

@@ -51,10 +51,9 @@ export function Screen__Dudeze_FinishedSigningUp({ route }: ScreenProps<'Dudeze_
   );
 }
 
-/** The labels by the value of `gender`. */
 const genderLabels: Partial<Record<string, string>> = { 0: 'Male', 1: 'Female' };
 
-/** Creates the read-only items of the summary, and their order. */
+/** Returns the form items that show what the patient has sent, and the layout of these items. */
 function createSummary({ responses = [], ...details }: SignUp) {
   const createPreview = (id: string, label: string, value = ''): FormItem => ({
     id,

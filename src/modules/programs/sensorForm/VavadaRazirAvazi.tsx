@@ -25,6 +25,7 @@ import { answerFix, createQuestionItem, getQuestionItemId, type QuestionItems } 
 
 const questionnaireID = '649261b0c2dbf22e284a0347';
 const captchaAction = 'captcha_questionnaire';
+const termsItemId = 'tnc';
 
 type SignUpItems = PersonalItems & QuestionItems;
 type SignUpFormTypes = {
@@ -43,26 +44,25 @@ const createOrder = (questionItemIds: string[]) => [
   'mobilenumber',
   'email',
   ...questionItemIds.map((itemId) => ({ data: itemId, gap: 20 })),
-  { data: 'tnc', gap: 30 },
+  { data: termsItemId, gap: 30 },
 ];
 
-/** Finds the patient of a prescription. Returns undefined if the store doesn't contain the patient. */
-async function findPrescriptionPatient(fileid: string) {
-  // If the patient comes from the banner on the home screen, the prescriptions may not have been fetched yet.
-  const isFileStored = fileid in store.getState().Files.cache.all;
-  if (!isFileStored) await getAllReceivedFilesBatched(getValidAccountTokens(), { keepsOlder: true });
+async function findPrescriptionPatient(prescriptionId: string) {
+  // If this form was opened from Home, the prescriptions may not have been fetched yet.
+  const isPrescriptionStored = prescriptionId in store.getState().Files.cache.all;
+  if (!isPrescriptionStored) await getAllReceivedFilesBatched(getValidAccountTokens(), { keepsOlder: true });
   const { DoctorPatientsList, Files } = store.getState();
-  const patientToken = Files.cache.all[fileid]?.token ?? '';
+  const patientToken = Files.cache.all[prescriptionId]?.token ?? '';
   const patientId = DoctorPatientsList.data[patientToken]?.patient ?? '';
   return DoctorPatientsList.patients[patientId];
 }
 
 /**
- * Returns the details of the patient who got the coupon. If this patient is unknown, returns the details of the
- * account's owner.
+ * Returns the personal details with which the form opens: those of the prescription's patient, or those of the
+ * account's owner if that patient is unknown.
  */
-async function getInvitedPersonDetails(fileid = ''): Promise<PersonalDetails> {
-  const patient = await findPrescriptionPatient(fileid);
+async function getInitialDetails(prescriptionId = ''): Promise<PersonalDetails> {
+  const patient = await findPrescriptionPatient(prescriptionId);
   const accountDetails: PersonalDetails = store.getState().Account.details ?? {};
   if (!patient) return accountDetails;
   const { firstname, middlename, lastname, birthdate, gender } = patient;
@@ -89,7 +89,7 @@ export class VavadaRazirAvazi extends BaseForm<SignUpFormTypes> {
     const prescriptionId = this.context.props.route.params.coupon?.fileid;
     const [questionnaireResponse, personalDetails] = await Promise.all([
       getQuestionnaire(questionnaireID),
-      getInvitedPersonDetails(prescriptionId),
+      getInitialDetails(prescriptionId),
     ]);
     const { questions, session_id } = questionnaireResponse.data;
     const questionItems = questions.map(createQuestionItem);
@@ -113,7 +113,7 @@ export class VavadaRazirAvazi extends BaseForm<SignUpFormTypes> {
         value: personalDetails.email,
       },
       ...questionItems,
-      createReadOnlyItem('tnc', DudezeFooter_TermsAndConditions),
+      createReadOnlyItem(termsItemId, DudezeFooter_TermsAndConditions),
     ]);
     const order = createOrder(questionItems.map(({ id }) => id));
     return { steps: [{ order }], data, sharedData: { questions, session_id } };

@@ -38,13 +38,18 @@ function acceptAllDocuments() {
  * A text with links to the terms and the privacy policy. By submitting the form, the patient agrees to both documents.
  * To reject a document, the patient opens the document and unticks the agreement there.
  */
-export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, sourceRequest }: ItemProps<TermsItem>) {
+export function DudezeFooter_TermsAndConditions({
+  item,
+  setValue: createSetter,
+  targetData,
+  sourceRequest,
+}: ItemProps<TermsItem>) {
   const navigation = useNavigation();
   const { key: routeKey, name: routeName } = useRoute();
 
   const setInitialValue = useEffectEvent(() => {
     if (item.value) return;
-    const setAgreements = setValue(targetData, item.id);
+    const setAgreements = createSetter(targetData, item.id);
     setAgreements(acceptAllDocuments());
   });
   useEffect(() => setInitialValue(), []);
@@ -57,7 +62,6 @@ export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, so
       __sourceRequest: sourceRequest(),
       extraScreenParams: { targetData, fieldName: item.id },
     });
-  // The handlers of the two links in the text.
   const linkHandlers = {
     $1: () => openDocument('vavadaRazirAvazi'),
     $2: () => openDocument('policyVavadaRazirAvazi'),
