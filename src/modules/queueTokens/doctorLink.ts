@@ -41,6 +41,7 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const productionHost = new URL(settings.productionURL).host;
   // The patient has typed a link to our website instead of a short link.
   if (link.includes(productionHost)) return WRONG_START;
+  // "com/doc" also matches a short link that ends in "com/", followed by a code that starts with "doc".
   const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(link);
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;
@@ -48,7 +49,8 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
 
 async function openShortLink(code: string): Promise<LinkResult> {
   try {
-    const shortLink = appConfig.shortLink + path`${code}`;
+    const encodedCode = path`${code}`;
+    const shortLink = appConfig.shortLink + encodedCode;
     const { finalURL: finalUrl } = await followRedirects('GET', shortLink);
     const isTrusted = trustedSites.some((site) => finalUrl.startsWith(site));
     const token = isTrusted && getParameterByName('token', finalUrl);

@@ -29,9 +29,6 @@ const maxAgeSeconds = 1800;
 
 const detailsTimeoutMs = 20_000;
 
-/** The app shows the initials of patients instead of pictures. */
-const emptyPictures = { avatar: null, profile_image: null, profile_url: null };
-
 /** Fetches the doctor and the patient of a patient record (a patient's data at one doctor) into the store. */
 export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Promise<TokenDetails> {
   if (!patientRecord?.token) return Promise.reject();
@@ -159,12 +156,16 @@ async function fetchDetails(patientRecord: TokenObject, pushToken: string): Prom
     throw failure;
   });
   if (response.result === SUCCESS) return { ...toTokenDetails(response), apn: sentPushToken };
+  // A merged record has no details, so this function also rejects for `MERGED`.
   if (response.result === MERGED) store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(token));
   logCrash('INITIAL_DETAILS', 'RESULT_NOT_1')(response);
   return Promise.reject(response);
 }
 
 const getAccountId = () => store.getState().Account.accountId;
+
+/** The app shows the initials of patients, and never their pictures. */
+const emptyPictures = { avatar: null, profile_image: null, profile_url: null };
 
 function toTokenDetails(response: Infer<typeof tokenDetailsResponseSchema>): TokenDetails {
   const { patient, doctor, ...otherFields } = response;

@@ -70,7 +70,6 @@ export type DoctorPatientsListState = {
   bills: Record<string, Bills>;
   allBills: Partial<Bills>;
   blocking: Record<string, Blocking>;
-  /** Tokens that the app will process later. */
   pendingTokens: string[];
   /** When the patient bookmarked each doctor, in seconds. The key is the doctor's `usertag`. */
   savedDoctors: Record<string, number>;

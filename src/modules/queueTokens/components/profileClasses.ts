@@ -22,7 +22,6 @@ export type ProfileClass = keyof typeof profileClasses;
 
 export const defaultProfileClass = profileClasses.defaultStyle;
 
-/** Returns the compact variant of a style if `isCompact` is true and the variant exists. */
 export function getProfileClass(profileClass: ProfileClass, { isCompact }: { isCompact: boolean }): ProfileClass {
   const compactClass = `${profileClass}Compact`;
   const hasCompactClass = compactClass in profileClasses;

@@ -4,5 +4,4 @@
  */
 export const createPatientKey = (patientId: string, token: string) => `${patientId}_${token}`;
 
-/** Returns the token of the patient record that a patient key belongs to. */
 export const getTokenFromPatientKey = (patientKey: string) => patientKey.slice(patientKey.lastIndexOf('_') + 1);

@@ -7,7 +7,7 @@ import { InitialData } from './useRecordLists';
 import { useTokenData } from './useTokenData';
 
 export type RefreshOptions = {
-  /** Gets the account's valid patient records if their list has changed, otherwise `undefined`. */
+  /** Called after a successful refresh. `patientRecords` is `undefined` if the list of valid records hasn't changed. */
   success?: (patientRecords?: TokenObject[]) => void;
   catch?: (failure?: unknown) => void;
   /**

@@ -27,7 +27,6 @@ export const InitialData: TokenDataValue['data'] = {
 export function useRecordLists(): TokenDataValue['data'] {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const doctorsList = useAppSelector(getDoctorIds, shallowEqual);
-  useRemoveCopiedPatientRecords();
 
   return useMemo(() => {
     const targetIDsTokens = [...patientRecords, announcementsRecord];
@@ -59,10 +58,10 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
 }
 
 /**
- * An older version of the app has copied patient records to the store. Removes the copy of each record that the account
- * already contains.
+ * An older version of the app has saved copies of patient records in the store. Removes the copy of each record that
+ * the account contains.
  */
-function useRemoveCopiedPatientRecords() {
+export function useCopiedRecordsCleanup(): void {
   const copiedRecords = useAppSelector((state) => state.System.tokenDataSave);
   const accountRecords = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useEffect(() => {

@@ -5,14 +5,15 @@ import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
 import type { TokenDataValue } from './TokenData';
 import { useAccountRefresh } from './useAccountRefresh';
 import { useDetailsRefresh } from './useDetailsRefresh';
-import { useRecordLists } from './useRecordLists';
+import { useCopiedRecordsCleanup, useRecordLists } from './useRecordLists';
 
 export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(failure) || areDetailsMissing;
-  const isStale = useDebouncedFailure(isIncomplete);
+  const isIncompleteForLong = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
+  useCopiedRecordsCleanup();
 
   return useMemo(
     () => ({
@@ -21,10 +22,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails: isRefreshingDetails,
       failure,
       isIncomplete,
-      isStale,
+      isStale: isIncompleteForLong,
       refreshFunc,
       data: recordLists,
     }),
-    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, isStale, refreshFunc, recordLists],
+    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, isIncompleteForLong, refreshFunc, recordLists],
   );
 }

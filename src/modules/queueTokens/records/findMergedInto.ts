@@ -24,7 +24,9 @@ export function findMergedInto(state: RecordsState, token: string): string | und
 
   const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
   const otherRecords = otherTokens.map((otherToken) => summarizeRecord(state, otherToken));
-  const similarRecords = otherRecords.filter(({ similarityKey }) => similarityKey === mergedRecord.similarityKey);
+  const similarRecords = otherRecords.filter(
+    ({ doctorSexAndBirthday }) => doctorSexAndBirthday === mergedRecord.doctorSexAndBirthday,
+  );
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
   const currentRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
@@ -48,14 +50,15 @@ function summarizeRecord({ data, patients }: RecordsState, token: string) {
     firstName,
     birthday,
     isUnnamedBaby: /^baby\b/.test(firstName),
-    /** Equal for two records at one doctor whose patients have the same sex and birthday. */
-    similarityKey: [doctor, gender, birthday].join(),
+    doctorSexAndBirthday: [doctor, gender, birthday].join(),
   };
 }
 
 function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
-  // Clinics call twins "Baby Boy A" or "Baby Boy II". The other twin may have no record at this doctor.
+  // Clinics call twins "Baby Boy A" or "Baby Boy II". Such a name is enough, even if the doctor has no record of the
+  // other twin.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
+  if (hasTwinName) return true;
   const firstNames = new Set(similarRecords.map(({ firstName }) => firstName));
-  return hasTwinName || firstNames.size > 1;
+  return firstNames.size > 1;
 }

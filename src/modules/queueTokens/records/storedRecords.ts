@@ -25,21 +25,21 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   const patientKey = createPatientKey(patient.id, token);
   const previousRecord = state.data[token];
   const isRecordUnchanged = previousRecord && previousRecord.apn === pushToken;
-  const storedRecord = { ...(previousRecord ?? createStoredRecord(patientKey, doctor, time)), apn: pushToken };
+  const newRecord = { ...(previousRecord ?? createStoredRecord(patientKey, doctor, time)), apn: pushToken };
   const doctorPatients = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
   return updateDisplayedNames({
     ...state,
-    data: isRecordUnchanged ? state.data : { ...state.data, [token]: storedRecord },
+    // A new `data` object would render all lists again, so keep the object if the record is unchanged.
+    data: isRecordUnchanged ? state.data : { ...state.data, [token]: newRecord },
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: doctorPatients } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
-    // The back end returns no details of merged records, so this record is no longer merged.
+    // The back end only returns details of records that aren't merged, so this record is no longer merged.
     merged: omit(state.merged, token),
     consents: { ...state.consents, [token]: state.consents[token] ?? time },
-    blocking: { ...state.blocking, [token]: getBlocking(details) },
+    blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
   });
 }
 
-/** Stores the details of several patient records, and the time of the update. */
 export function storeDetailsBatch(state: State, detailsByToken: Record<string, TokenDetails>, time: string): State {
   const newState = {
     ...state,
@@ -65,9 +65,9 @@ export function storeDetailsBatch(state: State, detailsByToken: Record<string, T
     const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
     newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
-    newState.blocking[token] = getBlocking(details);
+    newState.blocking[token] = getBlockedFeatures(details);
     newState.consents[token] ??= time;
-    // The back end returns no details of merged records, so this record is no longer merged.
+    // The back end only returns details of records that aren't merged, so this record is no longer merged.
     delete newState.merged[token];
   }
   return updateDisplayedNames(newState);
@@ -120,7 +120,7 @@ const createStoredPatient = (patientKey: string, patient: Patient): StoredPatien
   displayname: patient.name,
 });
 
-const getBlocking = ({ blockbooking = false, blockmessage = false }: Partial<TokenDetails>) => ({
+const getBlockedFeatures = ({ blockbooking = false, blockmessage = false }: Partial<TokenDetails>) => ({
   blockbooking,
   blockmessage,
 });

@@ -20,8 +20,8 @@ export const getValidTokensArrPK = (patientRecords?: TokenObject[], mergedRecord
   _getTokensArrPK(_getValidTokens(patientRecords, mergedRecords));
 
 /**
- * Returns the unusable patient records, as a list and by token. They are merged, not verified or without an access
- * token.
+ * Returns the unusable patient records, as a list and by token. A record is unusable if it was merged, if it isn't
+ * verified or if it has no access token.
  */
 export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
   _getTokensArrPK(patientRecords, (patientRecord) => !isUsable(patientRecord, mergedRecords));
