@@ -81,7 +81,8 @@ export class LiveSocket {
     });
     client.on('disconnect', () => this.handleDisconnect());
     client.on('connect_error', (error) => {
-      // The newer client reports an older server with this text. The older client's errors can be plain strings.
+      // The newer client reports an older server with this text. `error.message` can be missing, because the errors of
+      // the older client can be plain strings.
       const isOlderServer = String(error).includes('v2.x');
       if (!isOlderServer) {
         this.handleFailedAttempt();
@@ -106,9 +107,9 @@ export class LiveSocket {
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
-    // After a lost connection, the client reconnects automatically, and is `active` while it tries. After the server
-    // has ended or rejected the connection, the client doesn't reconnect. The older client has no `active` property,
-    // but an unnecessary `connect` does no harm.
+    // After a lost connection, the client reconnects automatically, and is `active` while it tries. If the server has
+    // ended or rejected the connection, the client doesn't reconnect. The client for Socket.IO 2 is never `active`, so
+    // the code below always calls its `connect`. An unnecessary call does no harm.
     if (this.client.active) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();
