@@ -44,16 +44,17 @@ export const createSelectorResult = <Fields extends object>(
 });
 
 /**
- * Returns to the screen that has requested the result, and sets the result as its route params. Returns false, without
- * any change, if no screen has requested a result or if that screen is no longer open.
+ * Returns to the screen that has requested the result, and sets the result as its route params. If the request contains
+ * the screen's `key`, this only works while that screen is still open. If it is closed, or if no screen has requested a
+ * result, returns false without any change.
  */
 export function returnSelectorResult(request: SelectorRequest, sourceScreen: RouteName, fields: object): boolean {
-  const { __sourceRequest: paramName, prevState } = request;
+  const { __sourceRequest: paramName, prevState: requestingScreen } = request;
   const result = createSelectorResult(request, sourceScreen, fields);
   const params = paramName ? { [paramName]: result } : result;
-  if (prevState?.key) return returnTo(prevState as OpenRoute<object>, params);
-  if (!prevState?.name) return false;
-  // The request contains only the name of the screen. If that screen isn't open, open it in place of the selector.
-  navigateOrReplace(navigationRef, prevState.name as RouteName, params);
+  if (requestingScreen?.key) return returnTo(requestingScreen as OpenRoute<object>, params);
+  if (!requestingScreen?.name) return false;
+  // The request has no `key`. If no screen with this name is open, open one in place of the selector.
+  navigateOrReplace(navigationRef, requestingScreen.name as RouteName, params);
   return true;
 }

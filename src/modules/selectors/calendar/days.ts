@@ -1,7 +1,7 @@
 import { getPhilippineToday } from '@/core/clock';
-import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
+import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 
 /** A day such as "2024-03-07". With this format, `<` and `>` show which of two days is earlier. */
 export type DayId = string;
@@ -20,17 +20,15 @@ export type DayRules = {
   customMaxDateId?: DayId;
 };
 
-/** Returns the current day in the Philippines. */
 export const getTodayId = (): DayId => getPhilippineToday().format(calendarDateFormat);
 
-/** Whether the day is before `firstDay`, which is today by default. */
 export const isPast = (day: DayId, firstDay = getTodayId()): boolean => toInstant(day).isBefore(toInstant(firstDay));
 
 export const addDays = (day: DayId, dayCount: number): DayId =>
   toInstant(day).add(dayCount, 'day').format(calendarDateFormat);
 
 /** Returns the weekday as a number from 0 for Monday to 6. The schedules of clinics use these numbers. */
-export const getScheduleWeekday = (day: DayId): number => shifter(toInstant(day).day(), 1);
+export const getScheduleWeekday = (day: DayId): number => adjustDateDayToBookingDay(toInstant(day).day());
 
 /** Returns the first day of the month. */
 export const normalizeDate = (day: DayId): DayId => `${day.slice(0, 7)}-01`;
@@ -71,11 +69,11 @@ export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undef
 }
 
 /**
- * Returns the weeks of a month for a calendar. Each week has seven items, from Sunday to Saturday. An item is
+ * Returns the weeks of a day's month for a calendar. Each week has seven items, from Sunday to Saturday. An item is
  * `undefined` if that day belongs to another month.
  */
-export function getWeeks(month: DayId): (DayId | undefined)[][] {
-  const firstDay = normalizeDate(month);
+export function getWeeks(dayInMonth: DayId): (DayId | undefined)[][] {
+  const firstDay = normalizeDate(dayInMonth);
   const daysInMonth = toInstant(firstDay).daysInMonth();
   const firstWeekday = toInstant(firstDay).day();
   const weekCount = Math.ceil((firstWeekday + daysInMonth) / 7);

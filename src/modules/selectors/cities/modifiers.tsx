@@ -30,7 +30,6 @@ export const HomeServiceCityAndProvinces: ItemSelectorSettingsFactory<'HomeServi
 
 const UnavailableCitiesNote = () => <Note textString="Other cities are currently unavailable" />;
 
-/** Lists only the cities of the capital region. */
 export const HPCityAndProvinces: ItemSelectorSettingsFactory<'HPCityAndProvinces', City> = () => {
   const cities = PhilippineCitiesAndMunicipalities.filter(({ region }) => region === capitalRegion);
   return {

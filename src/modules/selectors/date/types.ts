@@ -37,9 +37,10 @@ export type DateTimePickerParams = DateParams &
   );
 
 /**
- * The result for the screen that opened the date picker. `extraInfo` comes from the modifier, for example the selected
- * time. `extraInfo` also contains itself, as a field with the same name and content. The screen can therefore open the
- * date picker again with `extraInfo` either as one route param or spread into the params.
+ * The result for the screen that opened the date picker. `extraInfo` contains the modifier's fields twice, for example
+ * `{ timeBlock, extraInfo: { timeBlock } }`. To open the date picker again with the same selection, some screens pass
+ * this object as the route param `extraInfo`, and others spread it into the route params. In both cases, the modifier
+ * finds its fields in the route param `extraInfo`.
  */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 

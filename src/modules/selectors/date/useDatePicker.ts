@@ -1,7 +1,7 @@
-import { shifter } from '@/core/dates/days';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModifier } from '@/core/modifiers/useModifier';
+import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 
 import { type DayId, findNextOpenDay, getDisabledDate, getTodayId } from '../calendar/days';
 import { returnSelectorResult } from '../returnSelectorResult';
@@ -28,7 +28,7 @@ export function useDatePicker(params: DateTimePickerParams) {
   const { allowedDays: allowedWeekdays = allWeekdays, blockedDates = [] } = modifier;
 
   // The modifier counts the weekdays from Monday, but the calendar counts them from Sunday.
-  const calendarWeekdays = allowedWeekdays.map((weekday) => shifter(weekday, 6));
+  const calendarWeekdays = allowedWeekdays.map(adjustBookingDayToDateDay);
   // The calendar only reads the keys of `allowedDays` and `blockedDates`, so their values are 1.
   const calendarRules = {
     ...params.calendarProps,
@@ -63,8 +63,7 @@ export function useDatePicker(params: DateTimePickerParams) {
       const extraInfo = modifier.getExtraInfo?.(selectedDay);
       returnSelectorResult(params, ScreenNames.DateTimePicker, {
         selectedDate: selectedDay,
-        // The previous screen can open the date picker again with `extraInfo` as one route param or spread into the
-        // params. So the result contains both forms.
+        // `DateResult` explains why the result contains the modifier's fields twice.
         extraInfo: { ...extraInfo, extraInfo },
       });
     },

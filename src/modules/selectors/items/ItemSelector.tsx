@@ -11,7 +11,7 @@ import { Language } from '@/texts/Language';
 import { DefaultRenderItem } from './DefaultRenderItem';
 import { ListError, ListHeader } from './ListHeader';
 import type { ItemSelectorParams } from './types';
-import { type ItemList, useItemSelector } from './useItemSelector';
+import { type ItemSelectorProps, useItemSelector } from './useItemSelector';
 
 /**
  * Replaces missing route params. This object has to be a constant: the modifier, which provides the rows and actions of
@@ -24,31 +24,31 @@ const noParams = {} as ItemSelectorParams;
  * returns the selected rows to the previous screen.
  */
 export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelector'>) {
-  const itemList = useItemSelector(route.params ?? noParams);
+  const itemSelector = useItemSelector(route.params ?? noParams);
   return (
     <PlainScreen
-      title={itemList.title}
+      title={itemSelector.title}
       topBarType="default"
       disableScroll
-      ready={itemList.state.ready}
-      lastComponent={<ConfirmArea {...itemList} />}
+      ready={itemSelector.state.ready}
+      lastComponent={<ConfirmArea {...itemSelector} />}
       lastComponentFloating={false}
     >
-      <Rows {...itemList} />
+      <Rows {...itemSelector} />
     </PlainScreen>
   );
 }
 
-function Rows(list: ItemList) {
-  const { state, modifier, getRowKey } = list;
+function Rows(props: ItemSelectorProps) {
+  const { state, modifier, getRowKey } = props;
   const Row = modifier.renderItem ?? DefaultRenderItem;
   const renderRow = ({ item: row }: { item: unknown }) => {
     if (!row) return null;
     return (
       <Row
         item={row}
-        selected={list.isRowSelected(row)}
-        onPress={list.onRowPress}
+        selected={props.isRowSelected(row)}
+        onPress={props.onRowPress}
         __titleKey={state.titleKey}
         __subtitleKey={state.subtitleKey}
         {...modifier.extraRenderItemProps}
@@ -58,22 +58,22 @@ function Rows(list: ItemList) {
 
   // Don't show the message while the list is loading or after an error, because an empty list then doesn't mean that
   // there are no items.
-  const canShowEmptyMessage = !state.refreshing && !list.hasError;
-  const EmptyMessage = list.hasNoResults ? NoResults : modifier.emptyComponent;
+  const canShowEmptyMessage = !state.refreshing && !props.hasError;
+  const EmptyMessage = props.hasNoResults ? NoResults : modifier.emptyComponent;
 
   return (
     <FlatList
       role={state.multiple ? 'group' : 'radiogroup'}
-      aria-label={list.title}
-      data={list.rows}
+      aria-label={props.title}
+      data={props.rows}
       keyExtractor={(row, index) => `${getRowKey(row)}_${index}`}
       renderItem={renderRow}
       ListHeaderComponent={
         <View style={styles.header}>
-          <ListHeader {...list} />
+          <ListHeader {...props} />
         </View>
       }
-      ListFooterComponent={state.errorObject?.isAtEnd ? <ListError {...list} /> : modifier.ListFooterComponent}
+      ListFooterComponent={state.errorObject?.isAtEnd ? <ListError {...props} /> : modifier.ListFooterComponent}
       ListEmptyComponent={canShowEmptyMessage ? EmptyMessage : undefined}
       refreshControl={<RefreshControl refreshing={Boolean(state.refreshing)} enabled={false} />}
       keyboardShouldPersistTaps="handled"
@@ -88,9 +88,10 @@ function Rows(list: ItemList) {
 const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
 /** The terms and conditions, and the button that confirms the selection. Some lists have neither. */
-function ConfirmArea({ state, modifier, confirmSelection }: ItemList) {
+function ConfirmArea({ state, modifier, confirmSelection }: ItemSelectorProps) {
   const { multiple: canSelectSeveral, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
-  const hasButton = canSelectSeveral || (showConfirmButton && modifier.showConfirmButtonCondition?.() !== false);
+  const isButtonAllowed = () => modifier.showConfirmButtonCondition?.() ?? true;
+  const hasButton = canSelectSeveral || (showConfirmButton && isButtonAllowed());
   const isAgreementMissing = hasTerms && !agreements?.every(Boolean);
   return (
     <>

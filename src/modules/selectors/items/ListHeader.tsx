@@ -6,15 +6,15 @@ import { Text } from '@/components/text/StyledText';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
 
 import { searchPlaceHolders } from './constants';
-import type { ItemList } from './useItemSelector';
+import type { ItemSelectorProps } from './useItemSelector';
 
 /**
  * The content above the rows: the search field, the error message, and components from the modifier, which provides the
  * rows and actions for one kind of list.
  */
-export function ListHeader(itemList: ItemList) {
-  const { state, modifier } = itemList;
-  const placeholder = state.searchPlaceholder || searchPlaceHolders[itemList.dataType] || 'Type to search...';
+export function ListHeader(props: ItemSelectorProps) {
+  const { state, modifier } = props;
+  const placeholder = state.searchPlaceholder || searchPlaceHolders[props.dataType] || 'Type to search...';
   return (
     <>
       {renderNodeOrComponent(modifier.headerTopComponent, {})}
@@ -23,18 +23,18 @@ export function ListHeader(itemList: ItemList) {
           aria-label={placeholder}
           placeholder={placeholder}
           value={state.searchString}
-          onChangeText={itemList.updateSearchText}
+          onChangeText={props.updateSearchText}
         />
       )}
-      {itemList.shouldShowError && !state.errorObject?.isAtEnd && <ListError {...itemList} />}
+      {props.shouldShowError && !state.errorObject?.isAtEnd && <ListError {...props} />}
       {renderNodeOrComponent(modifier.headerBottomComponent, {})}
     </>
   );
 }
 
 /** An error message with a button to retry, if the modifier supports that. */
-export function ListError(itemList: ItemList) {
-  const { state, modifier } = itemList;
+export function ListError(props: ItemSelectorProps) {
+  const { state, modifier } = props;
   if (!modifier.retry) {
     return (
       <Text role="alert" xClass={['error', 'textCenter']}>
@@ -45,14 +45,14 @@ export function ListError(itemList: ItemList) {
   return (
     <View style={styles.row}>
       <Text role="alert" xClass="error" style={styles.message}>
-        Failed to {getFailedAction(itemList)}
+        Failed to {getFailedAction(props)}
       </Text>
       <Button xClass="btn004Blue" title="Retry" onPress={modifier.retry} />
     </View>
   );
 }
 
-function getFailedAction({ state, rows }: ItemList): string {
+function getFailedAction({ state, rows }: ItemSelectorProps): string {
   if (state.errorObject?.isAtEnd) return 'fetch more data';
   return rows.length ? 'fetch latest data' : 'retrieve data';
 }

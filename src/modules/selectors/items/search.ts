@@ -9,7 +9,7 @@ export const getField = (row: unknown, name: string): unknown => (row as Record<
 export const finalizeText = (row: unknown, fields: string[]) =>
   typeof row === 'object' ? fields.map((name) => getField(row, name) || '').join('') : String(row);
 
-/** Returns the rows that contain the first word of the search text or the rest of the search text. */
+/** Searches the given fields. For "san juan city", returns the rows that contain "san" or "juan city". */
 export function searchRows<Row>(rows: readonly Row[], searchText: string, fields: string[]): Row[] {
   const matchesSearch = createTextFilter(searchText);
   return rows.filter((row) => row && matchesSearch(finalizeText(row, fields)));

@@ -78,7 +78,6 @@ type ParamsByDataType = Record<DoctorFilterType, { redirectToSearchFilter?: bool
  */
 export type ItemSelectorParams = CommonParams & KeyedParams<DataType | 'default', ParamsByDataType, 'dataType'>;
 
-/** The route params for one `dataType`. */
 export type ParamsFor<Key extends DataType> = CommonParams & { dataType: Key } & ParamsOf<Key, ParamsByDataType>;
 
 /** The result for the screen that opened the item selector. `value` is a list, even if it has only one item. */

@@ -14,7 +14,8 @@ import type { ItemSelectorParams, ListMembers, ListScreenMethods, ListSettings, 
 
 type State = ListState<unknown>;
 
-export type ItemList = ReturnType<typeof useItemSelector>;
+/** Each component of the item selector gets the whole result of `useItemSelector` as its props. */
+export type ItemSelectorProps = ReturnType<typeof useItemSelector>;
 
 /**
  * The item selector gets its rows and actions from a modifier. The modifier is created this number of milliseconds

@@ -15,11 +15,11 @@ const geocodeResponseSchema = objectOf({
   }),
 });
 
-const run = createOperationRunner('AddressBookService');
+const withErrorReport = createOperationRunner('AddressBookService');
 
 /** Finds the location of an address. The result has the same format as a result of the phone's geocoder. */
 export const geocodeAddress = (address: string): Promise<GeocoderResult> =>
-  run('geocodeAddress', async () => {
+  withErrorReport('geocodeAddress', async () => {
     const response = await _post('/addressbook/geocode', undefined, { address }, { timeoutSeconds: 30 });
     const { geocoderesult } = parseAs(geocodeResponseSchema)(response);
     return {

@@ -2,8 +2,8 @@ import { useMemo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { shifter } from '@/core/dates/days';
 import { toPhilMoment, withTimezoneNote } from '@/core/dates/philippineTime';
+import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { getGroupedSchedules, type ScheduleGroup } from './getGroupedSchedules';
@@ -25,7 +25,14 @@ type Props = {
 };
 
 /** The weekly schedule of a clinic. Weekdays with the same opening hours are shown as one group. */
-export function SchedulesList({ schedules, onlyVirtual, selectedDate, virtual, provider, containerStyle }: Props) {
+export function SchedulesList({
+  schedules,
+  onlyVirtual,
+  selectedDate,
+  virtual: isVirtual,
+  provider: belongsToProvider,
+  containerStyle,
+}: Props) {
   const groups = useMemo(() => getGroupedSchedules(schedules, onlyVirtual), [schedules, onlyVirtual]);
   if (!groups.length) return null;
 
@@ -39,7 +46,7 @@ export function SchedulesList({ schedules, onlyVirtual, selectedDate, virtual, p
           key={group.days}
           group={group}
           isSelected={group === selectedGroup}
-          areLabelsHidden={virtual && !provider}
+          areLabelsHidden={isVirtual && !belongsToProvider}
         />
       ))}
     </View>
@@ -47,9 +54,8 @@ export function SchedulesList({ schedules, onlyVirtual, selectedDate, virtual, p
 }
 
 function findGroupOfDate(groups: ScheduleGroup[], date: string): ScheduleGroup | undefined {
-  // In dates, weekday 0 is Sunday. In schedules, weekday 0 is Monday.
-  const weekday = shifter(toPhilMoment(date).day(), 1);
-  return groups.find(({ dows }) => dows.includes(weekday));
+  const weekday = adjustDateDayToBookingDay(toPhilMoment(date).day());
+  return groups.find(({ dows: weekdays }) => weekdays.includes(weekday));
 }
 
 type GroupProps = { group: ScheduleGroup; isSelected: boolean; areLabelsHidden?: boolean };

@@ -21,8 +21,9 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
   const lastGroup = groups.at(-1) ?? [];
   const endsWithRange = lastGroup.length >= minRangeLength;
   if (groupTexts.length < 2 || endsWithRange) return groupTexts.join(', ');
-  const firstTexts = groupTexts.slice(0, -1).join(', ');
+  // "Monday and Tuesday" has no comma, but "Monday, Tuesday, and Thursday" has one before "and".
   const comma = sortedWeekdays.length > 2 ? ',' : '';
+  const firstTexts = groupTexts.slice(0, -1).join(', ');
   return `${firstTexts}${comma} and ${groupTexts.at(-1)}`;
 }
 

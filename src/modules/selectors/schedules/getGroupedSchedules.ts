@@ -30,26 +30,30 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
     : schedule;
   const entries = shownSchedule.map(createEntry);
 
-  const getEntriesOfWeekday = (weekday?: number) => entries.filter((entry) => entry.weekday === weekday);
-  const getTimes = (weekday?: number) => getUniqueContents(getEntriesOfWeekday(weekday).map(({ time }) => time)).sort();
-  const getNotes = (weekday: number) => {
+  const getEntriesOfWeekday = (weekday: number) => entries.filter((entry) => entry.weekday === weekday);
+  const getTimesOfWeekday = (weekday: number) => getSortedTimes(getEntriesOfWeekday(weekday));
+  const getNotesOfWeekday = (weekday: number) => {
     const entriesWithNotes = getEntriesOfWeekday(weekday).filter(({ notes }) => notes);
     return entriesWithNotes.map(({ time, type, notes }) => `${time}-${type}-${notes}`).sort();
   };
 
   const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
-  const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimes);
-  const groupsWithSameNotes = groupsWithSameTimes.flatMap((weekdays) => groupWeekdays(weekdays, getNotes));
-
+  const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
+  const groupsWithSameNotes = groupsWithSameTimes.flatMap((weekdays) => groupWeekdays(weekdays, getNotesOfWeekday));
   return groupsWithSameNotes.map((weekdays) => {
     const groupEntries = entries.filter(({ weekday }) => weekdays.includes(weekday));
-    const createSlot = (time: string) => {
-      const slotEntries = groupEntries.filter((entry) => entry.time === time);
-      return { time, info: createSlotInfo(slotEntries, weekdays) };
-    };
-    const [firstWeekday] = weekdays;
-    return { days: formatAggregatedDays(weekdays), dows: weekdays, slots: getTimes(firstWeekday).map(createSlot) };
+    return createScheduleGroup(weekdays, groupEntries);
   });
+}
+
+const getSortedTimes = (entries: Entry[]) => getUniqueContents(entries.map(({ time }) => time)).sort();
+
+function createScheduleGroup(weekdays: number[], groupEntries: Entry[]): ScheduleGroup {
+  const slots = getSortedTimes(groupEntries).map((time) => {
+    const slotEntries = groupEntries.filter((entry) => entry.time === time);
+    return { time, info: createSlotInfo(slotEntries, weekdays) };
+  });
+  return { days: formatAggregatedDays(weekdays), dows: weekdays, slots };
 }
 
 const createEntry = (entry: ScheduleEntry): Entry => ({
@@ -79,7 +83,8 @@ const normalizeType = (type: string) =>
 
 /**
  * Returns the labels and notes for the entries of a group that have the same opening hours. The labels show whether
- * these hours are only for appointments or only for walk-ins.
+ * these hours are only for appointments or only for walk-ins. If this differs between the weekdays of the group, the
+ * labels are "(By Appointments only on Tuesdays)" and "(Walk-Ins only on Mondays)".
  */
 function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
   const hasType = (weekday: number, type: string) =>
@@ -89,21 +94,23 @@ function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
 
   // A weekday with opening hours for both appointments and walk-ins needs no label. But a group that consists of this
   // single weekday still gets both labels, because notes are only shown together with a label.
-  const labelledWeekdays = weekdays.length > 1 ? weekdays.filter((weekday) => !hasBothTypes(weekday)) : weekdays;
+  const isSingleWeekday = weekdays.length === 1;
+  const labelledWeekdays = weekdays.filter((weekday) => isSingleWeekday || !hasBothTypes(weekday));
 
   return ScheduleTypesList.flatMap((scheduletype) => {
-    // All weekdays of the group have the same notes.
-    const notes = slotEntries
-      .filter((entry) => entry.weekday === weekdays[0] && entry.type === scheduletype && entry.notes)
-      .map((entry) => entry.notes)
-      .join('\n');
+    // All weekdays of the group have the same notes, so the notes of the first weekday are enough.
+    const entriesWithNotes = slotEntries.filter(
+      ({ weekday, type, notes }) => weekday === weekdays[0] && type === scheduletype && notes,
+    );
+    const notes = entriesWithNotes.map((entry) => entry.notes).join('\n');
     if (scheduletype === ScheduleType.both) return notes ? { scheduletype, notes, label: '' } : [];
 
     const weekdaysOfType = labelledWeekdays.filter((weekday) => hasType(weekday, scheduletype));
     if (!weekdaysOfType.length) return [];
     const isWholeGroup = weekdaysOfType.length === weekdays.length;
+    if (isWholeGroup) return { scheduletype, notes, label: `(${scheduletype}s only)` };
     const isPlural = true;
-    const weekdaysText = isWholeGroup ? '' : ` on ${formatAggregatedDays(weekdaysOfType, isPlural)}`;
-    return { scheduletype, notes, label: `(${scheduletype}s only${weekdaysText})` };
+    const weekdaysText = formatAggregatedDays(weekdaysOfType, isPlural);
+    return { scheduletype, notes, label: `(${scheduletype}s only on ${weekdaysText})` };
   });
 }

@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   heading: { marginHorizontal: 20, marginVertical: 15 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 15, paddingBottom: BottomBarHeight },
   cell: { flexDirection: 'row', width: '33.33%', padding: 5 },
-  // The grid is below the button. Without a background, it would be visible through the disabled button.
+  // The time slots scroll behind the button. This background hides them, because a disabled button is half transparent.
   buttonBackground: { borderRadius: 150, backgroundColor: 'white' },
   timeButton: { paddingHorizontal: 0 },
 });
