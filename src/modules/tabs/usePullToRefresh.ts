@@ -7,13 +7,14 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
  * and after the patient has pulled the list down, not for automatic refreshes.
  */
 export function usePullToRefresh() {
-  const { ready: hasLoadedOnce, refreshing: isLoading, failure, func__ManualRefresh } = AppointmentData.useValue();
+  const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [hasPulled, setHasPulled] = useState(false);
-  // The refresh has ended, so reset the state. Otherwise the next automatic refresh would show the spinner.
-  if (hasPulled && !isLoading) setHasPulled(false);
+  // After a pull, `isRefreshing` becomes true immediately. So if it is false, the refresh has ended. Reset the state, so
+  // that the next automatic refresh doesn't show the spinner.
+  if (hasPulled && !isRefreshing) setHasPulled(false);
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.
-    refreshing: isLoading && !failure && (hasPulled || !hasLoadedOnce),
+    refreshing: isRefreshing && !failure && (hasPulled || !hasLoadedOnce),
     onRefresh() {
       setHasPulled(true);
       func__ManualRefresh();

@@ -17,9 +17,12 @@ const refreshDelayMs = 1000;
 export function useRefreshWhileFocused<Data extends RefreshableData>(providerData: Data): Data {
   const isFocused = useIsFocused();
   const startRefreshing = useEffectEvent(() => {
-    // Before the first load, `func__CreateData` calls `func__Refresh` with `force`.
-    if (providerData.ready) providerData.func__Refresh();
-    else providerData.func__CreateData(providerData.func__Refresh);
+    if (providerData.ready) {
+      providerData.func__Refresh();
+      return;
+    }
+    // Force the first refresh: `func__CreateData` calls the given function with `force`.
+    providerData.func__CreateData(providerData.func__Refresh);
   });
   const stopRefreshing = useEffectEvent(() => providerData.func__StopAll());
   useEffect(() => {

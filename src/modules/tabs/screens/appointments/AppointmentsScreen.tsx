@@ -44,9 +44,9 @@ const minRecordsForNote = 10;
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   useRefreshForNotification(route.params);
   const canRenderList = useHasElapsed(listDelayMs);
-  const onDemandQuery = useQuery(getODBookings, []);
+  const onDemandBookingsQuery = useQuery(getODBookings, []);
   if (!canRenderList) return <BottomTabbedActivityLoader />;
-  return <CategoryLists onDemandQuery={onDemandQuery} params={route.params} />;
+  return <CategoryLists onDemandBookingsQuery={onDemandBookingsQuery} params={route.params} />;
 }
 
 /** If a notification has opened the list, fetches the appointments of the notification's patient record. */
@@ -67,11 +67,11 @@ function useRefreshForNotification({
  * On-demand bookings (requests for a consultation with any available doctor) are fetched separately from the
  * appointments.
  */
-type OnDemandProps = { onDemandQuery: { isLoaded: boolean; hasFailed: boolean; refresh: () => unknown } };
+type OnDemandProps = { onDemandBookingsQuery: { isLoaded: boolean; hasFailed: boolean; refresh: () => unknown } };
 
 type CategoryListsProps = OnDemandProps & { params: RouteParams['Tabbed/Doctors'] };
 
-function CategoryLists({ onDemandQuery, params }: CategoryListsProps) {
+function CategoryLists({ onDemandBookingsQuery, params }: CategoryListsProps) {
   const categoryProps = useAppointmentCategories(params);
   const { lists: listsByCategory, categories, selectedCategory } = categoryProps;
   return (
@@ -81,7 +81,7 @@ function CategoryLists({ onDemandQuery, params }: CategoryListsProps) {
       <SlowRefreshNote />
       {selectedCategory === 'ODConsultationCategory' ? (
         <AppointmentList
-          onDemandQuery={onDemandQuery}
+          onDemandBookingsQuery={onDemandBookingsQuery}
           data={listsByCategory[selectedCategory]}
           renderItem={renderOnDemandBooking}
           keyExtractor={({ _id }) => _id}
@@ -89,7 +89,7 @@ function CategoryLists({ onDemandQuery, params }: CategoryListsProps) {
       ) : (
         <AppointmentList
           key={selectedCategory}
-          onDemandQuery={onDemandQuery}
+          onDemandBookingsQuery={onDemandBookingsQuery}
           data={listsByCategory[selectedCategory]}
           renderItem={renderAppointment}
           keyExtractor={keyExtractor}
@@ -118,11 +118,12 @@ const renderAppointment: ListRenderItem<AppointmentRecord> = ({ item, index }) =
 
 type ItemProps<Item> = Pick<FlatListProps<Item>, 'data' | 'renderItem' | 'keyExtractor'>;
 
-function AppointmentList<Item>({ onDemandQuery, ...itemProps }: ItemProps<Item> & OnDemandProps) {
+function AppointmentList<Item>({ onDemandBookingsQuery, ...itemProps }: ItemProps<Item> & OnDemandProps) {
   const { refreshing, onRefresh } = usePullToRefresh();
+  const hasAppointments = Boolean(itemProps.data?.length);
   const refreshAll = () => {
     onRefresh();
-    onDemandQuery.refresh();
+    onDemandBookingsQuery.refresh();
   };
   return (
     <FlatList
@@ -131,8 +132,9 @@ function AppointmentList<Item>({ onDemandQuery, ...itemProps }: ItemProps<Item> 
       windowSize={3}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} />}
       ItemSeparatorComponent={Separator}
-      ListHeaderComponent={itemProps.data?.length ? AppointmentsNotLoaded : undefined}
-      ListEmptyComponent={<NoAppointments onDemandQuery={onDemandQuery} />}
+      // The error message if some appointments couldn't be loaded. An empty list shows it in `NoAppointments`.
+      ListHeaderComponent={hasAppointments ? AppointmentsNotLoaded : undefined}
+      ListEmptyComponent={<NoAppointments onDemandBookingsQuery={onDemandBookingsQuery} />}
       ListFooterComponent={BottomBarFiller}
       contentContainerStyle={styles.list}
       tabIndex={0}
@@ -142,14 +144,14 @@ function AppointmentList<Item>({ onDemandQuery, ...itemProps }: ItemProps<Item> 
 
 const Separator = () => <View style={styles.separator} />;
 
-function NoAppointments({ onDemandQuery }: OnDemandProps) {
+function NoAppointments({ onDemandBookingsQuery }: OnDemandProps) {
   const { ready: areAppointmentsLoaded, failure } = AppointmentData.useValue();
   return (
     <>
       {/* Always render this component, because it measures how long a failure lasts before it shows an error. */}
       <AppointmentsNotLoaded isListEmpty />
       {areAppointmentsLoaded && !failure && (
-        <EmptyList contentName="Your appointments" query={onDemandQuery}>
+        <EmptyList contentName="Your appointments" query={onDemandBookingsQuery}>
           <EmptyState {...EmptyStateInfo.Appointments} type="centered">
             {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
           </EmptyState>

@@ -20,7 +20,6 @@ const previousButtonWidth = 60;
 
 type Props = ReturnType<typeof useAppointmentCategories>;
 
-/** A row of buttons to select a category of appointments. */
 export function CategoryButtons({ lists, categories, selectedCategory, selectCategory }: Props) {
   const rowRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const buttonPositionsRef = useRef<{ [Category in AppointmentCategory]?: number }>({});

@@ -25,7 +25,10 @@ type CategoryLists = Record<AppointmentCategory, readonly (AppointmentRecord | O
  * the patient has pressed. Before the first press, another screen can request a category. The default is the first
  * category.
  */
-export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbed/Doctors'] = {}) {
+export function useAppointmentCategories({
+  screen,
+  opensOn: categoryOrAppointmentId,
+}: RouteParams['Tabbed/Doctors'] = {}) {
   const appointments = AppointmentData.useValue((appointmentData) => appointmentData.data);
   const hasLoadedAll = AppointmentData.useValue(({ ready, failure }) => ready && !failure);
   const onDemandState = useAppSelector((state) => state.OnDemand);
@@ -40,14 +43,17 @@ export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbe
   const isPressedCategoryListed = categories.some((category) => category === pressedCategory);
   // The route param `screen` only exists right after another screen has opened the list.
   const isOpenedByOtherScreen = Boolean(screen);
-  // While appointments are still loading, an empty category can still get appointments, so keep it selected.
+  // While appointments are still loading, the pressed category can still get appointments, so don't forget it yet.
   const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;
-  // Forget the pressed category. React allows this during rendering, because the condition is false in the next render.
-  if (pressedCategory && (isOpenedByOtherScreen || isPressedCategoryEmpty)) setPressedCategory(undefined);
+  const shouldForgetPress = isOpenedByOtherScreen || isPressedCategoryEmpty;
+  // React allows this during rendering, because `pressedCategory` is `undefined` in the next render.
+  if (pressedCategory && shouldForgetPress) setPressedCategory(undefined);
 
   // After a doctor has accepted an on-demand booking, the list shows it as an appointment.
-  const isAcceptedBooking = onDemandBookings.some((booking) => booking._id === opensOn && isAccepted(booking));
-  const requestedCategory = isAcceptedBooking ? 'combined' : findCategory(listsByCategory, opensOn);
+  const isAcceptedBooking = onDemandBookings.some(
+    (booking) => booking._id === categoryOrAppointmentId && isAccepted(booking),
+  );
+  const requestedCategory = isAcceptedBooking ? 'combined' : findCategory(listsByCategory, categoryOrAppointmentId);
   const defaultCategory = categories.find((category) => category === requestedCategory) ?? categories[0];
   const selectedCategory = (isPressedCategoryListed ? pressedCategory : defaultCategory) ?? 'action_required';
   return { lists: listsByCategory, categories, selectedCategory, selectCategory: setPressedCategory };

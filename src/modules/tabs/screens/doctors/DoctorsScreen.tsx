@@ -31,6 +31,7 @@ export function DoctorsScreen() {
       ListHeaderComponent={recordLists.doctorsList.length ? ListHeader : ArchivedProfilesNote}
       ListEmptyComponent={NoDoctors}
       ListFooterComponent={<BottomBarFiller />}
+      // Only shows a spinner during automatic refreshes. The patient can't refresh this list by pulling it down.
       refreshControl={<RefreshControl refreshing={isRefreshing} />}
       contentContainerStyle={styles.content}
     />

@@ -30,7 +30,7 @@ import { LoyaltyPointsBanner } from './notices/LoyaltyPointsBanner';
 import { NotificationPermission } from './notices/NotificationPermission';
 import { PersonalSection } from './PersonalSection';
 import { SearchBlock } from './SearchBlock';
-import { DispatchBookingConfig, MessagesRefresher, PharmacyLoader, UnverifiedRecordsOffer } from './startTasks';
+import { DispatchBookingConfig, MessagesRefresher, PharmacyLoader, UnverifiedRecordsCheck } from './startTasks';
 
 const inset = 20;
 const sectionGap = 24;
@@ -56,7 +56,7 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       <TabTopBar />
       <CodePushSyncRenderlessComponent />
       <AppointmentsFetcher />
-      <UnverifiedRecordsOffer />
+      <UnverifiedRecordsCheck />
       <DispatchBookingConfig />
       <MessagesRefresher />
       <SearchBlock />

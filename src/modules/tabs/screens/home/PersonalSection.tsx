@@ -58,14 +58,14 @@ export function PersonalSection({ gap, lastTouchRef, children }: Props) {
     else if (isLoadingSlow && hasAccountDetails) setReservedSpace('cards');
   }
 
-  const releaseSpace = () => {
+  const removeReservedSpace = () => {
     const millisecondsSinceTouch = Date.now() - lastTouchRef.current;
     if (millisecondsSinceTouch > touchPauseMs) setReservedSpace('none');
   };
-  const canReleaseSpace = reservedSpace === 'cards' && hasLoadedCards;
-  // Try to release the space at once, and then repeatedly until the patient has stopped touching the page.
-  useTimeout(0, releaseSpace, canReleaseSpace);
-  useInterval(touchPauseMs, releaseSpace, canReleaseSpace);
+  const canRemoveSpace = reservedSpace === 'cards' && hasLoadedCards;
+  // Try to remove the empty space immediately, and then repeatedly until the patient has stopped touching the page.
+  useTimeout(0, removeReservedSpace, canRemoveSpace);
+  useInterval(touchPauseMs, removeReservedSpace, canRemoveSpace);
 
   const reservedHeight = reservedSpace === 'screen' ? screenHeight : usualCardsHeight;
   const placeholderStyle = [styles.placeholder, { minHeight: reservedHeight }];

@@ -21,7 +21,7 @@ import { ScreenNames as ProfileScreens } from '@/modules/profiles/routeNames';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /** An account with at least this number of chats only fetches its inbox when the patient opens the Messages tab. */
-const minChatsWithoutPrefetch = 50;
+const prefetchChatLimit = 50;
 
 const ignoreFailure = EMPTY_VALUES.emptyFunction;
 
@@ -40,34 +40,36 @@ export function DispatchBookingConfig() {
  * only while Home is focused. If another screen is open, fetches the items again when that screen closes, because the
  * patient may have dealt with the items on that screen.
  */
-function useOffer<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: Item[]) => void) {
+function useOpenScreenForItems<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: Item[]) => void) {
   const homeRoute = useRoute();
-  const offerItems = useEffectEvent(async () => {
-    let isHomeOpen = true;
-    while (isHomeOpen) {
+  const openScreenIfNeeded = useEffectEvent(async () => {
+    let shouldFetch = true;
+    while (shouldFetch) {
       const items = await retryOnOutage(fetchItems);
       if (!items.length) return;
       if (isRouteFocused(homeRoute)) {
         openScreen(items);
         return;
       }
-      isHomeOpen = await waitUntilFocusedOrClosed(homeRoute);
+      // Another screen covers Home. Wait until it closes. If Home closes first, stop.
+      const isHomeFocused = await waitUntilFocusedOrClosed(homeRoute);
+      shouldFetch = isHomeFocused;
     }
   });
-  useEffect(() => whenNetworkIdle(() => offerItems().catch(ignoreFailure)), []);
+  useEffect(() => whenNetworkIdle(() => openScreenIfNeeded().catch(ignoreFailure)), []);
 }
 
 /**
  * Opens the screens for patient records (each is a patient's data at one doctor) that clinics have created for the
  * account's mobile number.
  */
-export function UnverifiedRecordsOffer() {
+export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
   // The records for which a clinic has sent a reminder of an appointment.
-  useOffer(getRemindedRecords, (unverifiedTokens) =>
+  useOpenScreenForItems(getRemindedRecords, (unverifiedTokens) =>
     navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens }),
   );
-  useOffer(getUnverifiedTokens, () => navigation.navigate(ProfileScreens.VerifyProfiles));
+  useOpenScreenForItems(getUnverifiedTokens, () => navigation.navigate(ProfileScreens.VerifyProfiles));
   return null;
 }
 
@@ -88,7 +90,7 @@ export function MessagesRefresher() {
   const chatCount = TokenData.useValue(({ data }) => data.targetIDsTokens.length);
   const inbox = MessagesData.useValue();
   const fetchInboxOnce = useEffectEvent(() => {
-    if (chatCount >= minChatsWithoutPrefetch) return;
+    if (chatCount >= prefetchChatLimit) return;
     const force = true;
     const shouldRepeat = false;
     inbox.func__CreateData(() => inbox.func__Refresh(force, shouldRepeat));

@@ -19,7 +19,7 @@ import { ThreadCard } from './ThreadCard';
 type Props<Item> = Omit<ItemPeople, 'toRender'> & { data: Item; merged: boolean };
 
 /** If the chat's screen is already open, navigation returns to it. */
-const returnToOpenChat = { pop: true, merge: true };
+const chatNavigationOptions = { pop: true, merge: true };
 
 /**
  * An item of the inbox. Each new message creates new objects for all items. So this component compares the fields of
@@ -50,12 +50,12 @@ function InboxMessageCard({
   const openChat = () => {
     // A new patient's booking request has no patient record (a patient's data at one doctor) yet, and so no token.
     if (token || !bookingRequest) {
-      navigation.navigate(ScreenNames.ChatScreen, { selectedToken: token }, returnToOpenChat);
+      navigation.navigate(ScreenNames.ChatScreen, { selectedToken: token }, chatNavigationOptions);
       return;
     }
     const { requestid: requestToken, status } = bookingRequest;
     const params = { requestToken, status, doctor: doctorData, patient: patientData };
-    navigation.navigate(ScreenNames.RequestChatScreen, params, returnToOpenChat);
+    navigation.navigate(ScreenNames.RequestChatScreen, params, chatNavigationOptions);
   };
   return (
     <ThreadCard
@@ -83,7 +83,7 @@ function InboxOrderCard({ data: orderThread }: { data: OrderThread }) {
       date={orderThread.date}
       unread={orderThread.unread}
       isFaded={orderThread.archived}
-      onPress={() => navigation.navigate(ScreenNames.OrderChatScreen, orderThread, returnToOpenChat)}
+      onPress={() => navigation.navigate(ScreenNames.OrderChatScreen, orderThread, chatNavigationOptions)}
     />
   );
 }

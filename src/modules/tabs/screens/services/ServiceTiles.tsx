@@ -71,15 +71,16 @@ function OwnServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
   const { service, screen: screenName, params, modalName, markerKey = '', hasBadge, ...tileProps } = tile;
   const navigation = useNavigation();
   const isFeatureNew = useAppSelector((state) => !!hasBadge && !state.NewMarker.feature[markerKey]);
-  // `modalName` has the form "route.key".
+  // Some services have a guide, which opens instead of the service until the patient has seen it. `modalName` has the
+  // form "route.guideKey".
   const guideKey = modalName?.split('.')[1];
-  const guide = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
+  const guideParams = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {
     logTilePress(service);
     navigation.dispatch(CommonActions.navigate(screenName, params));
   };
   return (
-    <ModalCheckTrigger guide={guide}>
+    <ModalCheckTrigger guide={guideParams}>
       <GridTile
         labelTextProps={twoLines}
         {...tileProps}

@@ -14,6 +14,11 @@ import { Language } from '@/texts/Language';
 /** The props of a `TextWField`: `title` is the value, and `subtitle` the label above it. */
 export type LabelledValue = { subtitle?: string; title?: string };
 
+const createLabelledValue = (label: string | undefined, value: string): LabelledValue => ({
+  subtitle: label,
+  title: value,
+});
+
 const HOME_SERVICE = 'Home Service';
 
 /** Returns the title of a home service: the name of the test, or "Home Service" for several tests. */
@@ -49,10 +54,10 @@ export function getSubFields(order: OrderRecord): LabelledValue[] | undefined {
   if (!isLabBooking) return;
   const contactPerson = order.orderData?.[0];
   const fields = [
-    { subtitle: Language.get('txt811'), title: formatSchedule(order) },
-    { subtitle: 'Contact Person', title: namesCombinerArgs(contactPerson?.firstname, contactPerson?.lastname) },
+    createLabelledValue(Language.get('txt811'), formatSchedule(order)),
+    createLabelledValue('Contact Person', namesCombinerArgs(contactPerson?.firstname, contactPerson?.lastname)),
   ];
-  return fields.filter(({ title }) => title);
+  return fields.filter(({ title: value }) => value);
 }
 
 /** Shows the hour of an express booking, but only the day of a home service. */
@@ -75,7 +80,7 @@ export function getRecipient(order: OrderRecord): LabelledValue | undefined {
   const recipient = recipientsByOrderType[ordertype]?.trim();
   if (!recipient) return;
   const label = detailsSubtitleLang[isPickup ? FulfillmentMode.pickup : ordertype];
-  return { subtitle: label, title: recipient };
+  return createLabelledValue(label, recipient);
 }
 
 /** Whether the patient still has to pay for an order at the app's own pharmacy. */

@@ -17,7 +17,6 @@ import { useRefreshWhileFocused } from '../useRefreshWhileFocused';
 
 const searchDebounceMs = 500;
 
-/** Fetches the orders, even if the last fetch was only a moment ago. */
 export function refetchOrders(services: Pick<ServicesDataValue, 'func__Refresh'>): void {
   const force = true;
   const evenIfRecentlyFetched = true;
@@ -80,6 +79,7 @@ function useSearch() {
     setTypedText(newText);
     // When the field is cleared, show all orders immediately.
     if (!newText) setSearchQuery('');
+    // This also cancels the timer of the previous text.
     timer.start(searchDebounceMs, () => setSearchQuery(newText));
   }
   return { searchFieldProps: { value: typedText, onChangeText }, searchQuery, clearSearch: () => onChangeText('') };

@@ -17,7 +17,7 @@ import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useOpenQuestions } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
 
 const { dodgerblue, purple } = Theme.Colors.brand;
-/** A baby's questionnaire before an appointment is only fetched after this delay. */
+/** The parents of a baby answer a questionnaire before an appointment. The card fetches it after this delay. */
 const questionnaireDelayMs = 1500;
 const iconSize = { width: 12, height: 12 };
 /** The part of the screen's width that a compact card and the margin beside it take. */

@@ -26,7 +26,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: Props) {
   const consultations = chooseConsultations({
     appointments,
     unlistedAppointments: getAcceptedAppointments(unlistedAppointments),
-    now: getCurrentTime(),
+    currentTime: getCurrentTime(),
   });
   const hasConsultations = consultations.length > 0;
   useEffect(() => onHasConsultations?.(hasConsultations), [hasConsultations, onHasConsultations]);

@@ -83,14 +83,14 @@ it.each<[Partial<GroupedAppointments>, string]>([
     'A',
   ],
 ])('chooses from %j the consultations "%s"', (appointments, expectedIds) => {
-  const consultations = chooseConsultations({ appointments: { ...noAppointments, ...appointments }, now });
+  const consultations = chooseConsultations({ appointments: { ...noAppointments, ...appointments }, currentTime: now });
   expect(consultations.map(({ requestid }) => requestid).join('')).toBe(expectedIds);
 });
 
 it('omits a declined request after a later appointment, even if the back end no longer lists that appointment', () => {
   const appointments = { ...noAppointments, declined: [{ ...createDeclined('B', '09'), ...requestedOn('08') }] };
   const countConsultations = (unlistedAppointments: Appointment[]) =>
-    chooseConsultations({ appointments, unlistedAppointments, now }).length;
+    chooseConsultations({ appointments, unlistedAppointments, currentTime: now }).length;
   expect(countConsultations([])).toBe(1);
   expect(countConsultations([requestedOn('09')])).toBe(0);
 });
