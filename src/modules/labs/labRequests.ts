@@ -30,6 +30,7 @@ export function createFinalPrescriptionItem(labRequest: LabRequest): LabRequest 
     ...labRequest,
     doctorName: doctor?.displayname || doctor?.name,
     patientName: patient?.displayname,
+    // Without a `title`, the card shows a title with the name of the doctor.
     title: undefined,
   };
 }

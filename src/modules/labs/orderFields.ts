@@ -83,20 +83,20 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
 /**
- * Returns the day for which a walk-in is booked at the given time. If the next day has already begun in the
- * Philippines, the walk-in is one open day later.
+ * Returns the day of a walk-in that the patient books at `currentTime`. After midnight in the Philippines, it is still
+ * the previous day in UTC. The walk-in is then one open day later.
  */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);
-  const hasNextDayBegun = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
-  return hasNextDayBegun ? getNextOpenDay(nextOpenDay) : nextOpenDay;
+  const isNextDayInPhilippines = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
+  return isNextDayInPhilippines ? getNextOpenDay(nextOpenDay) : nextOpenDay;
 }
 
 /** This hour in UTC is 10 AM in the Philippines. */
 const WALK_IN_HOUR = 2;
 
-/** Returns the time to send in the order for a walk-in on the given day. */
+/** Returns the `timeOfAppointment` of an order for a walk-in on the given day. */
 export const getWalkInTime = (day: Dayjs): number => day.startOf('day').hour(WALK_IN_HOUR).valueOf();
 
-/** Returns the time to send in the order if the patient books a walk-in at `currentTime`. */
+/** Returns the `timeOfAppointment` of an order for a walk-in that the patient books at `currentTime`. */
 export const getNextOkDate = (currentTime = getCurrentTime()): number => getWalkInTime(getNextWalkInDay(currentTime));

@@ -14,7 +14,7 @@ import { type FieldNames, PatientDetailsFieldNames } from './fieldNames';
 import {
   createLabRequestItem,
   createTestsField,
-  getRemainingTests,
+  excludeRemovedTests,
   HPETestItemTypes,
   type TestItem,
 } from './testItems';
@@ -47,6 +47,7 @@ export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): 
     dateAndTime: {},
     contactPerson: { value: `${firstname} ${lastname}`.trim() },
     mobileNumber: { value: mobilenumber },
+    // The consent to the terms and conditions.
     tnc: { value: false, required: true },
   };
 }
@@ -70,7 +71,18 @@ export function serializePatients({ patients }: FormData): string {
 export type HPExpressOrderPayload = ReturnType<typeof createExpressPayload>;
 
 export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
-  const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city, tnc, ...unsentFields } = form;
+  const {
+    patients,
+    location,
+    dateAndTime,
+    contactPerson,
+    mobileNumber,
+    street,
+    city,
+    tnc: termsField,
+    ...unsentFields
+  } = form;
+  // The compiler reports an error here if a new form field is missing above.
   unsentFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
   const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
@@ -101,6 +113,7 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
 function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFieldNames>) {
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unsentFields } =
     patientForm;
+  // The compiler reports an error here if a new form field is missing above.
   unsentFields satisfies NoFields;
   const testsAndRequests: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);
@@ -116,7 +129,7 @@ function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFie
     birthdate: formatBirthdate(dateOfBirth?.value),
     prescriptions: labRequests.map((labRequest) => {
       const tests = getBreakdown(labRequest)?.tests;
-      return { ...createPrescription(labRequest), orderData: tests && getRemainingTests(tests) };
+      return { ...createPrescription(labRequest), orderData: tests && excludeRemovedTests(tests) };
     }),
     orderData: selectedTests,
     referringDoctors: getReferringDoctors(testsAndRequests),

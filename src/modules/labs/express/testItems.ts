@@ -39,7 +39,7 @@ export const createAttachmentItem = (upload: MediaPayload): TestItem => ({
 
 export const getItemKey = ({ __itemType, id }: TestItem): string => `${__itemType}/${id}`;
 
-export const getRemainingTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
+export const excludeRemovedTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
 
 /**
  * Whether the item can be booked. A lab request can't be booked if the patient has removed all its tests. But it can be
@@ -48,7 +48,7 @@ export const getRemainingTests = (tests: BreakdownTest[]): BreakdownTest[] => te
 function canBeBooked(item: TestItem): boolean {
   if (item.__itemType !== HPETestItemTypes.labRequest) return true;
   const tests = item.labRequestBreakdown?.tests ?? [];
-  return tests.length === 0 || getRemainingTests(tests).length > 0;
+  return tests.length === 0 || excludeRemovedTests(tests).length > 0;
 }
 
 /** Creates the state of the form field. An empty list is not valid, but shows no error until the patient continues. */

@@ -52,7 +52,8 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  const { patients, servicetype, tnc, ...unsentItems } = otherItems;
+  const { patients, servicetype, tnc: termsItem, ...unsentItems } = otherItems;
+  // The compiler reports an error here if a new form item is missing above.
   unsentItems satisfies NoFields;
 
   const { firstPatientNameParts, finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
@@ -92,6 +93,7 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     id: discountID,
     ...unsentItems
   } = patientItems;
+  // The compiler reports an error here if a new form item is missing above.
   unsentItems satisfies NoFields;
   const testIDs = testid?.value ?? [];
   const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);

@@ -83,6 +83,7 @@ export type HomeServiceItems = Partial<{
   city: CustomItem<City>;
   buildingname: TextItem;
   preferredDate: DateItem;
+  /** The consent to the terms and conditions. */
   tnc: CustomItem<boolean>;
 }>;
 

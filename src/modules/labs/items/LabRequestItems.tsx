@@ -5,7 +5,7 @@ import { View } from 'react-native';
 
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { logPress } from '@/core/logging/logging';
-import { getOwnEntry } from '@/core/values';
+import { getEntryByKey } from '@/core/values';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
@@ -32,7 +32,7 @@ const subtitlesByEntryPoint: Partial<Record<string, string>> = {
 
 /** The lab requests of one patient. A lab request is from a doctor, or is a file that the patient has uploaded. */
 export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
-  const { item, setValue, targetData } = props;
+  const { item, setValue: createSetter, targetData } = props;
   const navigation = useNavigation();
   const { specialEntryPoints = [] } = (useRoute().params ?? {}) as FormParams['Services__HomeService'];
   const selectorParams = useItemSelectorParams(props);
@@ -59,11 +59,12 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const removeLabRequest = (uploadid?: string) => {
     logPress(AnalyticsID.RemoveLabTest);
     const remainingRequests = labRequests.filter((labRequest) => labRequest.uploadid !== uploadid);
-    setValue(targetData, item.id)(remainingRequests);
+    const setLabRequests = createSetter(targetData, item.id);
+    setLabRequests(remainingRequests);
   };
 
   const entryPointSubtitle = specialEntryPoints
-    .map((entryPoint) => getOwnEntry(subtitlesByEntryPoint, entryPoint))
+    .map((entryPoint) => getEntryByKey(subtitlesByEntryPoint, entryPoint))
     .find(Boolean);
   return (
     <View style={{ gap: 20 }}>

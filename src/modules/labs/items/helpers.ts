@@ -39,7 +39,6 @@ export function useItemSelectorParams({ item, targetData, sourceRequest }: ItemP
 export const hasItemError = ({ item, isNotOptional }: ItemProps<{ valid?: boolean | null }>) =>
   item.valid === false && isNotOptional;
 
-/** The validator of items whose value is a list that must not be empty. */
 export const validateNonEmptyList = ({ value }: { value?: readonly unknown[] | null }) => ({
   valid: Boolean(value?.length),
 });

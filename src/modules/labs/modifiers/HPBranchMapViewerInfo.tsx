@@ -20,7 +20,6 @@ export const HPBranchMapViewerInfo: MapViewerSettingsFactory = (params) => ({
   lastComponent: <HPBranchInfoLastComponent {...params} />,
 });
 
-/** Opens the branch in the map app of the phone. */
 function openInMaps({ data: branch = {} }: MapViewerParams) {
   const encodedName = encodeURIComponent(getFinalHPBranchName(branch.branchName));
   // `encodeURIComponent` keeps parentheses, but a "geo:" URL uses them around the name.
@@ -33,10 +32,11 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // Without `__sourceRequest`, the fields of the result would overwrite route params of the screen that receives the
-    // result.
-    const completeRequest = { ...selectorRequest, __sourceRequest: selectorRequest.__sourceRequest || uuid() };
-    returnSelectorResult(completeRequest, ScreenNames.MapViewer, { value: [branch] });
+    // The receiving screen gets the result in the route param with this name. If the request contains no name, use a
+    // random one. Otherwise, the fields of the result would overwrite other route params of that screen.
+    const paramName = selectorRequest.__sourceRequest || uuid();
+    const request = { ...selectorRequest, __sourceRequest: paramName };
+    returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });
   };
   return (
     <ShadowPanel style={styles.card}>

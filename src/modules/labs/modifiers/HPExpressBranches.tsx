@@ -11,7 +11,7 @@ import { getVariroBranches } from '@/modules/orders/partners/service';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemSelectorSettingsFactory, RowProps } from '@/modules/selectors/items/types';
-import { forwardSelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import { getSelectorRequestParams } from '@/modules/selectors/returnSelectorResult';
 
 const selectBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
@@ -52,7 +52,7 @@ function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<Branc
    */
   const openMap = () =>
     navigation.navigate('Flow__Viewers/MapViewer', {
-      ...forwardSelectorRequest(params),
+      ...getSelectorRequestParams(params),
       mapViewerType: 'HPBranchInfo',
       data: branch,
     });

@@ -6,11 +6,11 @@ import { getHPExpressCatalog } from '@/modules/orders/labs/service';
 import type { ParamsFor } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
-import { createTestCatalogModifier, type TestCatalogSettingsFactory } from './testCatalog';
+import { createTestCatalogSettings, type TestCatalogSettingsFactory } from './testCatalog';
 
 /** The list of tests for an express booking. The patient can attach a lab request instead. */
 export const HPExpressTests: TestCatalogSettingsFactory = (screen) => ({
-  ...createTestCatalogModifier('HPExpress', getHPExpressCatalog)(screen),
+  ...createTestCatalogSettings('HPExpress', getHPExpressCatalog)(screen),
   headerTopComponent: TestListHeader,
 });
 
@@ -18,13 +18,15 @@ function TestListHeader() {
   const navigation = useNavigation();
   const route = useRoute();
   const params = route.params as ParamsFor<'HPExpressTests'>;
-  /** The list of lab requests returns its result directly to the screen that has opened the list of tests. */
+  /** The patient selects a lab request in another list, which returns it directly to the booking form. */
   const openLabRequestList = () => {
     const { __sourceRequest, prevState, targetData, fieldName, current } = params;
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
       __sourceRequest,
       prevState,
+      // The patient can also choose the file in the file viewer. The viewer needs `__sourceRequest` in these params to
+      // return the file to the booking form.
       extraScreenParams: { targetData, fieldName, servicetype: 'HomeService', __sourceRequest },
       willGoBack: true,
       current,

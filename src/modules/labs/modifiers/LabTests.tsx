@@ -8,7 +8,7 @@ import { Language } from '@/texts/Language';
 
 function isLabRequest({ pagetype, sender, channelid, token }: FileCardRecord): boolean {
   if (!pagetype) return Boolean(sender === 'doctor' && channelid && token);
-  const { orders: orderableItems } = getFileKind(pagetype);
+  const { orderableItems } = getFileKind(pagetype);
   return orderableItems === 'tests' || orderableItems === 'both';
 }
 

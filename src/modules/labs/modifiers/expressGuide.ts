@@ -11,7 +11,7 @@ import type { GuidePage, GuideSettingsFactory } from '@/modules/modals/instructi
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
-const HPExpressCarousel: GuidePage[] = [
+const guidePages: GuidePage[] = [
   {
     icon: [HospitalPicture, BoltPicture],
     title: 'Zephrun by Tessaline',
@@ -32,7 +32,7 @@ const HPExpressCarousel: GuidePage[] = [
 
 /** The instructions for an express booking at a branch. */
 export const HPExpress: GuideSettingsFactory<'HPExpress'> = (screen) => ({
-  defaultData: { title: 'How to Book Ve-Vuvuziziz Branch Visit', data: HPExpressCarousel },
+  defaultData: { title: 'How to Book Ve-Vuvuziziz Branch Visit', data: guidePages },
   showSkipButton: true,
   onNavigateFinish: () => {
     const { token, uploadid } = screen.params;

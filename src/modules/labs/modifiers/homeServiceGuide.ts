@@ -10,7 +10,7 @@ import TestTubePicture from 'fluentui-emoji/icons/flat/test-tube.svg';
 import type { GuidePage, GuideSettingsFactory } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 
-const Carousel: GuidePage[] = [
+const guidePages: GuidePage[] = [
   {
     icon: [TestTubePicture, SyringePicture],
     title: 'Choose a Test',
@@ -27,7 +27,7 @@ const Carousel: GuidePage[] = [
 
 /** The instructions for lab tests at the patient's home. */
 export const HomeService: GuideSettingsFactory<'HomeServiceInstructions'> = (screen) => ({
-  defaultData: { title: 'How to Book Home Service Lab Tests', data: Carousel },
+  defaultData: { title: 'How to Book Home Service Lab Tests', data: guidePages },
   showSkipButton: true,
   onNavigateFinish: () =>
     screen.replace('FormScreen', {

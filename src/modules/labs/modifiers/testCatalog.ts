@@ -18,10 +18,10 @@ type FetchedPages = { searchText: string; count: number; isComplete?: boolean };
 const nextPageDelayMs = 400;
 
 /**
- * Creates the modifier for a list in which the patient selects lab tests. A modifier contains the data and actions for
- * one use of the selector screen. The back end searches the catalogue, and returns the tests in pages.
+ * Creates the settings with which the item selector lists lab tests. The back end searches the catalogue, and returns
+ * the tests in pages.
  */
-export const createTestCatalogModifier =
+export const createTestCatalogSettings =
   (
     catalogName: 'HomeService' | 'HPExpress',
     fetchPage: (options: CatalogOptions) => Promise<LabCatalogItem[]>,
@@ -133,4 +133,4 @@ export const createTestCatalogModifier =
     };
   };
 
-export const HomeServiceTests = createTestCatalogModifier('HomeService', getHomeServiceCatalog);
+export const HomeServiceTests = createTestCatalogSettings('HomeService', getHomeServiceCatalog);

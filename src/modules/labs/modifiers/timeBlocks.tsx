@@ -34,13 +34,16 @@ const homeVisitBlocks = Object.values(HomeServiceTimeSlots).map(({ timeslotid, t
   description: timeslotdesc,
 }));
 
+/** The settings of the date picker for lab tests at the patient's home. */
 export const Modifier__HomeService: DatePickerSettingsFactory<TimeBlockParams, TimeBlockResult> = (screen) =>
-  createTimeBlockMembers(screen, {
+  createTimeBlockSettings(screen, {
     getTimeBlocks: () => homeVisitBlocks,
     note: <Note textString={Language.get('txt797')} />,
   });
 
-/** Offers each hour at which the selected branch is open. */
+/**
+ * The settings of the date picker for an express booking. The patient can select each hour at which the branch is open.
+ */
 export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, TimeBlockResult> = (screen) => {
   const getTimeBlocks = (day: DayId) => {
     const openingHours = getTimeBlocksFromHPSchedule(screen.params.schedule, day);
@@ -48,7 +51,7 @@ export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, T
     return timeSlots.map(({ value, text }) => ({ id: value, description: text }));
   };
   const allowedDays = screen.params.allowedDays ?? undefined;
-  return { ...createTimeBlockMembers(screen, { getTimeBlocks }), allowedDays };
+  return { ...createTimeBlockSettings(screen, { getTimeBlocks }), allowedDays };
 };
 
 type TimeBlockOptions = {
@@ -61,7 +64,7 @@ type TimeBlockOptions = {
  * Returns the settings of a date picker in which the patient also selects a time block, below the calendar. The first
  * possible date is tomorrow.
  */
-function createTimeBlockMembers(
+function createTimeBlockSettings(
   screen: ModifierScreen<TimeBlockParams, TimeBlockResult>,
   { getTimeBlocks, note }: TimeBlockOptions,
 ): DateMembers<TimeBlockResult> & { defaultData: TimeBlockResult } {

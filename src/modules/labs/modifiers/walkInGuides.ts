@@ -10,7 +10,7 @@ import { Language } from '@/texts/Language';
 
 import { walkInGroupParams } from '../constants';
 
-const VaRiroTwoStepCarousel: GuidePage[] = [
+const lastTwoPages: GuidePage[] = [
   {
     icon: [HospitalPicture, TicketPicture],
     individualTitle: Language.get('txt1425'),
@@ -25,18 +25,18 @@ const VaRiroTwoStepCarousel: GuidePage[] = [
   },
 ];
 
-const VaRiroThreeStepCarousel: GuidePage[] = [
+const allPages: GuidePage[] = [
   {
     icon: [ClipboardPicture, TestTubePicture],
     individualTitle: Language.get('txt1419'),
     title: Language.get('txt371'),
   },
-  ...VaRiroTwoStepCarousel,
+  ...lastTwoPages,
 ];
 
 /** The instructions for a walk-in if the patient has already selected a lab request. */
 export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
-  defaultData: { data: VaRiroTwoStepCarousel, individualTitles: true },
+  defaultData: { data: lastTwoPages, individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () => {
     const { token, uploadid, viewOnly } = screen.params;
@@ -47,13 +47,14 @@ export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
 
 /** The instructions for a walk-in if the patient still has to select a lab request. */
 export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
-  defaultData: { data: VaRiroThreeStepCarousel, individualTitles: true },
+  defaultData: { data: allPages, individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
       prevState: { name: 'BlankRequest__LabRequest' },
-      extraScreenParams: walkInGroupParams,
       ...walkInGroupParams,
+      // The next screen gets these params too, because it closes together with the list.
+      extraScreenParams: walkInGroupParams,
     }),
 });

@@ -43,18 +43,21 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
     prescriptions,
     orderData: [],
   };
+  // Doctors' lab requests are sent to a separate endpoint, with `files` instead of `prescriptions`.
+  const labRequestField = labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions };
   return {
     ...createCommonFields(),
     ...names,
     address: { ...emptyAddress, buildingname: '' },
     ids: [],
-    ...(labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions }),
+    ...labRequestField,
     orderData: [patientOrder],
   };
 }
 
 function getEnteredPatient(items: WalkInItems) {
   const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unsentItems } = items;
+  // The compiler reports an error here if a new form item is missing above. The caller sends `labrequests`.
   unsentItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
@@ -63,7 +66,7 @@ function getEnteredPatient(items: WalkInItems) {
   };
 }
 
-/** Returns the route params with which the order screen opens a walk-in that was just sent. */
+/** Returns the route params with which the order screen shows the new order of a walk-in. */
 export const createOrderDetailsParams = (placedOrder: PlacedOrder, token?: string) => ({
   result: placedOrder.result,
   orderid: placedOrder.orderid,

@@ -14,13 +14,14 @@ const isServiceable = ({ region }: City) => region === capitalRegion;
 
 /** The city of the patient's home. Opens an alert if the laboratory doesn't visit patients there. */
 export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<City>>) {
-  const { item, setValue, targetData, errorAriaProps } = props;
+  const { item, setValue: createSetter, targetData, errorAriaProps } = props;
   const navigation = useNavigation();
   const selectorParams = useItemSelectorParams(props);
 
-  const setAndCheckCity = useEffectEvent((city: City) => {
-    // `setValue` also validates the city. Without this call, a city from the draft would show no error.
-    setValue(targetData, item.id)(city);
+  const validateCity = useEffectEvent((city: City) => {
+    // Setting the same city again validates it. Otherwise, a city from the draft would show no error.
+    const setCity = createSetter(targetData, item.id);
+    setCity(city);
     if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',
@@ -30,7 +31,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
     });
   });
   useEffect(() => {
-    if (item.value) setAndCheckCity(item.value);
+    if (item.value) validateCity(item.value);
   }, [item.value]);
 
   return (

@@ -38,7 +38,8 @@ const cards = [
 
 /** Lets the patient select a home visit or a walk-in. */
 export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType, EntrySettings['servicetype']>>) {
-  const { item, setValue, targetData, increaseZIndex } = props;
+  const { item, setValue: createSetter, targetData, increaseZIndex } = props;
+  const setServiceType = createSetter(targetData, item.id);
 
   /**
    * Shows in a snackbar why the card is disabled. First raises this form item above its neighbours, which could cover
@@ -56,7 +57,7 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
   };
   const handlePress = (serviceType: ServiceType) => {
     if (item.disabledTypes?.[serviceType]) showDisabledReason(serviceType);
-    else setValue(targetData, item.id)(serviceType);
+    else setServiceType(serviceType);
   };
 
   return (

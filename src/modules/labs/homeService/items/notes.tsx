@@ -48,6 +48,7 @@ const WalkInTips = () => (
     <Text role="heading" xClass="Title3">
       {Language.get('txt1416')}
     </Text>
+    {/* This text contains bold words, so it is already a `Text` element. */}
     {Language.get('txt1417')}
     <View style={[styles.picture, { aspectRatio: 302 / 213 }]}>
       <ColorIllustration picture={PhonePicture} badge={TicketPicture} size={180} />

@@ -19,7 +19,7 @@ import { hasItemError, useItemSelectorParams, validateNonEmptyList } from '../..
 
 /** The tests that one patient has selected from the catalogue. The value contains their ids. */
 export function RenderItem__HomeServiceTests(props: ItemProps<CustomItem<string[]>>) {
-  const { item, setValue, targetData } = props;
+  const { item, setValue: createSetter, targetData } = props;
   const navigation = useNavigation();
   const selectorParams = useItemSelectorParams(props);
   const { defaultCatalog, catalogDetails } = useAppSelector((state) => state.HomeService);
@@ -37,7 +37,8 @@ export function RenderItem__HomeServiceTests(props: ItemProps<CustomItem<string[
     });
   const removeTest = (removedID: string) => {
     const remainingIDs = testIDs.filter((testID) => testID !== removedID);
-    setValue(targetData, item.id)(remainingIDs);
+    const setTestIDs = createSetter(targetData, item.id);
+    setTestIDs(remainingIDs);
   };
 
   return (

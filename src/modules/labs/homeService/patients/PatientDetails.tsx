@@ -34,8 +34,8 @@ const AnalyticsID = {
 
 /** The patients who are tested in one home visit. Each patient has a separate form. */
 export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { testid?: string[] }>) {
-  const { item, setValue, targetData, getFormData, sharedData } = props;
-  const setPatients = setValue(targetData, item.id);
+  const { item, setValue: createSetter, targetData, getFormData, sharedData } = props;
+  const setPatients = createSetter(targetData, item.id);
   // Several forms can report changes before the next render, so `item` can be outdated.
   const getLatestItem = () => {
     const { value: patients, validForms = {} } = getFormData()[item.id] as PatientsItem;

@@ -112,8 +112,8 @@ const layouts = {
 };
 
 /**
- * Returns which fields the form of a patient shows. `TestRule` can exclude the tests from the catalogue or the lab
- * requests.
+ * Returns the fields in the form of a patient. Depending on the `TestRule`, the patient can add tests from the
+ * catalogue, lab requests, or both.
  */
 export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
   if (specificTest && labRequest) return layouts.both;

@@ -63,14 +63,15 @@ const Section = ({ heading, children }: { heading: string; children: ReactNode }
 );
 
 function Patient({ firstname, middlename, lastname, birthdate, gender }: HPExpressOrderPayload['orderData'][number]) {
-  const lastName = <TextWField subtitle="Last Name" title={lastname} />;
+  const lastNameField = <TextWField subtitle="Last Name" title={lastname} />;
   return (
     <>
       <TwoColumns>
         <TextWField subtitle="First Name" title={firstname} />
-        {middlename ? <TextWField subtitle="Middle Name" title={middlename} /> : lastName}
+        {middlename ? <TextWField subtitle="Middle Name" title={middlename} /> : lastNameField}
       </TwoColumns>
-      {!!middlename && lastName}
+      {/* Below a middle name, the last name has its own row. */}
+      {!!middlename && lastNameField}
       <TwoColumns>
         <TextWField subtitle="Date of Birth" title={toPhil(birthdate, dateFormatShortMonth)} />
         <TextWField subtitle="Sex" title={gender === 0 ? 'Male' : 'Female'} />
@@ -99,8 +100,13 @@ function BookingDetails({ order }: { order: HPExpressOrderPayload }) {
 
 function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
+  // Without consent, `valid` is null, so that the field shows no error until the patient tries to continue.
   const setConsent = (isAgreed: boolean) => setField({ value: isAgreed, valid: isAgreed || null });
-  const termsParams = useSelectionScreen<TermsResult>(useId(), (termsResult) => setConsent(hasConsented(termsResult)));
+  const paramName = useId();
+  // The patient can also agree on the screen with the terms, which returns its result to this screen.
+  const termsParams = useSelectionScreen<TermsResult>(paramName, (termsResult) =>
+    setConsent(hasConsented(termsResult)),
+  );
   return (
     <FormField fieldName={FieldNames.tnc}>
       <ConsentCheckbox value={field?.value} termsParams={termsParams} onChange={setConsent} />

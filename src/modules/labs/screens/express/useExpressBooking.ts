@@ -55,8 +55,8 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
   const [step, setStep] = useState(PATIENTS_STEP);
   /**
-   * The result of `serializePatients` for the new form, to detect changes. `undefined` after the first step, because
-   * the patient has then filled in the form.
+   * The result of `serializePatients` for the new form, to detect changes. After the first step, the value is
+   * `undefined`, so that the form always counts as changed.
    */
   const [serializedInitialPatients, setSerializedInitialPatients] = useState<string>();
   const formSharedActions = useMemo(
@@ -111,9 +111,11 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function showMissingFields() {
     if (!isReady) return;
     formActions.showMissing(stepFields);
-    // Each patient has a separate form, which shows its missing fields when `failedPresses` changes.
+    // Each patient has a separate form, which shows its missing fields when `failedContinueCount` changes.
     if (step === PATIENTS_STEP) {
-      formActions.setFormField(FieldNames.patients, (field) => ({ failedPresses: (field?.failedPresses ?? 0) + 1 }));
+      formActions.setFormField(FieldNames.patients, (field) => ({
+        failedContinueCount: (field?.failedContinueCount ?? 0) + 1,
+      }));
     }
   }
   function openPreviousStep() {

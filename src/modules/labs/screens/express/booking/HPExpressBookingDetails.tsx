@@ -63,7 +63,8 @@ function DateAndHour() {
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorAriaProps } = useContext(FieldLabelContext);
-  const selectorParams = useSelectionScreen<ItemResult<City>>(useId(), ({ value: [selectedCity] }) =>
+  const paramName = useId();
+  const selectorParams = useSelectionScreen<ItemResult<City>>(paramName, ({ value: [selectedCity] }) =>
     setField({ value: selectedCity, valid: !!selectedCity }),
   );
   return (

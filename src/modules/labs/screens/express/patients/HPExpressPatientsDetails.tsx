@@ -33,7 +33,7 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       key={patient.formID}
       {...patient}
       updatePatient={updatePatient}
-      failedPresses={field.failedPresses}
+      failedContinueCount={field.failedContinueCount}
     />
   ));
 }

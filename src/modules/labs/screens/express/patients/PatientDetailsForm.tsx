@@ -20,7 +20,7 @@ import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
   /** How often the patient has pressed "Continue" while fields were missing. */
-  failedPresses?: number;
+  failedContinueCount?: number;
   /** Copies the fields to the booking form. `isValid` is null while the validation is pending. */
   updatePatient: (formID: string, formData: FormData, isValid: boolean | null) => void;
 };
@@ -37,7 +37,7 @@ const requiredFields = [
 /**
  * The form of one patient, which is nested in the booking form. The form is validated shortly after the last change.
  */
-export function PatientDetailsForm({ formID, formData: initialFormData, failedPresses, updatePatient }: Props) {
+export function PatientDetailsForm({ formID, formData: initialFormData, failedContinueCount, updatePatient }: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
   const { formData, contextFormData, formActions } = useForm(initialFormData, outerScrollRef);
 
@@ -49,8 +49,8 @@ export function PatientDetailsForm({ formID, formData: initialFormData, failedPr
     return () => clearTimeout(timer);
   }, [formData]);
   useEffect(() => {
-    if (failedPresses) formActions.showMissing(requiredFields);
-  }, [failedPresses, formActions]);
+    if (failedContinueCount) formActions.showMissing(requiredFields);
+  }, [failedContinueCount, formActions]);
 
   return (
     <FormHPPatientDetails.FormContextProvider formContext={contextFormData} formActions={formActions}>

@@ -13,7 +13,7 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 import { LabRequestCard } from '../../../components/LabRequestCard';
 import { RemoveButton } from '../../../components/parts';
-import { type BreakdownTest, getRemainingTests, type LabRequestItem } from '../../../express/testItems';
+import { type BreakdownTest, excludeRemovedTests, type LabRequestItem } from '../../../express/testItems';
 import { removeTestModal, restoreTestsModal } from './breakdownModals';
 import { TestRow } from './TestRow';
 
@@ -74,7 +74,7 @@ function TestList({ item, onChange }: Omit<Props, 'onRemove'>) {
 
   return (
     <View style={styles.tests}>
-      {getRemainingTests(breakdown.tests).map((test) => (
+      {excludeRemovedTests(breakdown.tests).map((test) => (
         <TestRow key={test.brvId ?? test.name} test={test}>
           <RemoveButton contentName={test.name} onRemove={() => confirmRemoval(test)} />
         </TestRow>

@@ -40,7 +40,8 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
   const { field, setField } = useFormField<TestItem[]>(fieldName);
   const items = field?.value ?? [];
 
-  // Several lab requests can change the list before the next render, so `items` can be outdated.
+  // Each lab request in the list adds its tests when they have been fetched. Several of them can do so before the next
+  // render, so `items` can be outdated.
   const updateItems = (getNewItems: (latestItems: TestItem[]) => TestItem[]) =>
     setField((latestField) => {
       const newItems = getNewItems(latestField?.value ?? []);
@@ -55,7 +56,8 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
     updateItems((latestItems) => latestItems.map((item) => (getItemKey(item) === replacedKey ? newItem : item)));
   };
 
-  const selectorParams = useSelectionScreen<SelectorResult>(useId(), (result) =>
+  const paramName = useId();
+  const selectorParams = useSelectionScreen<SelectorResult>(paramName, (result) =>
     updateItems((latestItems) => addSelectorResult(latestItems, result)),
   );
   const openTestList = () =>
@@ -111,6 +113,7 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   if (mediaPayload) return [...items, createAttachmentItem(mediaPayload)];
   if (dataType === ExpectedDataTypes.HPExpressTests) return updateLabTests(items, value as string[]);
   if (dataType === ExpectedDataTypes.LabTests) return attachLabRequest(items, value[0] as LabRequest);
+  // The file viewer returns the fields of the lab request directly in the result.
   const isFromViewer = !__selectorSource && __viewerSource;
   return isFromViewer ? attachLabRequest(items, result) : items;
 }
