@@ -111,7 +111,7 @@ function checkRequests({ unhandledRequests, requestLog }: Sandbox): void {
   if (unhandledRequests.length) {
     throw new Error(`The app has sent requests that the sandbox doesn't know:\n${unhandledRequests.join('\n')}`);
   }
-  const allRequests = requestLog.findByPath('/');
+  const allRequests = requestLog.findByPathStart('/');
   const leakedRequest = allRequests.find(
     ({ host, authorization }) => authorization && !hostsWithCredentials.includes(host),
   );

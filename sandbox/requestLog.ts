@@ -32,7 +32,7 @@ export class RequestLog {
     await next();
   };
 
-  findByPath(pathStart: string): LoggedRequest[] {
+  findByPathStart(pathStart: string): LoggedRequest[] {
     return this.requests.filter(({ path }) => path.startsWith(pathStart));
   }
 

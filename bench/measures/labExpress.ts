@@ -17,7 +17,8 @@ import {
  * Opens the second and the third step of the laboratory's express booking. The third step is a summary with the prices.
  */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
-  const countPriceRequests = () => appSandbox.requestLog.findByPath('/api/diagnostics/account/calculateprice').length;
+  const countPriceRequests = () =>
+    appSandbox.requestLog.findByPathStart('/api/diagnostics/account/calculateprice').length;
   let maxPriceRequests = 0;
 
   async function fillFirstStep(page: Page) {

@@ -1,5 +1,5 @@
-// Restores the saved state of the store without the rest of the app, and then changes one slice. `npm run bench` reports
-// how long the first step takes, and how many slices the second step saves.
+// Restores the saved state of the store without the rest of the app, and then changes one slice. `npm run bench`
+// reports how long the first step takes, and how many slices the second step saves.
 import { loadState } from '@/core/store/loadState';
 import { openStorage } from '@/platform/storage';
 

@@ -2,8 +2,8 @@ import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /**
- * A parent opens a baby book, and looks at the card of each baby on Home. One card asks the parent to answer the doctor's
- * questions before a consultation.
+ * A parent opens a baby book, and looks at the card of each baby on Home. One card asks the parent to answer the
+ * doctor's questions before a consultation.
  */
 export default async function viewBabyCards(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;

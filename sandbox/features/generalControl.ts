@@ -25,7 +25,7 @@ export function generalControl({ control, clock, faults, requestLog, unhandledRe
   );
 
   control.get('/calls', 'Lists the received requests whose path begins with `?path=`.', (context) =>
-    context.json(requestLog.findByPath(context.req.query('path') ?? '')),
+    context.json(requestLog.findByPathStart(context.req.query('path') ?? '')),
   );
   control.delete('/calls', 'Clears the list of received requests.', (context) => {
     requestLog.clear();

@@ -2,12 +2,12 @@ import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
 import type {
+  BookedDose,
   DoctorDose,
   DoctorMeasurement,
   ParentDose,
   ParentMeasurement,
   PastConsultation,
-  UpcomingDose,
 } from '@/modules/healthRecords/schemas';
 
 import { httpError } from '../../errorResponses.ts';
@@ -30,7 +30,7 @@ export type Child = {
   /** Vaccine doses that the parents have entered. */
   parentDoses: ParentDose[];
   /** Vaccine doses that the doctor has scheduled. */
-  upcomingDoses: UpcomingDose[];
+  upcomingDoses: BookedDose[];
   visits: PastConsultation[];
   /** Milestones by id. A value of 1 means that the child has reached the milestone. */
   milestones: Record<string, { value: number }>;

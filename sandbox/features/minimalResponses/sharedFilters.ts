@@ -139,7 +139,7 @@ export const minimizePastConsultation = createFieldRemover<{ data: health.PastCo
  * The real type of `doctors` is a JSON text. The filter parses the text, removes fields, and creates a JSON text again.
  */
 type SearchResponse = {
-  payload: { doctors: { hits: SchemaValue<typeof directory.hitsTextSchema> }; blockOffs: object };
+  payload: { doctors: { hits: SchemaValue<typeof directory.hitsJSONSchema> }; blockOffs: object };
 };
 export const minimizeDoctors = createFieldRemover<SearchResponse>({
   always: ['payload.doctors.hits.max_score', 'payload.doctors.hits.hits._source.uri'],

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { getOwnEntry } from '@/core/values';
+import { getEntryByKey } from '@/core/values';
 
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { Theme } from '../theme/Theme';
@@ -25,7 +25,7 @@ export type PanelProps = TouchableProps & {
 };
 
 export function generateStyle({ type, style }: { type?: string; style?: StyleProp<ViewStyle> }) {
-  const typeStyle = getOwnEntry(panelTypeStyles, type);
+  const typeStyle = getEntryByKey(panelTypeStyles, type);
   return { panelStyle: { ...defaultPanelStyle, ...typeStyle, ...StyleSheet.flatten(style) } as ViewStyle };
 }
 

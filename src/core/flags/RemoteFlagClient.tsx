@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 
 import { appConfig, appVersions } from '@/core/config';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { updateChannel } from '@/platform/releases/updates';
+import { updateChannelName } from '@/platform/releases/updates';
 
 import { FeatureFlagsCache } from './FeatureFlagsCache';
 
@@ -21,7 +21,7 @@ export function RemoteFlagClient({ children }: { children: ReactNode }) {
       internalVersion: appVersions.internalVersion,
       codepushVersion: appVersions.codepushVersion,
       buildCode: appVersions.buildCode,
-      codepushChannel: updateChannel,
+      codepushChannel: updateChannelName,
       loggedIn: Boolean(accountId),
       id: accountId || deviceId,
       app_env: appConfig.debugMode ? 'debug' : 'prod',

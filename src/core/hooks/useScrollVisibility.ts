@@ -22,5 +22,5 @@ export function useScrollVisibility() {
     [isScrolling, dimensionKey],
   );
   const onContentSizeChange = (width: number, height: number) => setDimensionKey(`${width}_${height}`);
-  return { visibility, scrollProps: { ...scrollProps, ref: scrollRef, onContentSizeChange } };
+  return { sectionProps: visibility, scrollProps: { ...scrollProps, ref: scrollRef, onContentSizeChange } };
 }

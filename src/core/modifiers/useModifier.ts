@@ -6,7 +6,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 
 import { store } from '../store/store';
 import { useAppSelector } from '../store/useAppSelector';
-import { getOwnEntry } from '../values';
+import { getEntryByKey } from '../values';
 import type { ModifierLifecycle, ModifierScreen, ModifierTable, ScreenSnapshot } from './types';
 
 type Options<Params, State, ScreenMethods> = {
@@ -128,7 +128,7 @@ function createModifierRunner<Params, State extends object, Members, ScreenMetho
 
   const createModifier = () => {
     if (needsKey && !key) return;
-    const loadModifier = getOwnEntry(table, key);
+    const loadModifier = getEntryByKey(table, key);
     const modifier = (loadModifier?.()(screen as never) ?? {}) as CreatedModifier;
     const defaultData: Partial<State> = modifier.defaultData ?? {};
     const modifierState = optionsRef.current.getInitialState?.(defaultData) ?? defaultData;

@@ -8,7 +8,7 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** Opens the screen of a pressed link or notification. Only set while `confirmAndLeave` calls this function. */
+/** Opens the screen of a pressed link or notification. Only set while `navigateUnlessPostponed` calls this function. */
 let openLinkedScreen: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
@@ -30,7 +30,7 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
  * Calls `navigate`, which opens the screen of a pressed link or notification. If this would close a screen with
  * `useConfirmLeave`, that screen can postpone the navigation.
  */
-export function confirmAndLeave(navigate: () => void): void {
+export function navigateUnlessPostponed(navigate: () => void): void {
   openLinkedScreen = navigate;
   try {
     // If `navigate` closes a screen, the `beforeRemove` listener of that screen reads `openLinkedScreen`.

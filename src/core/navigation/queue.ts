@@ -6,7 +6,7 @@ import { Navigation } from '@/core/slices/navigation';
 import { store } from '@/core/store/store';
 import { closeBrowserTab } from '@/platform/web/browserTab';
 
-import { confirmAndLeave } from './confirmLeave';
+import { navigateUnlessPostponed } from './confirmLeave';
 import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';
 import { getTokenFromQueue, Priority, type QueuedRoute, type QueuedRouteSource } from './queuedRoute';
@@ -67,7 +67,7 @@ function openRoute(name: string, params: object) {
   };
   // A call must open at once, even if a form has unsaved input.
   if (name === incomingCallRoute) dispatchNavigation();
-  else confirmAndLeave(dispatchNavigation);
+  else navigateUnlessPostponed(dispatchNavigation);
 }
 
 /**

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { confirmAndLeave, useConfirmLeave } from './confirmLeave';
+import { navigateUnlessPostponed, useConfirmLeave } from './confirmLeave';
 
 /**
  * `useConfirmLeave` for a form that saves its input. If the patient presses a link or a notification while the form is
@@ -20,8 +20,8 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
     return function handleSavingEnd() {
       const postponedNavigation = postponedNavigationRef.current;
       postponedNavigationRef.current = undefined;
-      // If the form is still open, for example because it couldn't be saved, `confirmAndLeave` calls `onLeave`.
-      if (postponedNavigation) confirmAndLeave(postponedNavigation);
+      // If the form is still open, for example because it couldn't be saved, `navigateUnlessPostponed` calls `onLeave`.
+      if (postponedNavigation) navigateUnlessPostponed(postponedNavigation);
     };
   }, [isSaving]);
 }

@@ -3,6 +3,7 @@ import { waitFor } from '@testing-library/react';
 
 import { parseWith } from './parseAs';
 import {
+  defaultIfMissing,
   dictionaryOf,
   flag,
   id,
@@ -13,7 +14,6 @@ import {
   oneOf,
   type Schema,
   strictFlag,
-  withDefault,
 } from './schema';
 
 const schemas: Record<string, Schema<unknown>> = {
@@ -23,7 +23,7 @@ const schemas: Record<string, Schema<unknown>> = {
   strictFlag,
   instant,
   'oneOf(1, -9)': oneOf(1, -9),
-  'withDefault(listOf(number), [])': withDefault(listOf(number), []),
+  'withDefault(listOf(number), [])': defaultIfMissing(listOf(number), []),
   'dictionaryOf(number)': dictionaryOf(number),
 };
 

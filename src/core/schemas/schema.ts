@@ -65,7 +65,7 @@ export const fallback =
     parseOrDrop(schema, input) ?? fallbackValue;
 
 /** Replaces only a missing value or `null`. An invalid value stays invalid, because it doesn't mean "no value". */
-export const withDefault =
+export const defaultIfMissing =
   <Value, DefaultValue>(schema: Schema<Value>, defaultValue: DefaultValue): Schema<Value | DefaultValue> =>
   (input) =>
     input == null ? defaultValue : schema(input);

@@ -1,5 +1,6 @@
 import {
   anything,
+  defaultIfMissing,
   fallback,
   flag,
   type Infer,
@@ -11,7 +12,6 @@ import {
   oneOf,
   optional,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 import { scheduleEntrySchema } from '@/modules/queueTokens/schemas';
 
@@ -55,8 +55,11 @@ const successFields = { result: oneOf(1) };
 export const cancelResponseSchema = objectOf(successFields);
 export const doctorsResponseSchema = objectOf({
   ...successFields,
-  doctors: withDefault(listOf(partnerDoctorSchema), []),
+  doctors: defaultIfMissing(listOf(partnerDoctorSchema), []),
 });
 export const scheduleResponseSchema = objectOf({ ...successFields, data: optional(anything) });
-export const membersResponseSchema = objectOf({ ...successFields, members: withDefault(listOf(memberSchema), []) });
+export const membersResponseSchema = objectOf({
+  ...successFields,
+  members: defaultIfMissing(listOf(memberSchema), []),
+});
 export const unbindResponseSchema = objectOf({ result: optional(number) });

@@ -1,6 +1,7 @@
 import { success } from '@/core/schemas/results';
 import {
   anything,
+  defaultIfMissing,
   dictionaryOf,
   fallback,
   flag,
@@ -12,7 +13,6 @@ import {
   optional,
   strictFlag,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 import { isRecord } from '@/core/values';
 
@@ -52,7 +52,7 @@ const detailsSchema = objectOf({
   partnerhmo: optional(dictionaryOf(listOf(id))),
   blockbooking: fallback(listOf(text), []),
   address: optional(anything),
-  tokens: withDefault(listOf(tokenObjectSchema), []),
+  tokens: defaultIfMissing(listOf(tokenObjectSchema), []),
 });
 
 /**
@@ -71,5 +71,5 @@ const unverifiedRecordSchema = objectOf({
 });
 export const unverifiedResponseSchema = objectOf({
   result: success,
-  tokens: withDefault(listOf(unverifiedRecordSchema), []),
+  tokens: defaultIfMissing(listOf(unverifiedRecordSchema), []),
 });

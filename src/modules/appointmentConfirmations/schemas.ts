@@ -1,6 +1,7 @@
 import { success } from '@/core/schemas/results';
 import {
   anything,
+  defaultIfMissing,
   fallback,
   flag,
   type Infer,
@@ -11,7 +12,6 @@ import {
   optional,
   text,
   textOrNumber,
-  withDefault,
 } from '@/core/schemas/schema';
 
 const appointmentSchema = objectOf({
@@ -56,7 +56,7 @@ const unclaimedRecordSchema = objectOf({
 
 export const unclaimedResponseSchema = objectOf({
   result: success,
-  data: withDefault(listOf(unclaimedRecordSchema), []),
+  data: defaultIfMissing(listOf(unclaimedRecordSchema), []),
 });
 
 /**

@@ -28,19 +28,19 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
  * The reminders to which the patient has responded since the app started, by ID. Open screens use these reminders
  * instead of the outdated reminders that they fetched before the response.
  */
-export const answered = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
+export const reminderResponses = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 
 export const storeReminderResponse = (reminderId: string, reminder?: ReminderStatus) =>
-  answered.set({ ...answered.value, [reminderId]: reminder });
+  reminderResponses.set({ ...reminderResponses.value, [reminderId]: reminder });
 
 /**
  * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new response. For example, the
  * clinic does this after it has rejected the patient's request for another date.
  */
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
-  const storedResponse = answered.value[reminderId];
+  const storedResponse = reminderResponses.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  const hasRespondedMeanwhile = answered.value[reminderId] !== storedResponse;
+  const hasRespondedMeanwhile = reminderResponses.value[reminderId] !== storedResponse;
   const needsNewResponse = reminder.confirmationstatus === 'pending' && !hasRespondedMeanwhile;
   if (storedResponse && needsNewResponse) storeReminderResponse(reminderId, undefined);
   return reminder;

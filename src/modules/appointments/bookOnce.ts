@@ -23,7 +23,7 @@ const successfulResults = new Set<number>([SUCCESS, PATIENT_MATCH__SUCCESS, PAYM
 const resultsByStatus: Record<string, number> = { payment: PAYMENT_REQUIRED, loapending: HMO__PENDING };
 
 /** Removes the fields that can be different when the patient sends the same booking again. */
-export const getPatientChoices = ({ referrer, intakesummary, intakesessionid, ...body }: Record<string, unknown>) =>
+export const removeChangingFields = ({ referrer, intakesummary, intakesessionid, ...body }: Record<string, unknown>) =>
   body;
 
 export type BookingResult = Infer<typeof bookingResponseSchema> & {
@@ -97,7 +97,7 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
 
   const response = await sendOnce<BookingResult>({
     kind: `booking ${patientRecord?.token ?? body.usertag}`,
-    identifiedBy: getPatientChoices(body),
+    identifiedBy: removeChangingFields(body),
     send: () => _post(url, patientRecord, body, { timeoutSeconds: 60 }).then(parseAs(bookingResponseSchema)),
     async findExistingEntries() {
       const bookingRequests = await fetchBookingRequests();

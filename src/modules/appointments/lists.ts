@@ -7,7 +7,7 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { pollForNewRecord } from '@/modules/accounts/details';
-import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
+import { ignoreIfArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
 
 import { AppointmentStatusToEventTypeMapper } from './constants';
 import { ENDPOINTS } from './endpoints';
@@ -31,13 +31,13 @@ export type ListName = (typeof listNames)[number];
  */
 export async function fetchList(patientRecord: TokenObject, listName: ListName): Promise<AppointmentLists> {
   const request = _get(ENDPOINTS[listName], patientRecord);
-  const ignoreIfArchived = unlessArchived(patientRecord);
+  const ignoreArchivedRecord = ignoreIfArchived(patientRecord);
   // Only the response for `future` contains more than one list.
   if (listName !== 'future') {
-    const appointments = await request.then(parseAs(appointmentsSchema)).catch(ignoreIfArchived);
+    const appointments = await request.then(parseAs(appointmentsSchema)).catch(ignoreArchivedRecord);
     return { [listName]: appointments ?? [] };
   }
-  const response = await request.then(parseAs(upcomingAppointmentsResponseSchema)).catch(ignoreIfArchived);
+  const response = await request.then(parseAs(upcomingAppointmentsResponseSchema)).catch(ignoreArchivedRecord);
   const currentAppointment = response?.now ?? (await fetchYesterdaysAppointment(patientRecord));
   const lists: AppointmentLists = { future: [], ...response, now: currentAppointment };
   const unlisted = findUnlistedAppointments(store.getState().EventsList, patientRecord.token, lists);

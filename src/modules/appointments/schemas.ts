@@ -1,6 +1,7 @@
 import { resultResponseSchema, success } from '@/core/schemas/results';
 import {
   anything,
+  defaultIfMissing,
   dictionaryOf,
   fallback,
   flag,
@@ -15,7 +16,6 @@ import {
   type Schema,
   text,
   textOrNumber,
-  withDefault,
 } from '@/core/schemas/schema';
 
 import { AppointmentStatusKeys } from './constants';
@@ -145,7 +145,7 @@ export const appointmentSchema: typeof appointmentFieldsSchema = (body) => {
 export const appointmentsSchema = listOf(appointmentSchema);
 
 export const upcomingAppointmentsResponseSchema = rejectErrors(
-  objectOf({ now: optional(appointmentSchema), future: withDefault(appointmentsSchema, []) }),
+  objectOf({ now: optional(appointmentSchema), future: defaultIfMissing(appointmentsSchema, []) }),
 );
 
 const inviteFields = {
@@ -191,7 +191,7 @@ const inviteFields = {
 export const inviteSchema = objectOf(inviteFields);
 
 export const inviteResponseSchema = objectOf({ result: success, ...inviteFields });
-export const invitesResponseSchema = objectOf({ result: success, invites: withDefault(listOf(inviteSchema), []) });
+export const invitesResponseSchema = objectOf({ result: success, invites: defaultIfMissing(listOf(inviteSchema), []) });
 
 /** A response without a `result` is also successful. */
 export const ignoreInviteResponseSchema = objectOf({ result: (result = 1) => success(result) });
@@ -237,7 +237,10 @@ export const blockedDaysSchema = objectOf({
   virtual: blockedMonthsSchema,
 });
 const payloadResponseSchema = objectOf({ payload: listOf(blockedDaysSchema) });
-const successResponseSchema = objectOf({ statusCode: oneOf(0), payload: withDefault(listOf(blockedDaysSchema), []) });
+const successResponseSchema = objectOf({
+  statusCode: oneOf(0),
+  payload: defaultIfMissing(listOf(blockedDaysSchema), []),
+});
 /** If the doctor has no blocked days, a successful response can lack the payload. */
 export const blockedDaysResponseSchema: typeof payloadResponseSchema = (body) =>
   payloadResponseSchema(body) ?? successResponseSchema(body);

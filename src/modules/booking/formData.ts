@@ -1,6 +1,6 @@
 import { parseDate, toInstant } from '@/core/dates/instants';
+import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
 import { ConsultationTypes } from '@/modules/appointments/constants';
-import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import type { Clinic } from '@/modules/queueTokens/types';
 
 import { NEW_PATIENT } from './constants';

@@ -39,8 +39,8 @@ type CallIds = { token?: string; channelid?: string };
 
 /**
  * Whether an event belongs to this call. The socket receives the events of all calls of the account, and some events
- * contain only the `token` or only the `channelid`. An event without any id matches every call. So before ending a call,
- * check that the event has a token.
+ * contain only the `token` or only the `channelid`. An event without any id matches every call. So before ending a
+ * call, check that the event has a token.
  */
 export function isEventOfCall(event: CallIds, call: CallIds): boolean {
   const hasSameToken = !event.token || event.token === call.token;

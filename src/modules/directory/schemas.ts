@@ -1,5 +1,6 @@
 import {
   anything,
+  defaultIfMissing,
   dictionaryOf,
   fallback,
   flag,
@@ -12,7 +13,6 @@ import {
   optional,
   type Schema,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 import { blockedDaysSchema } from '@/modules/appointments/schemas';
 import { clinic } from '@/modules/queueTokens/schemas';
@@ -121,12 +121,12 @@ const hitsSchema = objectOf({
     relation: null,
     value: null,
   }),
-  hits: withDefault(listOf(doctorHitSchema), []),
+  hits: defaultIfMissing(listOf(doctorHitSchema), []),
   max_score: fallback(number, null),
 });
 
 /** The directory forwards the response of its search engine as a JSON text. */
-export const hitsTextSchema: Schema<Infer<typeof hitsSchema>> = (hitsText) => {
+export const hitsJSONSchema: Schema<Infer<typeof hitsSchema>> = (hitsText) => {
   if (typeof hitsText !== 'string') return undefined;
   try {
     const searchEngineResponse = JSON.parse(hitsText);
@@ -137,7 +137,7 @@ export const hitsTextSchema: Schema<Infer<typeof hitsSchema>> = (hitsText) => {
 };
 
 /** The doctors' blocked days by the `_id` of each search result. Doctors without blocked days can be missing. */
-const blockOffsByHitSchema = withDefault(dictionaryOf(listOf(blockedDaysSchema)), {});
+const blockOffsByHitSchema = defaultIfMissing(dictionaryOf(listOf(blockedDaysSchema)), {});
 
 export const directoryResponseSchema = objectOf({ statusCode: optional(number), payload: optional(anything) });
 export const searchPayloadSchema = objectOf({ doctors: optional(text), blockOffs: optional(blockOffsByHitSchema) });

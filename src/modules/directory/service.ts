@@ -15,7 +15,7 @@ import { ENDPOINTS } from './endpoints';
 import {
   batchResponseSchema,
   directoryResponseSchema,
-  hitsTextSchema,
+  hitsJSONSchema,
   referenceCategorySchema,
   searchPayloadSchema,
   suggestionCategorySchema,
@@ -108,7 +108,7 @@ function parseSearchPayload(payload: unknown) {
     const doctorsError = hitsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
     throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
   }
-  const results = parseOrThrow(hitsTextSchema, hitsJSON, `payload.doctors.hits: ${NON_OBJECT}`);
+  const results = parseOrThrow(hitsJSONSchema, hitsJSON, `payload.doctors.hits: ${NON_OBJECT}`);
   return { results, blockOffs };
 }
 
@@ -157,7 +157,7 @@ export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<Directory
   const request = _post(url, undefined, { filterCriteria })
     .then(parseAs(batchResponseSchema))
     .then(({ payload }) =>
-      payload.doctors.map((hitsJSON) => parseOrThrow(hitsTextSchema, hitsJSON, `payload.doctors: ${NON_OBJECT}`)),
+      payload.doctors.map((hitsJSON) => parseOrThrow(hitsJSONSchema, hitsJSON, `payload.doctors: ${NON_OBJECT}`)),
     );
   return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, request);
 }

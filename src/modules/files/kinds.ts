@@ -1,4 +1,4 @@
-import { getOwnEntry, toObjectEnum } from '@/core/values';
+import { getEntryByKey, toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
 /** Where the back end stores a file. This decides which endpoints fetch and upload the file. */
@@ -31,26 +31,27 @@ type FileKind = {
    * What the patient can order with the file. This decides which order buttons the app shows on the file's card, below
    * the opened file and in a chat.
    *
-   * - "ask": one button. The patient then chooses between medicines and tests.
-   * - "both": one button for medicines and one for tests. A card has no room for two buttons, so it shows none.
+   * - "medicinesOrTests": one button. The patient then chooses between medicines and tests.
+   * - "medicinesAndTests": one button for medicines and one for tests. A card has no room for two buttons, so it shows
+   * none.
    */
-  orders: 'medicines' | 'tests' | 'ask' | 'both' | null;
+  orderableItems: 'medicines' | 'tests' | 'medicinesOrTests' | 'medicinesAndTests' | null;
 };
 
-const documentKind = { icon: 'document', group: 'prescriptions', orders: null } as const;
+const documentKind = { icon: 'document', group: 'prescriptions', orderableItems: null } as const;
 
 /** The kinds of files, by the `pagetype` that the back end returns for a file. */
 const fileKinds = {
-  attachment: { ...documentKind, title: 'Attachment', orders: 'ask' },
+  attachment: { ...documentKind, title: 'Attachment', orderableItems: 'medicinesOrTests' },
   bodymap: { ...documentKind, title: 'Body Map' },
   canvas: { ...documentKind, title: 'Canvas' },
-  customform: { ...documentKind, title: 'Form', orders: 'both' },
-  image: { ...documentKind, title: 'Image', orders: 'ask' },
-  labtest: { title: 'Lab Request', icon: 'labRequest', group: 'labTests', orders: 'tests' },
+  customform: { ...documentKind, title: 'Form', orderableItems: 'medicinesAndTests' },
+  image: { ...documentKind, title: 'Image', orderableItems: 'medicinesOrTests' },
+  labtest: { title: 'Lab Request', icon: 'labRequest', group: 'labTests', orderableItems: 'tests' },
   medicalcertificate: { ...documentKind, title: 'Medical Certificate' },
   medicalclearance: { ...documentKind, title: 'Medical Clearance' },
   medicalhistory: { ...documentKind, title: 'Medical History' },
-  prescription: { title: 'Prescription', icon: 'prescription', group: 'prescriptions', orders: 'medicines' },
+  prescription: { title: 'Prescription', icon: 'prescription', group: 'prescriptions', orderableItems: 'medicines' },
   text: { ...documentKind, title: 'Text' },
   educ: { ...documentKind, title: 'Educational Material' },
   __labresults: {
@@ -70,7 +71,7 @@ export const PageTypes = toObjectEnum(Object.keys(fileKinds) as PageType[]);
 
 const unknownKind: FileKind = { ...documentKind, title: null };
 
-export const getFileKind = (pagetype?: string) => getOwnEntry<FileKind>(fileKinds, pagetype) ?? unknownKind;
+export const getFileKind = (pagetype?: string) => getEntryByKey<FileKind>(fileKinds, pagetype) ?? unknownKind;
 
 export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
   (pageType) => getFileKind(pageType).group === 'labTests',
@@ -78,7 +79,7 @@ export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
 
 /** Whether the app shows exactly one order button for files of this page type. */
 export const allowedPageTypesForButtons = (pagetype?: string): boolean =>
-  ['medicines', 'tests', 'ask'].includes(getFileKind(pagetype).orders ?? '');
+  ['medicines', 'tests', 'medicinesOrTests'].includes(getFileKind(pagetype).orderableItems ?? '');
 
 /** "uploaded" is a file that the patient attached to a form. */
 export const FILECARD_TYPES = toObjectEnum(['attachable', 'default', 'uploaded']);

@@ -1,5 +1,6 @@
 import { success } from '@/core/schemas/results';
 import {
+  defaultIfMissing,
   fallback,
   type Infer,
   id,
@@ -10,7 +11,6 @@ import {
   optional,
   type Schema,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 import { couponSchema } from '@/modules/wallet/coupons';
 
@@ -95,7 +95,7 @@ export const receivedFilesResponseSchema = listOf(receivedFileSchema);
 export const labResultsResponseSchema = listOf(labResultSchema);
 export const documentsResponseSchema = objectOf({
   result: success,
-  ids: withDefault(listOf(uploadedDocumentSchema), []),
+  ids: defaultIfMissing(listOf(uploadedDocumentSchema), []),
 });
 export const educMaterialsResponseSchema = objectOf({ pxmaterials: listOf(educMaterialSchema) });
 

@@ -4,7 +4,7 @@ import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
+import { ignoreIfArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { ACCOUNT_KEY, ALL_FILES } from './constants';
@@ -37,7 +37,9 @@ export async function getAllReceivedFilesBatched(
   const failedRecords = new Set(patientRecords);
   const startTime = getCurrentTime();
   await forEachConcurrent(patientRecords, async (patientRecord) => {
-    const files = await fetchPagedFiles('session', { patientRecord, keepsOlder }).catch(unlessArchived(patientRecord));
+    const files = await fetchPagedFiles('session', { patientRecord, keepsOlder }).catch(
+      ignoreIfArchived(patientRecord),
+    );
     // `files` is undefined if the clinic has archived the patient record.
     if (files) filesByToken[patientRecord.token] = files;
     failedRecords.delete(patientRecord);

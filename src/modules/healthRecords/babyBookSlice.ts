@@ -3,6 +3,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import { BABYBOOK_SCREEN_VIEW_COUNT_TYPES, type PreviewChoice } from './constants';
 import type {
+  BookedDose,
   DataRequest,
   DoctorDose,
   DoctorMeasurement,
@@ -11,7 +12,6 @@ import type {
   ParentMeasurement,
   PastConsultation,
   ReferenceDose,
-  UpcomingDose,
 } from './schemas';
 
 type ViewCount = { type: string; count: number; lastUpdated: string };
@@ -35,7 +35,7 @@ export type BabyBookState = {
   pastConsultationsInfo: Record<string, Record<string, PastConsultation>>;
   /** The ids of the appointments, starting with the latest. */
   pastConsultationsPQEList: Record<string, string[]>;
-  upcomingImmunizations: UpcomingDose[];
+  upcomingImmunizations: BookedDose[];
   whitelistedTokens: Record<string, true>;
   lastAppointmentPQEID: string | null;
   immunizationData: DoctorDose[];
@@ -85,7 +85,7 @@ export const BabyBook = {
   updatePastConsultations: (payload: BabyPayload<PastConsultation[]>) =>
     ({ type: 'UPDATE_PAST_CONSULTATIONS', payload }) as const,
   setImmunizationsReferenceData: (payload: ReferenceDose[]) => ({ type: 'SET_REFERENCE_DATA', payload }) as const,
-  setUpcomingImmunizations: (payload: UpcomingDose[]) => ({ type: 'SET_UPCOMING_IMMUNIZATIONS', payload }) as const,
+  setUpcomingImmunizations: (payload: BookedDose[]) => ({ type: 'SET_UPCOMING_IMMUNIZATIONS', payload }) as const,
   setWhitelistedTokens: (payload: string[]) => ({ type: 'SET_WHITELISTED_TOKENS', payload }) as const,
   setLastAppointmentPQEID: (payload: string) => ({ type: 'SET_LAST_APPOINTMENT_PQE_ID', payload }) as const,
   setImmunizationData: (payload: DoctorDose[]) => ({ type: 'SET_IMMUNIZATION_DATA', payload }) as const,

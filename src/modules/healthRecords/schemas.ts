@@ -1,5 +1,6 @@
 import { success } from '@/core/schemas/results';
 import {
+  defaultIfMissing,
   dictionaryOf,
   fallback,
   type Infer,
@@ -14,7 +15,6 @@ import {
   type Schema,
   text,
   textOrNumber,
-  withDefault,
 } from '@/core/schemas/schema';
 import { isRecord } from '@/core/values';
 
@@ -24,7 +24,7 @@ export const createDataResponseSchema = <Value>(dataSchema: Schema<Value>) =>
 
 /** For a response that contains no data if nothing was found. */
 export const createReadResponseSchema = <Value>(dataSchema: Schema<Value>) =>
-  objectOf({ result: success, data: withDefault(dataSchema, null) });
+  objectOf({ result: success, data: defaultIfMissing(dataSchema, null) });
 
 /** For the response to a write. The write has succeeded even if the data is missing or invalid. */
 export const createWriteResponseSchema = <Value>(dataSchema: Schema<Value>) =>
@@ -130,8 +130,8 @@ export const pastConsultationSchema = objectOf({
 
 export const consultationDetailsSchema = objectOf({
   ...consultationFields,
-  immunizations: withDefault(listOf(consultationDoseSchema), []),
-  files: withDefault(listOf(consultationFileSchema), []),
+  immunizations: defaultIfMissing(listOf(consultationDoseSchema), []),
+  files: defaultIfMissing(listOf(consultationFileSchema), []),
 });
 
 /** A parent's request that the doctor adds missing measurements or vaccines. */
@@ -153,7 +153,7 @@ export type ParentMeasurement = Infer<typeof parentMeasurementSchema>;
 export type ReferenceDose = Infer<typeof referenceDoseSchema>;
 export type DoctorDose = Infer<typeof doctorDoseSchema>;
 export type ParentDose = Infer<typeof parentDoseSchema>;
-export type UpcomingDose = Infer<typeof upcomingDoseSchema>;
+export type BookedDose = Infer<typeof upcomingDoseSchema>;
 export type ConsultationDose = Infer<typeof consultationDoseSchema>;
 export type ConsultationFile = Infer<typeof consultationFileSchema>;
 export type PastConsultation = Infer<typeof pastConsultationSchema>;

@@ -1,4 +1,5 @@
 import {
+  defaultIfMissing,
   type Infer,
   id,
   instant,
@@ -8,7 +9,6 @@ import {
   oneOf,
   optional,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 
 import { CancelResults } from './constants';
@@ -48,7 +48,10 @@ export const bookingSchema = objectOf(bookingFields);
 /** A patient's booking of an online consultation that starts as soon as the doctor accepts. */
 export type ODBooking = Infer<typeof bookingSchema>;
 
-export const bookingsResponseSchema = objectOf({ result: oneOf(1), bookings: withDefault(listOf(bookingSchema), []) });
+export const bookingsResponseSchema = objectOf({
+  result: oneOf(1),
+  bookings: defaultIfMissing(listOf(bookingSchema), []),
+});
 export const bookingDetailsResponseSchema = objectOf({ result: oneOf(1), ...bookingFields });
 export const cancelResponseSchema = objectOf({ result: oneOf(CancelResults.cancelled, CancelResults.alreadyAccepted) });
 export const bookingEventSchema = objectOf({ requestid: id });

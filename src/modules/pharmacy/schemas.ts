@@ -1,5 +1,6 @@
 import {
   anything,
+  defaultIfMissing,
   fallback,
   id,
   listOf,
@@ -8,7 +9,6 @@ import {
   optional,
   type Schema,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 import { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
@@ -27,6 +27,6 @@ const categoryFields = { id: fallback(id, ''), title: text };
 const subcategory = objectOf({ ...categoryFields, image: optional(text) });
 const category = objectOf({ ...categoryFields, subcategories: fallback(listOf(subcategory), []) });
 
-export const profilesResponseSchema = createResponseSchema(withDefault(listOf(medicineProfileSchema), []));
+export const profilesResponseSchema = createResponseSchema(defaultIfMissing(listOf(medicineProfileSchema), []));
 export const categoriesResponseSchema = createResponseSchema(listOf(category));
 export const namesResponseSchema = createResponseSchema(anything);

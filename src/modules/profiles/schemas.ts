@@ -1,5 +1,6 @@
 import { success } from '@/core/schemas/results';
 import {
+  defaultIfMissing,
   fallback,
   id,
   instant,
@@ -9,7 +10,6 @@ import {
   oneOf,
   optional,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 
 export const profileSchema = objectOf({
@@ -45,9 +45,12 @@ const idSetFields = {
 };
 export const idSetSchema = objectOf(idSetFields);
 
-export const profilesResponseSchema = objectOf({ result: success, profiles: withDefault(listOf(profileSchema), []) });
+export const profilesResponseSchema = objectOf({
+  result: success,
+  profiles: defaultIfMissing(listOf(profileSchema), []),
+});
 export const profileResponseSchema = objectOf({ result: success, profile: profileSchema });
 export const createdResponseSchema = objectOf({ result: success, profileid: id });
-export const idSetsResponseSchema = objectOf({ result: success, idsets: withDefault(listOf(idSetSchema), []) });
+export const idSetsResponseSchema = objectOf({ result: success, idsets: defaultIfMissing(listOf(idSetSchema), []) });
 export const idSetResponseSchema = objectOf({ result: success, ...idSetFields });
 export const addedSetResponseSchema = objectOf({ result: success, _id: id });

@@ -23,7 +23,7 @@ export type SelectorRequest = {
  * A selector can open another screen, which returns the result in place of the selector. Returns the route params that
  * the other screen needs to return the result.
  */
-export const forwardSelectorRequest = ({
+export const getSelectorRequestParams = ({
   __sourceRequest,
   prevState,
   extraScreenParams,

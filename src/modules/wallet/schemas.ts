@@ -1,5 +1,6 @@
 import { success } from '@/core/schemas/results';
 import {
+  defaultIfMissing,
   fallback,
   flag,
   type Infer,
@@ -12,7 +13,6 @@ import {
   optional,
   type Schema,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 import { discountFields } from '@/modules/payments/schemas';
 
@@ -100,13 +100,13 @@ function createDataResponseSchema<Data>(dataSchema: Schema<Data>): Schema<Data> 
 export const walletAccountResponseSchema = createDataResponseSchema(walletAccountSchema);
 /** The data can be missing. The reward has been redeemed even if the response doesn't contain the new balance. */
 export const redeemRewardResponseSchema = createDataResponseSchema(
-  withDefault(walletAccountSchema, {} as WalletAccount),
+  defaultIfMissing(walletAccountSchema, {} as WalletAccount),
 );
-export const pointItemsResponseSchema = createDataResponseSchema(withDefault(listOf(pointItemSchema), []));
+export const pointItemsResponseSchema = createDataResponseSchema(defaultIfMissing(listOf(pointItemSchema), []));
 export const claimPointsResponseSchema = createDataResponseSchema(
   objectOf({ pointsearned: fallback(number, 0), transactions: fallback(listOf(pointItemSchema), [] as PointItem[]) }),
 );
-export const rewardsResponseSchema = createDataResponseSchema(withDefault(listOf(rewardSchema), []));
+export const rewardsResponseSchema = createDataResponseSchema(defaultIfMissing(listOf(rewardSchema), []));
 export const signedPrescriptionResponseSchema = createDataResponseSchema(objectOf({ signedurl: optional(text) }));
 
 export const couponsResponseSchema = objectOf({ result: success, coupons: listOf(couponSchema) });

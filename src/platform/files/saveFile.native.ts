@@ -3,7 +3,7 @@ import BlobUtil from 'react-native-blob-util';
 
 import { fsDownloadDir, makeDirectory, remove } from './fileSystem.native';
 import { toFilePath, toFileURL } from './fileURL';
-import { defaultAlbumName, SavePermissionDenied, SavePermissionUnavailable } from './types';
+import { defaultAlbumName, SavePermissionDenied, SavePermissionRequestFailed } from './types';
 
 const mimeTypes: Partial<Record<string, string>> = {
   pdf: 'application/pdf',
@@ -30,7 +30,7 @@ async function requestSavePermission(): Promise<void> {
   if (hasMediaStore()) return;
   const permission = PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE;
   const result = await PermissionsAndroid.request(permission).catch(() => {
-    throw new SavePermissionUnavailable();
+    throw new SavePermissionRequestFailed();
   });
   if (result !== 'granted') throw new SavePermissionDenied(result);
 }

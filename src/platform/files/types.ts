@@ -13,4 +13,4 @@ export const defaultAlbumName = 'Tessa Line';
 export class SavePermissionDenied extends Error {}
 
 /** Thrown if the phone failed to ask the user for the permission to save files. */
-export class SavePermissionUnavailable extends Error {}
+export class SavePermissionRequestFailed extends Error {}

@@ -15,7 +15,7 @@ export function useUpdateState(): UpdateState | undefined {
   return undefined;
 }
 
-export const updateChannel = channel ?? '';
+export const updateChannelName = channel ?? '';
 
 /** Only checks whether there is an update. `RemoteUpdaterSync` downloads it. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {

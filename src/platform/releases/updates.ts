@@ -3,7 +3,7 @@ import type { UpdateCallbacks, UpdateState } from './updates.types';
 /** Always undefined, because a browser loads the newest version of the app on each visit. */
 export const useUpdateState = (): UpdateState | undefined => undefined;
 
-export const updateChannel = '';
+export const updateChannelName = '';
 
 /** Always reports that there is no update, because a browser loads the newest version of the app on each visit. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {

@@ -34,7 +34,7 @@ type EmptyListProps = Pick<Props, 'contentName' | 'hideSpinner'> & {
 };
 
 /** Replaces a list without items: shows the empty state, or that the list is loading or couldn't be loaded. */
-export function EmptyList({ query, children, ...loadingProps }: EmptyListProps) {
+export function WhenLoaded({ query, children, ...loadingProps }: EmptyListProps) {
   if (query.isLoaded) return children;
   return <LoadingOrError {...loadingProps} hasFailed={query.hasFailed} onRetry={query.refresh} />;
 }

@@ -9,7 +9,7 @@ import { ColorIllustration } from '@/components/illustrations/ColorIllustration'
 import { Text } from '@/components/text/StyledText';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import type { UpcomingDose } from '@/modules/healthRecords/schemas';
+import type { BookedDose } from '@/modules/healthRecords/schemas';
 import type { Doctor } from '@/modules/queueTokens/types';
 
 import { CloseButton } from '../components/CloseButton';
@@ -27,7 +27,7 @@ function getSeparator(nameIndex: number, nameCount: number) {
   return isLastName ? ', and ' : ', ';
 }
 
-function groupVaccinesByDay(doses: UpcomingDose[]) {
+function groupVaccinesByDay(doses: BookedDose[]) {
   const vaccinesByDay = new Map<string, Set<string>>();
   for (const { scheduledate, abbreviation } of doses) {
     const day = toPhil(scheduledate, dateFormatShortMonth);
@@ -38,7 +38,7 @@ function groupVaccinesByDay(doses: UpcomingDose[]) {
 }
 
 /** Shows the vaccines that the doctor has scheduled, with a sentence for each day. */
-export function UpcomingVaxBanner({ doctor, doses }: { doctor?: Doctor; doses: UpcomingDose[] }) {
+export function UpcomingVaxBanner({ doctor, doses }: { doctor?: Doctor; doses: BookedDose[] }) {
   const doctorName = formatDoctorName(doctor) || 'your doctor';
   return (
     <View style={styles.banner}>

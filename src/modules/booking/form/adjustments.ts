@@ -36,8 +36,8 @@ export function updatePrefilledReason(
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
   const { patientProfile } = formData;
   const { [NEW_PATIENT]: newPatient, ...otherPatients } = patientProfile.formDataByID;
-  // With `hasProfiles`, the form asks for the mobile number in the new patient's sub-form, otherwise in the form itself.
-  // Copy the number from the field that was used until now, so that both fields have the same number.
+  // With `hasProfiles`, the form asks for the mobile number in the new patient's sub-form, otherwise in the form
+  // itself. Copy the number from the field that was used until now, so that both fields have the same number.
   const numberInSubForm = newPatient?.mobilenumber;
   const wasSubFormUsed = !hasProfiles && numberInSubForm !== undefined;
   const mobilenumber = wasSubFormUsed ? numberInSubForm : formData.mobilenumber;

@@ -15,8 +15,8 @@ export const HealthCardModal: AlertSettingsFactory<'HealthCard'> = () => ({
 });
 
 /**
- * Creates an alert for a rejected booking. A press outside the alert doesn't close it, because the previous screen needs
- * the result that the alert's button returns.
+ * Creates an alert for a rejected booking. A press outside the alert doesn't close it, because the previous screen
+ * needs the result that the alert's button returns.
  */
 const createRejectionAlert =
   (defaultData: AlertState): AlertSettingsFactory<'Booking__RetryRequest'> =>

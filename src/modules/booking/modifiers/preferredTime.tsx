@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { toInstant } from '@/core/dates/instants';
+import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
 import { getClosingTime } from '@/modules/directory/schedules/openingHours';
-import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { DatePickerSettingsFactory } from '@/modules/selectors/date/types';

@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
 import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageURL';
-import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
+import { adjustBookingDayToDateDay } from '@/core/dates/weekdays';
 import { getGroupedSchedules } from '@/modules/selectors/schedules/getGroupedSchedules';
 import { Language } from '@/texts/Language';
 

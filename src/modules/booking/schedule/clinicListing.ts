@@ -1,6 +1,6 @@
 import { toInstant } from '@/core/dates/instants';
+import { adjustBookingDayToDateDay } from '@/core/dates/weekdays';
 import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCards';
-import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import type { Clinic } from '@/modules/queueTokens/types';
 
 import { findClinic } from '../formData';

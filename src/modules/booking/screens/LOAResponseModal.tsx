@@ -31,8 +31,8 @@ import { type LOAResponseParams, paramActionSource } from '../routeNames';
 import { getLOAResponseTexts } from './loaResponseTexts';
 
 /**
- * A response code from 200 upwards is the HTTP status of a failed verification request. The result codes of the insurers
- * are all lower.
+ * A response code from 200 upwards is the HTTP status of a failed verification request. The result codes of the
+ * insurers are all lower.
  */
 const lowestHTTPStatus = 200;
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { EmptyList, LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
+import { LoadErrorLine, WhenLoaded } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -67,9 +67,9 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           contentContainerStyle={[styles.content, { minHeight: minContentHeight, paddingTop: headerHeight + 16 }]}
           ListEmptyComponent={
             <View style={[styles.centered, { minHeight: windowHeight / 4 }]}>
-              <EmptyList contentName="The doctors" query={firstPageQuery}>
+              <WhenLoaded contentName="The doctors" query={firstPageQuery}>
                 <Text xClass="textCenter">There's nothing here at the moment :/</Text>
-              </EmptyList>
+              </WhenLoaded>
             </View>
           }
           ListFooterComponent={

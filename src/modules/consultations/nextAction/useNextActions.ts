@@ -82,7 +82,7 @@ function useSimilarDoctorsSearch(doctorTag: string, snackbarId?: string) {
     }
     const filters = { ...getVisibleFilters(store.getState().Booking.filters), specializations };
     const routeParams = {};
-    openSearchResults(filters, routeParams, { proposesSpecialty: true });
+    openSearchResults(filters, routeParams, { isSpecialtyChosenByApp: true });
   });
 }
 

@@ -8,9 +8,9 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { getValidRecord } from '@/modules/accounts/validRecord';
 import {
-  answered,
   fetchReminder,
   postApptConfirmationStatus,
+  reminderResponses,
   storeReminderResponse,
 } from '@/modules/appointmentConfirmations/service';
 import { refetchAppointments } from '@/modules/appointments/lists';
@@ -24,7 +24,7 @@ type Options = { appointmentDate?: string; onConfirmed?: () => void };
 export function useReminder(reminderID: string, { appointmentDate, onConfirmed }: Options) {
   const reminderQuery = useQuery(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
   const { value: fetchedReminder, failure, hasFailed } = reminderQuery;
-  const patientResponses = useSyncExternalStore(answered.subscribe, answered.getState);
+  const patientResponses = useSyncExternalStore(reminderResponses.subscribe, reminderResponses.getState);
   const patientResponse = patientResponses[reminderID];
   // The reminder may have been fetched before the patient responded.
   const isReminderOutdated = patientResponse && fetchedReminder?.confirmationstatus === 'pending';

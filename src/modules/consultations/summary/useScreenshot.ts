@@ -7,7 +7,7 @@ import { waitUntilFocusedOrClosed } from '@/core/navigation/waitUntilFocusedOrCl
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { nextFrame } from '@/core/waits';
 import { saveToAlbum } from '@/platform/files/saveFile';
-import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
+import { SavePermissionDenied, SavePermissionRequestFailed } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
@@ -32,7 +32,7 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
       await saveToAlbum(screenshot, `consultation-${Date.now()}.png`);
       showSuccess(Language.get('txt295'), { target: snackbarId });
     } catch (error) {
-      if (error instanceof SavePermissionUnavailable) {
+      if (error instanceof SavePermissionRequestFailed) {
         await showPermissionAlert();
         return;
       }

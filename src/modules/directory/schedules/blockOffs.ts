@@ -5,10 +5,10 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
 
+import { adjustDateDayToBookingDay, ymdToISO } from '../../../core/dates/weekdays';
 import type { AggregatedBlockoffSchedule, ClinicBlockoffRecord } from '../types';
 import { BlockedSchedulesBookingTypes, ClinicClosingReference } from './constants';
 import { getOpeningHours, isBookable } from './openingHours';
-import { adjustDateDayToBookingDay, ymdToISO } from './weekdays';
 
 const daysOfMonth = Array.from({ length: 31 }, (_, index) => index + 1);
 

@@ -3,13 +3,13 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { compareByStart, getMillisOfDay } from '@/modules/selectors/schedules/hours';
 
+import { adjustDateDayToBookingDay, getDayGap } from '../../../core/dates/weekdays';
 import { convertFiltersToParams } from '../search/searchParams';
 import type { BookingFilters, ClinicBlockoffRecord, EarliestClinicSchedule } from '../types';
 import { type DoctorSchedule, getClosedDays } from './blockOffs';
 import { ClinicClosingReference } from './constants';
 import { getOpeningHours } from './openingHours';
 import { getRelevantClinics } from './relevantClinics';
-import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 
 const compareSchedules = (a: EarliestClinicSchedule, b: EarliestClinicSchedule): number =>
   a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule);

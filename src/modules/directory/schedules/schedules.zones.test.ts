@@ -1,11 +1,17 @@
 import { withTimezoneNote } from '@/core/dates/philippineTime';
 
+import {
+  adjustBookingDayToDateDay,
+  adjustDateDayToBookingDay,
+  getDateDiff,
+  getDayGap,
+  ymdToISO,
+} from '../../../core/dates/weekdays';
 import { filterCityList } from '../cityFilter';
 import { clinicsByTypeFilter, groupDoctorClinicSchedules, groupSingleDoctorSchedules } from './clinicGroups';
 import { getScheduleOfDay } from './clinicHours';
 import { filterDOWMap, mapClinicBlockedSchedulesByDate, mapToDOW, unionDOWMap } from './dayMaps';
 import { clinicTimeScheduleToDayText, mapMultipleScheduleToDayPartString } from './dayParts';
-import { adjustBookingDayToDateDay, adjustDateDayToBookingDay, getDateDiff, getDayGap, ymdToISO } from './weekdays';
 
 const createHours = (dayofweek: number, start: string, end: string) => ({
   dayofweek,

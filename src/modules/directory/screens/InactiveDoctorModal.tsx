@@ -31,7 +31,7 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
     navigation.goBack();
     if (!canSuggestDoctors) return;
     const filters = { ...getVisibleFilters(store.getState().Booking.filters), specializations };
-    openSearchResults(filters, {}, { proposesSpecialty: true });
+    openSearchResults(filters, {}, { isSpecialtyChosenByApp: true });
   };
 
   return (

@@ -23,16 +23,16 @@ type Options = {
    * Whether the specialty in the filters was chosen by the app and not by the patient. If the patient then types a
    * search text, the search ignores this specialty.
    */
-  proposesSpecialty?: boolean;
+  isSpecialtyChosenByApp?: boolean;
 };
 
 /** Replaces the search filters and shows the results. If a results screen is already open, returns to that screen. */
 export function openSearchResults(
   filters: BookingFilters,
   params: RouteParams[typeof ScreenNames.SearchResults] = {},
-  { isFromLink = false, keepsAssistantParams = false, proposesSpecialty }: Options = {},
+  { isFromLink = false, keepsAssistantParams = false, isSpecialtyChosenByApp }: Options = {},
 ): void {
-  store.dispatch(Booking.updateFilters({ filters, isFromLink, proposesSpecialty }));
+  store.dispatch(Booking.updateFilters({ filters, isFromLink, proposesSpecialty: isSpecialtyChosenByApp }));
   const assistantParams = keepsAssistantParams ? {} : withoutAssistantParams;
   const newParams = { searchText: '', ...assistantParams, ...params };
   navigationRef.navigate(ScreenNames.SearchResults, newParams, { pop: true, merge: true });

@@ -1,5 +1,5 @@
 import { getUniqueContents } from '@/core/lists';
-import { getOwnEntry } from '@/core/values';
+import { getEntryByKey } from '@/core/values';
 
 import { REFERENCE_DATA_INDICES, type ReferenceListId } from '../constants';
 import { RefDataToFilterKey } from '../filters';
@@ -10,7 +10,7 @@ const { SPECIALIZATION } = REFERENCE_DATA_INDICES;
 
 export function findSpecialty(referenceData: ReferenceMaps, name: string): ReferenceItem | undefined {
   const specialtiesByName = referenceData[SPECIALIZATION] ?? {};
-  return getOwnEntry(specialtiesByName, name);
+  return getEntryByKey(specialtiesByName, name);
 }
 
 /**

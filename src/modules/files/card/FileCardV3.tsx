@@ -105,7 +105,7 @@ function CouponsOrSpacer(card: FileCardProps) {
   const coupons = getVisibleCoupons(card);
   if (coupons.length) return <FileCard__CouponGroup couponContent={coupons} containerStyle={styles.coupons} />;
 
-  const isLabRequest = getFileKind(card.pagetype).orders === 'tests';
+  const isLabRequest = getFileKind(card.pagetype).orderableItems === 'tests';
   if (isLabRequest && !card.hideCoupons) {
     const { title } = getLabOffer({ isExpressLane: State_FeatureFlags.app_vxhpexpress });
     return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;

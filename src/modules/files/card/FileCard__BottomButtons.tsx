@@ -34,7 +34,7 @@ export function FileCard__BottomButtons(props: CardPartProps) {
 }
 
 function getPrimaryButton(card: FileCardProps) {
-  const { orders: orderKind } = getFileKind(card.pagetype);
+  const { orderableItems: orderKind } = getFileKind(card.pagetype);
   const isTestDone = orderKind === 'tests' && !!card.labresultid;
   if (card.showButtons === false || isTestDone) return;
   if (card.source === Selectors.ItemSelector) return SelectFileButton;
@@ -42,11 +42,11 @@ function getPrimaryButton(card: FileCardProps) {
     case 'tests':
       return LabBookingButton;
     case 'medicines':
-    // For "ask", the patient chooses between medicines and tests after pressing the button.
-    case 'ask':
+    // For "medicinesOrTests", the patient chooses between medicines and tests after pressing the button.
+    case 'medicinesOrTests':
       return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
-    // For "both", the file needs two buttons, but a card only has room for one.
-    case 'both':
+    // For "medicinesAndTests", the file needs two buttons, but a card only has room for one.
+    case 'medicinesAndTests':
     case null:
       return;
   }
@@ -93,7 +93,7 @@ function OrderButton({ card, getLatestCard }: CardPartProps) {
   const { createPressHandler, orderMedicines, chooseOrderType, isAddingToBasket } = usePrimaryPress(getLatestCard);
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
-  const isForMedicines = getFileKind(card.pagetype).orders === 'medicines';
+  const isForMedicines = getFileKind(card.pagetype).orderableItems === 'medicines';
   const handlePress = createPressHandler({
     defaultAction: (file) => {
       if (!canOrder(file)) return;

@@ -7,7 +7,7 @@ import type { RootState } from '@/core/store/rootReducer';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemSelectorSettingsFactory, ParamsFor, RowProps } from '@/modules/selectors/items/types';
-import { forwardSelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import { getSelectorRequestParams } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
@@ -91,7 +91,7 @@ function UploadHeader({ title }: { title: string }) {
   const { hasCoupons, __internalGroupKey } = params;
   const openMediaChooser = () =>
     navigation.navigate(ScreenNames.MediaChooser, {
-      ...forwardSelectorRequest(params),
+      ...getSelectorRequestParams(params),
       __internalGroupKey,
       cloudFileType: 'prescription',
       targetCloudType: 'prescription',

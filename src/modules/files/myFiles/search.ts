@@ -8,9 +8,9 @@ import type { FileCardRecord } from '../received/fileCards';
 
 /** Returns the text of the laboratory's discount for a lab request, and the coupon names for a prescription. */
 function getOfferText({ pagetype, coupons = [] }: FileCardRecord): string {
-  const { orders } = getFileKind(pagetype);
-  if (orders === 'tests') return Language.get('txt155');
-  if (orders === 'medicines') return coupons.map(({ shortname, name }) => shortname || name).join('');
+  const { orderableItems } = getFileKind(pagetype);
+  if (orderableItems === 'tests') return Language.get('txt155');
+  if (orderableItems === 'medicines') return coupons.map(({ shortname, name }) => shortname || name).join('');
   return '';
 }
 

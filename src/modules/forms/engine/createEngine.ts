@@ -137,7 +137,7 @@ export function createEngine(initialProps: FormComponentProps) {
      * outer form calls this function before it validates the item.
      */
     flushForOuterForm(isSubmit: boolean) {
-      if (isSubmit && props.marksWithOuterForm) validateTargetData();
+      if (isSubmit && props.showsErrorsOnOuterSubmit) validateTargetData();
       else flushPendingWrites();
       reportValidity();
     },

@@ -36,7 +36,7 @@ export type FormComponentProps = Gaps & {
    * For a form that is nested in an item of an outer form. If this is true, submitting the outer form also shows the
    * errors of the nested form.
    */
-  marksWithOuterForm?: boolean;
+  showsErrorsOnOuterSubmit?: boolean;
   /** A patient record (a patient's data at one doctor). Each patient record has a separate draft. */
   tokenObject?: TokenObject;
   formVersions?: Readonly<Record<string, number>>;

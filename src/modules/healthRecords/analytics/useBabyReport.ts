@@ -8,7 +8,7 @@ import { useBabyBookAnalytics } from './AnalyticsTEMPProvider';
  * Adds the selected baby to the parameters of analytics events. Call this hook before any effect that logs an event,
  * because effects run in the order of the code.
  */
-export function useAnalyticsBaby() {
+export function useStoreBabyForAnalytics() {
   const { storeWidgetData } = useBabyBookAnalytics();
   const { selectedBaby, selectedBabyToken: token, ageStringInMonths } = useSelectedBaby();
   const usertag = useDoctorFromToken(token).doctor?.usertag;

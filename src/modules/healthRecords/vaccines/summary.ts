@@ -7,7 +7,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 
 import { toPhilippineDay } from '../babies/age';
-import type { DoctorDose, ParentDose, ReferenceDose, UpcomingDose } from '../schemas';
+import type { BookedDose, DoctorDose, ParentDose, ReferenceDose } from '../schemas';
 import { isEqualAsText, isUnmarked, offsetBday } from './doses';
 import { fillSchedule } from './schedule';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
@@ -24,7 +24,7 @@ type VaccineState = keyof typeof StatusTexts;
 const lavender = '#8C86FB';
 
 /** The color of the status text. */
-export const VaccineStyleStates: Record<VaccineState, string> = {
+export const vaccineStatusColors: Record<VaccineState, string> = {
   Overdue: Theme.Colors.brand.crimson,
   Default: lavender,
   DefaultThisMonth: Theme.Colors.brand.carrotOrange,
@@ -39,7 +39,7 @@ export type DoseLists = {
   immunizationData: DoctorDose[];
   patientImmunizationData: ParentDose[];
   /** The vaccinations for which an appointment is booked. */
-  upcomingImmunizations: UpcomingDose[];
+  upcomingImmunizations: BookedDose[];
 };
 
 const createSummary = (state: VaccineState, statusString: string): VaccineSummary => ({
@@ -83,7 +83,7 @@ function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immuniza
   return upcomingImmunizations.some(({ abbreviation }) => vaccineNames.includes(abbreviation));
 }
 
-const createBookedSummary = ({ scheduledate }: UpcomingDose) =>
+const createBookedSummary = ({ scheduledate }: BookedDose) =>
   createSummary('Default', `Due ${toPhil(scheduledate, dateFormatShortMonth)}`);
 
 function createDueSummary(dueDay: Dayjs): VaccineSummary {

@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useModalController } from '@/core/modalStack/contexts';
-import { confirmAndLeave } from '@/core/navigation/confirmLeave';
+import { navigateUnlessPostponed } from '@/core/navigation/confirmLeave';
 import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
@@ -125,7 +125,7 @@ export function useHealthUpdate(source?: string) {
   const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
     const closeAndContinue = () => {
       closeScreen();
-      if (continueNavigation) confirmAndLeave(continueNavigation);
+      if (continueNavigation) navigateUnlessPostponed(continueNavigation);
     };
     const saveRequest = saveAnswers();
     // Without changed answers, the request only saves the current step. The user doesn't have to wait for this.

@@ -9,7 +9,7 @@ import { Language } from '@/texts/Language';
 function isLabRequest({ pagetype, sender, channelid, token }: FileCardRecord): boolean {
   if (!pagetype) return Boolean(sender === 'doctor' && channelid && token);
   const { orderableItems } = getFileKind(pagetype);
-  return orderableItems === 'tests' || orderableItems === 'both';
+  return orderableItems === 'tests' || orderableItems === 'medicinesAndTests';
 }
 
 const NoLabRequests = () => <EmptyState {...EmptyStateInfo.LabRequests} />;

@@ -41,7 +41,7 @@ function createBubbleExtractor(bubblesByKey: BubblesByKey) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
   const bubbleComponents = new Map(Object.entries(bubblesByKey));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const { orders: orderType } = getFileKind(pagetype);
+    const { orderableItems: orderType } = getFileKind(pagetype);
     const bubbleForOrderType = bubbleComponents.get(`${msgtype} ${orderType}`);
     return bubbleForOrderType ?? bubbleComponents.get(msgtype);
   };

@@ -6,7 +6,7 @@ import { useMessagesData } from './useMessagesData';
 
 export type MessagesDataValue = MultiQueryValue & {
   /** Whether the chat with at least one clinic could not be fetched. `hasFailed` only covers the orders and bills. */
-  lacksChats: boolean;
+  hasMissingChats: boolean;
   data: InboxData;
   /**
    * Fetches the chats, orders and bills that weren't fetched in the last 30 seconds. `force` has no effect. Unless
@@ -17,7 +17,7 @@ export type MessagesDataValue = MultiQueryValue & {
 
 const defaultValue: MessagesDataValue = {
   ...emptyMultiQuery,
-  lacksChats: false,
+  hasMissingChats: false,
   data: InitialMessagesData,
 };
 

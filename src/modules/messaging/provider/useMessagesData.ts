@@ -68,9 +68,9 @@ export function useMessagesData(): MessagesDataValue {
   return useMemo(() => {
     const missingParts = [...queryState.missing.keys()];
     const isChat = (part: string) => !listFetchers.has(part);
-    const lacksChats = missingParts.some(isChat);
+    const hasMissingChats = missingParts.some(isChat);
     const hasFailed = missingParts.some((part) => !isChat(part));
-    return { ...queryState, ready, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
+    return { ...queryState, ready, hasFailed, hasMissingChats, data, func__Refresh, func__CreateData };
   }, [queryState, ready, data, func__Refresh, func__CreateData]);
 }
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { enqueue } from '@/core/navigation/queue';
 import { Language } from '@/texts/Language';
 
-import type { TNCDataType } from './constants';
+import type { TermsType } from './constants';
 import { SanofiFooter, SaxendaWeighNowFooter } from './footers';
 import { labDataPolicy } from './labDataPolicy';
 import type { Paragraph, Terms } from './types';
@@ -43,7 +43,7 @@ const devudorTerms: Terms = {
   endComponent: SanofiFooter,
 };
 
-export const TAndCs: Record<TNCDataType, Terms> = {
+export const TAndCs: Record<TermsType, Terms> = {
   default: { agreements: [{}] },
   devudor: devudorTerms,
   tryit: devudorTerms,

@@ -1,10 +1,10 @@
-import type { TNCDataType } from './constants';
+import type { TermsType } from './constants';
 
 /** One checkbox below the terms. `value` is true if the patient agrees. */
 export type Agreement = { optional: boolean; value: boolean };
 
 /** The agreements to several kinds of terms. Each list is in the order of the checkboxes. */
-export type AgreementsObj = Partial<Record<TNCDataType, Partial<Agreement>[]>>;
+export type AgreementsObj = Partial<Record<TermsType, Partial<Agreement>[]>>;
 
 /** Whether the patient has checked all checkboxes that aren't optional. */
 export const hasRequiredAgreements = (agreements: readonly Partial<Agreement>[]): boolean =>

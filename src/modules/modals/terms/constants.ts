@@ -15,4 +15,4 @@ export const TNCDataTypes = toObjectEnum([
 ]);
 
 /** Identifies the terms that a patient can agree to. */
-export type TNCDataType = keyof typeof TNCDataTypes;
+export type TermsType = keyof typeof TNCDataTypes;

@@ -4,11 +4,11 @@ import type { StyledTextProps } from '@/components/text/StyledText';
 import type { ResultRequest } from '@/core/navigation/returnResult';
 
 import type { Agreement } from './agreements';
-import type { ScreenNames, TNCDataType } from './constants';
+import type { ScreenNames, TermsType } from './constants';
 
 /** The route params of "Flow__TermsAndConditions/TermsAndConditions". */
 export type TermsParams = ResultRequest & {
-  dataType: TNCDataType;
+  dataType: TermsType;
   /** The initial values, in the order of the checkboxes. A checkbox without a value is checked. */
   agreements?: readonly { value?: boolean }[];
   /**
@@ -27,7 +27,7 @@ export type TermsParams = ResultRequest & {
  * The result for the screen that opened the terms. `__sourceRequest` is the name of the route param that receives the
  * result. Without that name, each field of the result becomes a route param.
  */
-export type TermsResult = { dataType: TNCDataType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
+export type TermsResult = { dataType: TermsType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
 
 export type Paragraph =
   (StyledTextProps & { text: ReactNode }) | { type: 'ordered'; data: string[]; textProps: StyledTextProps };

@@ -8,7 +8,7 @@ import { snackBar_lang } from '@/core/snackbar/messages';
 import { showError, showMessage } from '@/core/snackbar/showMessage';
 import { nextFrame, wait } from '@/core/waits';
 import { saveToAlbum } from '@/platform/files/saveFile';
-import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
+import { SavePermissionDenied, SavePermissionRequestFailed } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
@@ -46,7 +46,7 @@ export function useSaveScreenshot({
     if (error instanceof SavePermissionDenied) {
       return showError(`User rejected permissions [${error.message}]`);
     }
-    if (!(error instanceof SavePermissionUnavailable)) return showError(errorMessage);
+    if (!(error instanceof SavePermissionRequestFailed)) return showError(errorMessage);
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {

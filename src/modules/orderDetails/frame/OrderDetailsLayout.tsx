@@ -54,7 +54,7 @@ export function OrderDetailsLayout({
 }: Props) {
   const navigation = useNavigation();
   const { order, isBusy, hasFailed, refresh } = details;
-  const { visibility, scrollProps } = useScrollVisibility();
+  const { sectionProps, scrollProps } = useScrollVisibility();
   const isContentMissing = hasFailed && isIncomplete;
   const isNewOrder = order.__fromSuccessfulOrder || order.result;
 
@@ -82,7 +82,7 @@ export function OrderDetailsLayout({
       scrollProps={{ ...commonScrollViewProps, ...scrollProps, refreshControl }}
       {...screenProps}
     >
-      <ScrollVisibilityContext value={visibility}>
+      <ScrollVisibilityContext value={sectionProps}>
         {ready && (
           <View style={styles.content}>
             {hasFailed && !isIncomplete && <LoadErrorLine contentName={getStaleContentName(order)} onRetry={refresh} />}

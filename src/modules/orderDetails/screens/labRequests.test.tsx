@@ -14,7 +14,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitDiagnosticsForm } from '@/modules/orders/service';
 import { showAlert } from '@/platform/device/alert';
 import { saveToAlbum } from '@/platform/files/saveFile';
-import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
+import { SavePermissionDenied, SavePermissionRequestFailed } from '@/platform/files/types';
 
 import { filterFunctionFactory } from './request/LaboratoryBranch';
 import { ScreenHeaderOrderStep } from './request/orderSteps';
@@ -113,7 +113,7 @@ describe('an order with the partner laboratory', () => {
   it.each([
     [undefined, /Screenshot successfully saved/],
     [new SavePermissionDenied('never_ask_again'), 'User rejected permissions [never_ask_again]'],
-    [new SavePermissionUnavailable(), /just go inside Services/],
+    [new SavePermissionRequestFailed(), /just go inside Services/],
     [new Error(), 'Unable to screenshot'],
   ])('shows whether its coupon was saved (%#)', async (error, message) => {
     jest.mocked(saveToAlbum).mockImplementation(() => (error ? Promise.reject(error) : Promise.resolve()));

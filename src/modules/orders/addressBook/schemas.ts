@@ -1,5 +1,6 @@
 import { success } from '@/core/schemas/results';
 import {
+  defaultIfMissing,
   flag,
   type Infer,
   id,
@@ -9,7 +10,6 @@ import {
   objectOf,
   optional,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 
 export const entryResponseSchema = objectOf({
@@ -35,5 +35,5 @@ export type AddressEntry = Infer<typeof entryResponseSchema>;
 
 export const entriesResponseSchema = objectOf({
   result: success,
-  addresses: withDefault(listOf(entryResponseSchema), []),
+  addresses: defaultIfMissing(listOf(entryResponseSchema), []),
 });

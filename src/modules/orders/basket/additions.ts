@@ -183,7 +183,7 @@ function checkArrival(key: string): Promise<unknown> | undefined {
   });
 }
 
-export function checkAllArrivals(): void {
+export function checkInterruptedAdditions(): void {
   for (const { key } of store.getState().Pharmacy.awaitedItems) void checkArrival(key);
 }
 

@@ -1,5 +1,6 @@
 import { success } from '@/core/schemas/results';
 import {
+  defaultIfMissing,
   fallback,
   flag,
   type Infer,
@@ -10,7 +11,6 @@ import {
   objectOf,
   optional,
   text,
-  withDefault,
 } from '@/core/schemas/schema';
 import { couponSchema } from '@/modules/wallet/coupons';
 
@@ -72,8 +72,8 @@ const basketSchema = objectOf({
   datecreated: optional(instant),
   active: optional(flag),
   baskettype: optional(number),
-  prescriptions: withDefault(listOf(prescriptionSchema), []),
-  nonprescription: withDefault(listOf(basketItemSchema), []),
+  prescriptions: defaultIfMissing(listOf(prescriptionSchema), []),
+  nonprescription: defaultIfMissing(listOf(basketItemSchema), []),
 });
 
 const breakdownLineSchema = objectOf({ ...itemFields, originalQuantity: optional(number) });

@@ -14,8 +14,8 @@ const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: numb
 
 /**
  * If an earlier attempt to move the item has left a copy in a prescription, removes this copy. Otherwise, the next
- * attempt would order the item twice. Returns whether the item still has to be moved. This is false if the original item
- * is no longer in the basket, because then the earlier attempt was successful.
+ * attempt would order the item twice. Returns whether the item still has to be moved. This is false if the original
+ * item is no longer in the basket, because then the earlier attempt was successful.
  */
 async function undoUnfinishedMove(originalID: string, { profileid: productID, name }: BasketItem): Promise<boolean> {
   const unfinishedMove = unfinishedMoves.get(originalID);

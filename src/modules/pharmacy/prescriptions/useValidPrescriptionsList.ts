@@ -6,10 +6,10 @@ import { getFileKind, PageTypes } from '@/modules/files/kinds';
 import { createGroupedReceivedFiles } from '@/modules/files/received/createGroupedReceivedFiles';
 import type { FileCardRecord } from '@/modules/files/received/fileCards';
 
-/** With the kinds of orders "ask" and "both", the patient can order medicines or tests. */
+/** With the kinds of orders "medicinesOrTests" and "medicinesAndTests", the patient can order medicines or tests. */
 const canOrderMedicines = (pageType: string) => {
-  const { orders: orderKind } = getFileKind(pageType);
-  return ['medicines', 'ask', 'both'].includes(orderKind ?? '');
+  const { orderableItems: orderKind } = getFileKind(pageType);
+  return ['medicines', 'medicinesOrTests', 'medicinesAndTests'].includes(orderKind ?? '');
 };
 
 /** The page types of the files that can be a prescription. */

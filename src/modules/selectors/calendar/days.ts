@@ -1,7 +1,7 @@
 import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
+import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
 
 /** A day such as "2024-03-07". With this format, `<` and `>` show which of two days is earlier. */
 export type DayId = string;

@@ -1,7 +1,7 @@
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
+import { adjustBookingDayToDateDay } from '@/core/dates/weekdays';
 import { useModifier } from '@/core/modifiers/useModifier';
-import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 
 import { type DayId, findNextOpenDay, getDisabledDate, getTodayId } from '../calendar/days';
 import { returnSelectorResult } from '../returnSelectorResult';

@@ -9,7 +9,7 @@ import { attribution, type PlaceSuggestion } from '@/platform/map/placeService';
 import { Language } from '@/texts/Language';
 
 import type { ItemSelectorSettingsFactory, RowProps } from '../items/types';
-import { forwardSelectorRequest } from '../returnSelectorResult';
+import { getSelectorRequestParams } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
@@ -52,7 +52,7 @@ function useOpenMap() {
   const navigation = useNavigation();
   const { params = {} } = useRoute();
   return (mapParams: MapLocationParams) =>
-    navigation.navigate(ScreenNames.MapLocation, { ...forwardSelectorRequest(params), ...mapParams });
+    navigation.navigate(ScreenNames.MapLocation, { ...getSelectorRequestParams(params), ...mapParams });
 }
 
 function CurrentLocationButton() {

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { toPhilMoment, withTimezoneNote } from '@/core/dates/philippineTime';
-import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
+import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { getGroupedSchedules, type ScheduleGroup } from './getGroupedSchedules';

@@ -51,15 +51,15 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   if (sourceScreen === Selectors.ItemSelector) return SelectFileButton;
   const isUnknownChatFile = !!channelid && !!token && !pagetype;
   if (isUnknownChatFile) return MedicineAndTestButtons;
-  const { orders: orderKind } = getFileKind(pagetype || routeParams.pagetype);
+  const { orderableItems: orderKind } = getFileKind(pagetype || routeParams.pagetype);
   switch (orderKind) {
-    case 'both':
+    case 'medicinesAndTests':
       return MedicineAndTestButtons;
     case 'tests':
       return LabTestButton;
     case 'medicines':
-    // For "ask", the app doesn't know whether the file lists medicines or tests.
-    case 'ask':
+    // For "medicinesOrTests", the app doesn't know whether the file lists medicines or tests.
+    case 'medicinesOrTests':
     // For `null`, `DefaultViewerButton` renders nothing.
     case null:
       return coupons?.length ? CouponButton : DefaultViewerButton;

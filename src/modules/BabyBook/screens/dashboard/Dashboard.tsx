@@ -6,8 +6,8 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { AppointmentsError } from '@/modules/appointments/AppointmentsError';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
-import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -67,7 +67,7 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
           be pressing a card. */}
       {hasAppointmentsError && (
         <View style={styles.errorLine}>
-          <AppointmentsNotLoaded isLine />
+          <AppointmentsError isLine />
         </View>
       )}
       <AppointmentsFetcher />

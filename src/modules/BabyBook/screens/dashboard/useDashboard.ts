@@ -7,7 +7,7 @@ import { useValidRecord } from '@/modules/accounts/validRecord';
 import { refetchAppointments } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useAnalyticsBaby } from '@/modules/healthRecords/analytics/useBabyReport';
+import { useStoreBabyForAnalytics } from '@/modules/healthRecords/analytics/useBabyReport';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { useBabyQuery } from '@/modules/healthRecords/useBabyQuery';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
@@ -38,7 +38,7 @@ export function useDashboard(params: DashboardParams) {
   const hasWaitedLong = useHasElapsed(maxFirstLoadMs);
   if (isFirstLoad && (hasWaitedLong || !dataFetcher.refreshing)) setIsFirstLoad(false);
 
-  useAnalyticsBaby();
+  useStoreBabyForAnalytics();
   useOpenFeedbackForm(params);
 
   const { storeWidgetData, generateAnalyticsParams } = useBabyBookAnalytics();

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useAnalyticsBaby } from '@/modules/healthRecords/analytics/useBabyReport';
+import { useStoreBabyForAnalytics } from '@/modules/healthRecords/analytics/useBabyReport';
 import type { Baby } from '@/modules/healthRecords/babies/babies';
 import { ChartTypeMapping } from '@/modules/healthRecords/growth/constants';
 import { generateGrowthDatasets, generateLatestVitalsSet } from '@/modules/healthRecords/growth/datasets';
@@ -58,7 +58,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
   });
 
   // Sets the baby of the analytics events, so it must come before the effect that logs the screen view.
-  useAnalyticsBaby();
+  useStoreBabyForAnalytics();
 
   // Logs one event each time a chart is shown, as soon as its measurements have been loaded.
   const isFocused = useIsFocused();

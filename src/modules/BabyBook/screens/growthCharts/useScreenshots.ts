@@ -5,7 +5,7 @@ import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { requestPermission } from '@/platform/device/permissions';
 import { saveToAlbum } from '@/platform/files/saveFile';
-import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
+import { SavePermissionDenied, SavePermissionRequestFailed } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
 import { sharePicture } from '@/platform/sharing/share';
 
@@ -31,7 +31,7 @@ export function useScreenshots() {
       await saveToAlbum(picture, createFileName());
       return save_screenShotSuccess;
     } catch (error) {
-      if (error instanceof SavePermissionUnavailable) return save_cameraRollError;
+      if (error instanceof SavePermissionRequestFailed) return save_cameraRollError;
       return error instanceof SavePermissionDenied ? permissionError : save_screenShotError;
     }
   }

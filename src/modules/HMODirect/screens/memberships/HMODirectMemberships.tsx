@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { EmptyList } from '@/components/widgets/notes/LoadingOrError';
+import { WhenLoaded } from '@/components/widgets/notes/LoadingOrError';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -26,9 +26,9 @@ export function HMODirectMemberships() {
           ))}
         </View>
       ) : (
-        <EmptyList contentName="Your memberships" query={accountQuery}>
+        <WhenLoaded contentName="Your memberships" query={accountQuery}>
           <NoMemberships />
-        </EmptyList>
+        </WhenLoaded>
       )}
     </PlainScreen>
   );

@@ -1,5 +1,6 @@
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
+import { adjustBookingDayToDateDay } from '@/core/dates/weekdays';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useQuery } from '@/core/reading/useQuery';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -9,7 +10,6 @@ import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates'
 import { getClosedDays } from '@/modules/directory/schedules/blockOffs';
 import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
-import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { getMillisRange } from '@/modules/selectors/schedules/hours';

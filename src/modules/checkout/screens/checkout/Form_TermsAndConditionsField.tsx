@@ -5,7 +5,7 @@ import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { CONSENT_LINKS } from '@/modules/accounts/constants';
-import type { TNCDataType } from '@/modules/modals/terms/constants';
+import type { TermsType } from '@/modules/modals/terms/constants';
 import { OperationalHours } from '@/modules/orderDetails/components/Pharmacy35Hours';
 import { DIDazedizuSquareImage, PartnerTile } from '@/modules/orderDetails/components/partnerTiles';
 import { partnerImages, pharmacyChainImages } from '@/modules/orders/partners/logos';
@@ -19,7 +19,7 @@ const termsLinkText = 'Term & Conditions';
 
 type PatientProgrammeTexts = { title: string; acceptText: string; linkText: string };
 
-const patientProgrammeTexts: Partial<Record<TNCDataType, PatientProgrammeTexts>> = {
+const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> = {
   saxenda: { title: 'I want to join the Rezodir Program', acceptText, linkText: `Rezodir’s ${termsLinkText}` },
   saxendaWeighNow: {
     title: 'Weigh Now Terms & Conditions',
@@ -34,7 +34,7 @@ export function Form_TermsAndConditionsField() {
   const { pharmacy, termsTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
   if (!pharmacy) return null;
 
-  const renderCheckbox = (type: TNCDataType) => {
+  const renderCheckbox = (type: TermsType) => {
     const isAccepted = areAllAccepted(agreementsObj[type]);
     const texts = patientProgrammeTexts[type];
     if (!texts) return <GeneralTermsCheckbox key={type} isAccepted={isAccepted} onPress={toggleTerms} />;
@@ -89,7 +89,7 @@ const PatientProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps 
   />
 );
 
-const OrderProcessedByImages = ({ termsTypes }: { termsTypes: TNCDataType[] }) => (
+const OrderProcessedByImages = ({ termsTypes }: { termsTypes: TermsType[] }) => (
   <View style={styles.tiles}>
     <DIDazedizuSquareImage />
     {termsTypes.includes('saxenda') && (

@@ -3,7 +3,7 @@ import { createContext as createReactContext, useMemo, useState } from 'react';
 import { createContext, createContextSelector, useContextValue } from '@/core/contextStore';
 import { useDebouncedValue, useHasElapsed } from '@/core/hooks/timers';
 import type { AgreementsObj } from '@/modules/modals/terms/agreements';
-import type { TNCDataType } from '@/modules/modals/terms/constants';
+import type { TermsType } from '@/modules/modals/terms/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import type { DiscountIDSet } from '@/modules/orders/basket/actions';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
@@ -22,7 +22,7 @@ export type CheckoutForm = {
   discountIDs: CheckoutFormField<DiscountIDSet[]>;
   partnerObj: CheckoutFormField<PartnerRecord>;
   coupons: CheckoutFormField<ProgrammeCoupon[]> & { hasSaxenda?: boolean; hasTryIt?: boolean };
-  tnc: CheckoutFormField & { dataTypes?: TNCDataType[]; agreementsObj: AgreementsObj };
+  tnc: CheckoutFormField & { dataTypes?: TermsType[]; agreementsObj: AgreementsObj };
 };
 
 /**

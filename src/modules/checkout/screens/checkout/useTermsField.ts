@@ -4,7 +4,7 @@ import { useContext, useEffect } from 'react';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type AgreementsObj, hasRequiredAgreements } from '@/modules/modals/terms/agreements';
-import { ScreenNames, type TNCDataType } from '@/modules/modals/terms/constants';
+import { ScreenNames, type TermsType } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import type { TermsResult } from '@/modules/modals/terms/types';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -16,18 +16,18 @@ import { FormActions, useCheckoutFormSelector } from './form';
 type OrderInfo = { pharmacy?: string; hasRedeemables?: boolean; hasSaxenda?: boolean; hasTryIt?: boolean };
 
 /** Returns the types of terms that the patient must accept. The types depend on the coupons in the order. */
-export function getTNCDataTypes({ pharmacy, hasRedeemables, hasSaxenda, hasTryIt }: OrderInfo): TNCDataType[] {
-  const programmeTypes: TNCDataType[] = hasSaxenda ? ['saxenda', 'saxendaWeighNow'] : [];
+export function getTNCDataTypes({ pharmacy, hasRedeemables, hasSaxenda, hasTryIt }: OrderInfo): TermsType[] {
+  const programmeTypes: TermsType[] = hasSaxenda ? ['saxenda', 'saxendaWeighNow'] : [];
   if (hasTryIt) programmeTypes.push('tryit');
   const isProgrammeOrder = isOwnPharmacy(pharmacy) && hasRedeemables && programmeTypes.length > 0;
   return isProgrammeOrder ? programmeTypes : ['default'];
 }
 
-type Agreements = AgreementsObj[TNCDataType];
+type Agreements = AgreementsObj[TermsType];
 
 export const areAllAccepted = (agreements: Agreements) => !!agreements?.every(({ value: isAccepted }) => isAccepted);
 
-const createDefaultAgreements = (type: TNCDataType) =>
+const createDefaultAgreements = (type: TermsType) =>
   TAndCs[type].agreements.map(({ optional }) => ({ optional, value: true }));
 
 export function useTermsField() {
@@ -51,7 +51,7 @@ export function useTermsField() {
     });
   }, [pharmacy, couponCount, hasSaxenda, hasTryIt, savedAgreements, setFormField]);
 
-  const saveAgreements = (type: TNCDataType, agreements: Agreements) =>
+  const saveAgreements = (type: TermsType, agreements: Agreements) =>
     store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...savedAgreements, [type]: agreements } }));
   const termsParams = useSelectionScreen<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
     saveAgreements(dataType, agreements),
@@ -61,7 +61,7 @@ export function useTermsField() {
     const isAccepted = areAllAccepted(agreementsObj.default);
     saveAgreements('default', [{ value: !isAccepted }]);
   };
-  const goToTNC = (dataType: TNCDataType) =>
+  const goToTNC = (dataType: TermsType) =>
     navigation.navigate(ScreenNames.TermsAndConditions, {
       ...termsParams,
       dataType,

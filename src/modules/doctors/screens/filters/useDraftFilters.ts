@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { toInstant } from '@/core/dates/instants';
+import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
 import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
-import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import { dataTypeKeys, filterFieldsDefinitions } from '@/modules/directory/search/filterFields';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import type { BookingFilters, ItemFilterKey, ReferenceItem } from '@/modules/directory/types';

@@ -14,7 +14,7 @@ import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 import { useBabyBookAnalytics } from '../../analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '../../analytics/loggers';
-import { useAnalyticsBaby } from '../../analytics/useBabyReport';
+import { useStoreBabyForAnalytics } from '../../analytics/useBabyReport';
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import {
   BabyProfileSelectorBottomSheet,
@@ -82,7 +82,7 @@ function usePreviewEvent() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBabyToken: token } = useSelectedBaby();
   const { selectedPreview } = useSelectedPreview();
-  useAnalyticsBaby();
+  useStoreBabyForAnalytics();
   useEffect(() => {
     if (!token || !selectedPreview) return;
     const status = `selectedPreview: ${selectedPreview}`;

@@ -13,7 +13,7 @@ import { useVitalsData } from '../../growth/useVitalsData';
 import { getRandomMilestone } from '../../milestones/checklist';
 import { useBirthdateInfo } from '../../milestones/useMilestoneData';
 import { useDashboardDataFetcher } from '../../useDashboardDataFetcher';
-import { VaccineStyleStates } from '../../vaccines/summary';
+import { vaccineStatusColors } from '../../vaccines/summary';
 import { VaccineIcon } from '../VaccineIcon';
 
 export const textColors = { caption: '#626262', value: '#302D89' };
@@ -47,7 +47,7 @@ export function VaccinePreview() {
   return (
     <IconRow icon={<VaccineIcon />} caption={vaccineSummary?.labelString ?? 'Vaccines'}>
       {vaccineSummary ? (
-        <Value color={VaccineStyleStates[vaccineSummary.state]}>{vaccineSummary.statusString}</Value>
+        <Value color={vaccineStatusColors[vaccineSummary.state]}>{vaccineSummary.statusString}</Value>
       ) : (
         spinner
       )}

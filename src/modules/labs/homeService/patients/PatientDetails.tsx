@@ -123,7 +123,7 @@ function PatientDetailsForm({ index, onRemove, ...formProps }: PatientDetailsFor
         <Headings heading={isFirstPatient ? 'Patient Details' : `Patient ${patientNumber} Details`} />
         {!isFirstPatient && <RemoveButton contentName={`patient ${patientNumber}`} onRemove={onRemove} />}
       </View>
-      <FormComponent {...formProps} targetData={formProps.formName} rowGap={10} marksWithOuterForm />
+      <FormComponent {...formProps} targetData={formProps.formName} rowGap={10} showsErrorsOnOuterSubmit />
     </>
   );
 }

@@ -41,7 +41,7 @@ export function ListOfSuggestedDoctors({ bookingID, campaignID }: Props) {
   const { mode, filters, doctors } = suggestion;
   const openMoreDoctors = () => {
     const screenParams = {};
-    openSearchResults({ ...filters, limit: pageSize }, screenParams, { proposesSpecialty: true });
+    openSearchResults({ ...filters, limit: pageSize }, screenParams, { isSpecialtyChosenByApp: true });
   };
   return (
     <View style={styles.list}>

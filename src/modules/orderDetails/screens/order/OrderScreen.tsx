@@ -48,7 +48,7 @@ function OrderPage({ orderid }: { orderid: string }) {
   const isWrongScreen = useRedirectToPartnerScreen({ ...order, orderid });
   const isReady = isSettled && !isWrongScreen;
   const { onReportIssue, isSendingReport } = useReport({ order: { orderid } });
-  const { visibility: scrollVisibility, scrollProps: visibilityScrollProps } = useScrollVisibility();
+  const { sectionProps: scrollVisibility, scrollProps: visibilityScrollProps } = useScrollVisibility();
   const bottomButtons = isReady && order && (
     <BottomButtons
       order={order}

@@ -12,7 +12,7 @@ import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { FILECARD_TYPES } from '@/modules/files/kinds';
-import { useFlushOnSubmit } from '@/modules/forms/engine/pendingWrites';
+import { useOnFlush } from '@/modules/forms/engine/pendingWrites';
 import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
@@ -141,7 +141,7 @@ function PartialText({ savedText, updatePartialInfo }: PartialTextProps) {
   const fieldRef = useRef<TextFieldRef>(null);
   const trimmedText = text.trim();
   const saveText = () => updatePartialInfo({ partialText: trimmedText });
-  useFlushOnSubmit(() => {
+  useOnFlush(() => {
     if (trimmedText !== savedText) saveText();
   });
   useBlurOnKeyboardHide(fieldRef);

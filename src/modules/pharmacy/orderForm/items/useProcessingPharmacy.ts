@@ -7,7 +7,7 @@ import { CONSENT_LINKS } from '@/modules/accounts/constants';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
 import type { Agreement } from '@/modules/modals/terms/agreements';
-import { ScreenNames, type TNCDataType, TNCDataTypes } from '@/modules/modals/terms/constants';
+import { ScreenNames, type TermsType, TNCDataTypes } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import { type City, defaultPharmacies } from '@/modules/orders/constants';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
@@ -16,7 +16,7 @@ import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
 import type { SharedData } from '../definition';
 import type { MedicineItems } from '../formItems';
 
-type Agreements = Partial<Record<TNCDataType, Agreement[]>>;
+type Agreements = Partial<Record<TermsType, Agreement[]>>;
 
 export type SelectedPharmacy = {
   pharmacyObj: PartnerRecord;
@@ -37,14 +37,14 @@ export type ProcessedByItem = CustomItem<
   }
 >;
 
-function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxenda }: SharedData): TNCDataType[] {
+function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxenda }: SharedData): TermsType[] {
   const { devudor, saxenda, saxendaWeighNow } = TNCDataTypes;
   const isProgrammeOrder = partnercode === defaultPharmacies.VX_PHARMACY && hasDefaultRedeemables && hasSaxenda;
   return isProgrammeOrder ? [devudor, saxenda, saxendaWeighNow] : [devudor];
 }
 
 /** All terms are accepted by default. */
-const createDefaultAgreements = (type: TNCDataType): Agreement[] =>
+const createDefaultAgreements = (type: TermsType): Agreement[] =>
   TAndCs[type].agreements.map(({ optional = false }) => ({ optional, value: true }));
 
 /**
@@ -80,7 +80,7 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedDa
     }
   }, [selectedCity, hasPartners, navigation]);
 
-  const openAgreements = (dataType: TNCDataType) =>
+  const openAgreements = (dataType: TermsType) =>
     navigation.navigate(ScreenNames.TermsAndConditions, {
       prevState: { key, name },
       agreements: item.value?.agreementsObj[dataType],
@@ -105,5 +105,5 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedDa
 }
 
 /** Whether the patient has accepted all terms of one type. Returns false if the pharmacy does not have these terms. */
-export const areAllAccepted = (selectedPharmacy: SelectedPharmacy | null | undefined, type: TNCDataType): boolean =>
+export const areAllAccepted = (selectedPharmacy: SelectedPharmacy | null | undefined, type: TermsType): boolean =>
   selectedPharmacy?.agreementsObj[type]?.every(({ value: isAccepted }) => isAccepted) ?? false;

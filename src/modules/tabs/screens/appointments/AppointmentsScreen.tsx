@@ -6,7 +6,7 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { EmptyList } from '@/components/widgets/notes/LoadingOrError';
+import { WhenLoaded } from '@/components/widgets/notes/LoadingOrError';
 import { Note } from '@/components/widgets/notes/Note';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
@@ -14,8 +14,8 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { useQuery } from '@/core/reading/useQuery';
 import { getTokenObject } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { AppointmentsError } from '@/modules/appointments/AppointmentsError';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
-import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { refetchAppointments } from '@/modules/appointments/lists';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
@@ -133,7 +133,7 @@ function AppointmentList<Item>({ onDemandBookingsQuery, ...itemProps }: ItemProp
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} />}
       ItemSeparatorComponent={Separator}
       // The error message if some appointments couldn't be loaded. An empty list shows it in `NoAppointments`.
-      ListHeaderComponent={hasAppointments ? AppointmentsNotLoaded : undefined}
+      ListHeaderComponent={hasAppointments ? AppointmentsError : undefined}
       ListEmptyComponent={<NoAppointments onDemandBookingsQuery={onDemandBookingsQuery} />}
       ListFooterComponent={BottomBarFiller}
       contentContainerStyle={styles.list}
@@ -149,13 +149,13 @@ function NoAppointments({ onDemandBookingsQuery }: OnDemandProps) {
   return (
     <>
       {/* Always render this component, because it measures how long a failure lasts before it shows an error. */}
-      <AppointmentsNotLoaded isListEmpty />
+      <AppointmentsError isListEmpty />
       {areAppointmentsLoaded && !failure && (
-        <EmptyList contentName="Your appointments" query={onDemandBookingsQuery}>
+        <WhenLoaded contentName="Your appointments" query={onDemandBookingsQuery}>
           <EmptyState {...EmptyStateInfo.Appointments} type="centered">
             {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
           </EmptyState>
-        </EmptyList>
+        </WhenLoaded>
       )}
     </>
   );

@@ -48,7 +48,7 @@ export function MessagesTabNavigator() {
     ready,
     refreshing,
     hasFailed,
-    lacksChats,
+    hasMissingChats,
     isStale,
   } = useRefreshWhileFocused(MessagesData.useValue());
   const items = canRenderList ? itemsByView[view] : noItems;
@@ -66,7 +66,7 @@ export function MessagesTabNavigator() {
     </View>
   );
   const renderEmptyList = () => {
-    const isIncomplete = hasFailed || lacksChats || hasMissingRecords;
+    const isIncomplete = hasFailed || hasMissingChats || hasMissingRecords;
     if (isIncomplete) {
       return <LoadingOrError contentName="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />;
     }

@@ -2,8 +2,8 @@ import { FlatList, StyleSheet } from 'react-native';
 
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { AppointmentsError } from '@/modules/appointments/AppointmentsError';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
-import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { getDisplayStatus } from '@/modules/appointments/groups/stages';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
@@ -84,7 +84,7 @@ export function ConsultationsScreen() {
         initialNumToRender={3}
         windowSize={3}
         contentContainerStyle={styles.list}
-        ListHeaderComponent={shownAppointments.length ? AppointmentsNotLoaded : undefined}
+        ListHeaderComponent={shownAppointments.length ? AppointmentsError : undefined}
         ListEmptyComponent={emptyState}
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => func__ManualRefresh()} />}
       />

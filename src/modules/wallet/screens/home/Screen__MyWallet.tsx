@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { EmptyList } from '@/components/widgets/notes/LoadingOrError';
+import { WhenLoaded } from '@/components/widgets/notes/LoadingOrError';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -116,9 +116,9 @@ function PreviewList<Item extends { redeem_code: string }>(props: PreviewListPro
     </View>
   );
   const emptyList = (
-    <EmptyList contentName={`Your ${itemsName}`} query={query} hideSpinner={refreshing}>
+    <WhenLoaded contentName={`Your ${itemsName}`} query={query} hideSpinner={refreshing}>
       <WalletEmptyState text={`You don't have any ${itemsName} yet.`} />
-    </EmptyList>
+    </WhenLoaded>
   );
   return (
     <>

@@ -2,7 +2,7 @@ import { type ReactElement, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
-import { EmptyList } from '@/components/widgets/notes/LoadingOrError';
+import { WhenLoaded } from '@/components/widgets/notes/LoadingOrError';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -47,9 +47,9 @@ export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelec
           refreshControl={<RefreshControl refreshing={query.isBusy} onRefresh={() => void query.refresh()} />}
         />
       ) : (
-        <EmptyList contentName={`Your ${itemsName}`} query={query}>
+        <WhenLoaded contentName={`Your ${itemsName}`} query={query}>
           <WalletEmptyState fullScreen text={`You don't have any ${itemsName}.`} />
-        </EmptyList>
+        </WhenLoaded>
       )}
     </PlainScreen>
   );

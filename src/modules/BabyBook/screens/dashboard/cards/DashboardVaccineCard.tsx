@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
-import { VaccineStyleStates, type VaccineSummary } from '@/modules/healthRecords/vaccines/summary';
+import { type VaccineSummary, vaccineStatusColors } from '@/modules/healthRecords/vaccines/summary';
 
 import { vaccineColors } from '../../../consultations/styles';
 import { ScreenNames } from '../../../routeNames';
@@ -17,7 +17,7 @@ type Props = WidgetProps & { summary?: VaccineSummary; isLoading: boolean; isOut
 
 export function DashboardVaccineCard({ summary: vaccineSummary, isLoading, isOutdated, onWidgetRender }: Props) {
   const navigation = useNavigation();
-  const statusColor = vaccineSummary && VaccineStyleStates[vaccineSummary.state];
+  const statusColor = vaccineSummary && vaccineStatusColors[vaccineSummary.state];
 
   useEffect(
     () => onWidgetRender?.('Vaccines', { immunizationDueStrings: vaccineSummary }),

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { getCurrentTime } from '@/core/clock';
 import { openAppointments } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
+import { AppointmentsError } from '@/modules/appointments/AppointmentsError';
 import type { EventsListState } from '@/modules/appointments/eventsListSlice';
 import { isAccepted } from '@/modules/appointments/groups/upcomingAppointments';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
@@ -30,7 +30,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: Props) {
   });
   const hasConsultations = consultations.length > 0;
   useEffect(() => onHasConsultations?.(hasConsultations), [hasConsultations, onHasConsultations]);
-  if (!hasConsultations) return <AppointmentsNotLoaded isLine />;
+  if (!hasConsultations) return <AppointmentsError isLine />;
 
   const isCompact = consultations.length > 1;
   const cards = consultations.map((consultation, index) => (
@@ -60,7 +60,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: Props) {
       )}
       {/* Below the cards, because this message can appear and disappear with each refresh. Above them, it would move the
           cards while the patient is about to press one. */}
-      <AppointmentsNotLoaded isLine />
+      <AppointmentsError isLine />
     </View>
   );
 }

@@ -14,7 +14,7 @@ type Props = {
   isLine?: boolean;
 };
 
-export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
+export function AppointmentsError({ isListEmpty, isLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   const hasFailedForLong = useDebouncedFailure(!!failure);
   const shouldShowError = !!failure && (hasFailedForLong || isListEmpty);

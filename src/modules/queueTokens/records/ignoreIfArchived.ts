@@ -11,7 +11,7 @@ const isArchived = ({ token }: TokenObject) => token in store.getState().DoctorP
  * data at one doctor), such as the record's files. If the clinic has archived or merged the record, the back end
  * rejects the request. The promise then resolves with `undefined`. All other failures are thrown again.
  */
-export const unlessArchived =
+export const ignoreIfArchived =
   (patientRecord: TokenObject) =>
   async (failure: unknown): Promise<undefined> => {
     if (isOutage(failure)) throw failure;
