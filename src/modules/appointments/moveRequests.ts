@@ -110,8 +110,8 @@ async function fetchCurrentMoves(storedMove: MoveRequest, patientRecord: TokenOb
   const requests = moves.map(({ request }) => request);
   const newAppointment = requests.filter(isAccepted).at(-1);
   if (!newAppointment) return moves;
-  // If the clinic has sent another reminder for the original appointment, that appointment comes back. But it is only
-  // valid once the new appointment is past, or was cancelled after the clinic had accepted it.
+  // The clinic may have sent another reminder for the original appointment. That appointment is then valid again as
+  // soon as the new appointment is past, or is cancelled after the clinic has accepted it.
   const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
   const isOriginalValid = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
   return isOriginalValid ? [] : moves;

@@ -112,8 +112,8 @@ function getLOASubtitle(consultation: Consultation): ReactNode {
   const hasVerificationFailed = loaverificationstatus < 0;
   const waitForLOAAndConfirmationText = Language.get('txt481');
   const waitForConfirmationText = Language.get('txt1111');
-  // If the insurer couldn't verify the LOA of an online consultation, the clinic checks it. Other patients bring their
-  // LOA to the clinic.
+  // If the insurer couldn't verify the LOA of an online consultation, the clinic checks it. For a consultation at the
+  // clinic, the patient brings the LOA.
   const isClinicCheckingLOA = virtualconsult && hasVerificationFailed;
   return isClinicCheckingLOA ? waitForLOAAndConfirmationText : waitForConfirmationText;
 }
