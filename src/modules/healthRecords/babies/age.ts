@@ -11,7 +11,7 @@ import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
  */
 export const toPhilippineDay = (time?: Time | null): Dayjs => toPhilMoment(time ?? '').startOf('day');
 
-/** Without a birthdate, returns 'NULL', because only analytics events contain this age. */
+/** Without a birthdate, returns 'NULL', because analytics events contain this text for an unknown age. */
 export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
   birthdate ? getPhilippineToday().diff(toPhilippineDay(birthdate), 'month') : 'NULL';
 

@@ -28,7 +28,8 @@ const maxHeadingDelayMs = 3000;
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
   const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid: appointmentId });
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // After an outage, `useHealthResponse` retries the request. Only a rejection by the back end ends the loading.
+  // After an outage, `useHealthResponse` retries the request, so only a rejection by the back end ends the loading.
+  // `isOutage` also returns true if nothing has failed yet.
   const isRejected = !isOutage(failure);
   const isStillLoading = !isLoaded && !isRejected;
   if (heading && isStillLoading && !hasWaitedLong) {

@@ -14,7 +14,7 @@ export function StepPage({ shouldScrollDown, children }: StepPageProps) {
   const { height: windowHeight } = useWindowDimensions();
   useEffect(() => {
     if (!shouldScrollDown) return;
-    // Scrolling down by the height of the window brings the new text field into view.
+    // The new text field is in view when the page is scrolled to one window height below its top.
     const scrollToTextField = () => scrollViewRef.current?.scrollTo({ y: windowHeight });
     // Phones can only scroll to the text field after its layout, so wait for the next frame.
     const frameRequest = requestAnimationFrame(scrollToTextField);
