@@ -3,9 +3,9 @@ import type { Dayjs } from 'dayjs';
 import { getCurrentTime } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhilMoment } from '@/core/dates/philippineTime';
+import { adjustDateDayToBookingDay, ymdToISO } from '@/core/dates/weekdays';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
 
-import { adjustDateDayToBookingDay, ymdToISO } from '../../../core/dates/weekdays';
 import type { AggregatedBlockoffSchedule, ClinicBlockoffRecord } from '../types';
 import { BlockedSchedulesBookingTypes, ClinicClosingReference } from './constants';
 import { getOpeningHours, isBookable } from './openingHours';

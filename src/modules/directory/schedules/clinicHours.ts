@@ -1,9 +1,8 @@
 import type { Time } from '@/core/dates/instants';
 import { toPhilMoment, withTimezoneNote } from '@/core/dates/philippineTime';
+import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { compareByStart, formatHours } from '@/modules/selectors/schedules/hours';
-
-import { adjustDateDayToBookingDay } from '../../../core/dates/weekdays';
 
 /** Returns a clinic's opening hours on the Philippine day of `date`, such as ["9:00 AM to 12:00 PM"]. */
 export function getScheduleOfDay(schedule: ScheduleEntry[] | undefined, date: Time, separator = ' to '): string[] {

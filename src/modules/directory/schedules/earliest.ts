@@ -1,9 +1,9 @@
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhilMoment } from '@/core/dates/philippineTime';
+import { adjustDateDayToBookingDay, getDayGap } from '@/core/dates/weekdays';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { compareByStart, getMillisOfDay } from '@/modules/selectors/schedules/hours';
 
-import { adjustDateDayToBookingDay, getDayGap } from '../../../core/dates/weekdays';
 import { convertFiltersToParams } from '../search/searchParams';
 import type { BookingFilters, ClinicBlockoffRecord, EarliestClinicSchedule } from '../types';
 import { type DoctorSchedule, getClosedDays } from './blockOffs';

@@ -1,12 +1,12 @@
 import { withTimezoneNote } from '@/core/dates/philippineTime';
-
 import {
   adjustBookingDayToDateDay,
   adjustDateDayToBookingDay,
   getDateDiff,
   getDayGap,
   ymdToISO,
-} from '../../../core/dates/weekdays';
+} from '@/core/dates/weekdays';
+
 import { filterCityList } from '../cityFilter';
 import { clinicsByTypeFilter, groupDoctorClinicSchedules, groupSingleDoctorSchedules } from './clinicGroups';
 import { getScheduleOfDay } from './clinicHours';

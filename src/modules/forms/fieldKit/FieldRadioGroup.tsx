@@ -75,10 +75,10 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // A value from saved data is a copy of the option's value. The first press only replaces this copy, and the next
-    // press deselects the option.
-    const isSameObject = field?.value === optionValue;
-    if (!isSameObject) setField({ value: optionValue });
+    // If the value is an object from saved data, it is a copy of the option's value. Then a press only replaces the
+    // copy, and the option remains selected.
+    const isIdentical = field?.value === optionValue;
+    if (!isIdentical) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (
