@@ -61,8 +61,8 @@ const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentL
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, requestToken) {
       // The list of all documents is always stored for the account, even if the request used the credential of a
-      // patient record (a patient's data at one doctor). A list of one ID type is stored for the owner of the credential,
-      // with the type as its `channel`.
+      // patient record (a patient's data at one doctor). A list of one ID type is stored for the owner of the
+      // credential, with the type as its `channel`.
       const token = idtype ? requestToken : undefined;
       addList({ type: fileType, token, channel: idtype, data: documents });
       addCache({ type: fileType, token, data: documents });
