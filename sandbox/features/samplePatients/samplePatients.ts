@@ -7,7 +7,7 @@ import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts
 import { records } from '../records/records.ts';
 import { createFamily, type Family } from './family.ts';
 
-/** The mobile number and the code with which people sign in to try the app. Tests create accounts of their own. */
+/** The mobile number and the code with which people sign in to try the app. Most tests create their own accounts. */
 export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
 
 /** Formats a patient record for the response of `POST /control/accounts`. */
