@@ -12,7 +12,7 @@ export type ScrollVisibility = {
   dimensionKey?: string;
 };
 
-/** Pass `scrollProps` to the scroll view, and `visibility` to each section in it. */
+/** Pass `scrollProps` to the scroll view, and `sectionProps` to each section in it. */
 export function useScrollVisibility() {
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { isScrolling, scrollProps } = useScrolling();

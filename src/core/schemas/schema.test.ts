@@ -23,7 +23,7 @@ const schemas: Record<string, Schema<unknown>> = {
   strictFlag,
   instant,
   'oneOf(1, -9)': oneOf(1, -9),
-  'withDefault(listOf(number), [])': defaultIfMissing(listOf(number), []),
+  'defaultIfMissing(listOf(number), [])': defaultIfMissing(listOf(number), []),
   'dictionaryOf(number)': dictionaryOf(number),
 };
 
@@ -44,8 +44,8 @@ it.each([
   ['instant', 1e20, undefined],
   ['oneOf(1, -9)', '-9', -9],
   ['oneOf(1, -9)', true, undefined],
-  ['withDefault(listOf(number), [])', null, []],
-  ['withDefault(listOf(number), [])', { a: 1 }, undefined],
+  ['defaultIfMissing(listOf(number), [])', null, []],
+  ['defaultIfMissing(listOf(number), [])', { a: 1 }, undefined],
   ['dictionaryOf(number)', [], {}],
   ['dictionaryOf(number)', [1], undefined],
 ])('%s parses %j as %j', (schemaName, input, expectedValue) => {

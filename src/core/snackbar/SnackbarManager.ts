@@ -64,7 +64,7 @@ export class SnackbarManager {
     }
   }
 
-  /** Hides the message at a host. By default, hides the newest message that is visible at an unnamed host. */
+  /** Hides the message at a host. By default, this is the newest unnamed host with a visible message. */
   hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
     if (!hostId || !this.getState(hostId).isVisible) return;
     const isRendered = this.hostIdsWithRenderedMessage.has(hostId);
