@@ -33,7 +33,7 @@ export async function openLink(url: string): Promise<void> {
 /**
  * Returns the URLs that the phone can open for a link, the best one first. Only Android's browser can open an "intent:"
  * URL. Such a URL contains a link to an app, and a web page for phones without that app. For example,
- * "intent://pay#Intent;scheme=gcash;S.browser_fallback_url=https%3A%2F%2Fpay.example;end" contains "gcash://pay" and
+ * "intent://pay#Intent;scheme=bank;S.browser_fallback_url=https%3A%2F%2Fpay.example;end" contains "bank://pay" and
  * "https://pay.example".
  */
 function getOpenableURLs(url: string): string[] {
