@@ -33,6 +33,9 @@ export function createControlClient(sendRequest: RequestControl) {
     getRequests: (pathStart: string) => send<LoggedRequest[]>('GET', `/calls?path=${encodeURIComponent(pathStart)}`),
     /** Delays or fails the app's next network request that matches the fault's `host`, `path` and `method`. */
     addFault: (fault: Fault) => send<void>('POST', '/faults', fault),
+    /** From now on, responses only contain the fields that the real back end always sends. */
+    startMinimalResponses: () => send<void>('POST', '/spare'),
+    stopMinimalResponses: () => send<void>('DELETE', '/spare'),
     moveClock: (milliseconds: number) => send<{ now: number }>('POST', '/clock', { move: milliseconds }),
   };
 }

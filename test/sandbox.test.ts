@@ -111,10 +111,10 @@ it('omits the optional fields of responses while minimal responses are on', asyn
   };
   const fullAppointment = await fetchTodaysAppointment();
 
-  await sandbox.post('/spare');
+  await sandbox.startMinimalResponses();
   const minimalAppointment = await fetchTodaysAppointment();
   const minimalDoctor = await fetchDoctor();
-  await sandbox.delete('/spare');
+  await sandbox.stopMinimalResponses();
 
   expect(minimalAppointment).toMatchObject({
     status: 'Queued',

@@ -1,6 +1,6 @@
 import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 
 type ClassName<KnownName extends string> = KnownName | (string & {}) | null | undefined | false;
 
@@ -42,7 +42,7 @@ type ComponentStyleOptions = {
 export function componentStyle(options: ComponentStyleOptions): AnyStyle {
   const { Styles, xClass, style, prefix = '', includeDefaultStyle = true } = options;
   const names = includeDefaultStyle ? [DEFAULT_CLASS, ...toClassNames(xClass)] : toClassNames(xClass);
-  const classStyles = names.map((name) => getEntryByKey(Styles, prefix + name));
+  const classStyles = names.map((name) => getValueByKey(Styles, prefix + name));
   const mergedStyle = Object.assign({}, ...classStyles, StyleSheet.flatten(style));
   return removeEmptyProperties(mergedStyle) as AnyStyle;
 }
@@ -59,7 +59,7 @@ export function multipleStyleExtractor(
   xClass: XClass,
   parts: readonly string[],
 ): string[][] {
-  const selectedClasses = toClassNames(xClass).map((name) => getEntryByKey(componentClasses, name));
+  const selectedClasses = toClassNames(xClass).map((name) => getValueByKey(componentClasses, name));
   return parts.map((part) => selectedClasses.flatMap((partStyles) => partStyles?.[part] ?? []));
 }
 

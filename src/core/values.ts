@@ -45,7 +45,7 @@ export function omit<Value>(object: Record<string, Value>, key: string): Record<
  * Returns the value for a key that comes from outside the app. Inherited properties such as "constructor" count as
  * missing.
  */
-export const getEntryByKey = <Value>(object: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
+export const getValueByKey = <Value>(object: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
   typeof key === 'string' && Object.hasOwn(object, key) ? object[key] : undefined;
 
 export const clamp = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));

@@ -70,7 +70,7 @@ export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen>
     setFlags(flags === 'on' ? defaultFlags : flagsOff);
     fakeNetwork.backEnd = backEnd;
     // Makes the sandbox omit the optional fields of its responses.
-    if (backEnd === 'minimal') await sandbox.post('/spare');
+    if (backEnd === 'minimal') await sandbox.startMinimalResponses();
     fakeNetwork.sentRequests.clear();
     // Each screen gets its own copy, so that it can't change the params of the next one.
     const copiedParams = params && JSON.parse(JSON.stringify(params));
@@ -84,7 +84,7 @@ export async function closeScreen() {
   fakeNetwork.pendingRequests.clear();
   fakeNetwork.backEnd = 'working';
   // Makes the sandbox send complete responses again.
-  await sandbox.delete('/spare');
+  await sandbox.stopMinimalResponses();
   // Let pending timers run now, so that they don't affect the next screen.
   await advanceTime(15_000);
 }

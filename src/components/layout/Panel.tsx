@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { Theme } from '../theme/Theme';
@@ -25,7 +25,7 @@ export type PanelProps = TouchableProps & {
 };
 
 export function generateStyle({ type, style }: { type?: string; style?: StyleProp<ViewStyle> }) {
-  const typeStyle = getEntryByKey(panelTypeStyles, type);
+  const typeStyle = getValueByKey(panelTypeStyles, type);
   return { panelStyle: { ...defaultPanelStyle, ...typeStyle, ...StyleSheet.flatten(style) } as ViewStyle };
 }
 

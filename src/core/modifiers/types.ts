@@ -7,10 +7,17 @@ import type { RootState } from '../store/rootReducer';
  * `screen`: an object with which it reads the screen's data and controls the screen.
  */
 
-/** The values of `params`, `state` and `store` of a `ModifierScreen` at a certain time. */
-export type ScreenSnapshot<Params, State> = { params: Params; state: State & { ready: boolean }; store: RootState };
+/** The values of `params`, `state` and `storeState` of a `ModifierScreen` at a certain time. */
+export type ScreenSnapshot<Params, State> = {
+  params: Params;
+  state: State & { ready: boolean };
+  storeState: RootState;
+};
 
-/** With this object, a modifier controls its screen. `params`, `state` and `store` always return the current values. */
+/**
+ * With this object, a modifier controls its screen. `params`, `state` and `storeState` always return the current
+ * values.
+ */
 export type ModifierScreen<Params, State = object> = Readonly<ScreenSnapshot<Params, State>> & {
   /** Updates some fields of the state immediately. Does nothing after the screen has closed. */
   setState: (changes: Partial<State & { ready: boolean }>) => void;

@@ -22,7 +22,7 @@ const createCounterModifier: Modifier<Params, State, Members> = (host) => {
   return {
     defaultData: { count: 1 },
     watch: ({ System }) => ({ mark: System.settings.mark }),
-    getText: () => `${key} ${host.state.count} ${host.store.System.settings.mark ?? ''}`,
+    getText: () => `${key} ${host.state.count} ${host.storeState.System.settings.mark ?? ''}`,
     didMount: () => log.push(`mount ${key}`),
     didUpdate: (previousSnapshot) => log.push(`${previousSnapshot.state.count} to ${host.state.count}`),
     willUnmount: () => log.push(`unmount ${key}`),

@@ -6,7 +6,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 
 import { store } from '../store/store';
 import { useAppSelector } from '../store/useAppSelector';
-import { getEntryByKey } from '../values';
+import { getValueByKey } from '../values';
 import type { ModifierLifecycle, ModifierScreen, ModifierTable, ScreenSnapshot } from './types';
 
 type Options<Params, State, ScreenMethods> = {
@@ -59,7 +59,7 @@ export function useModifier<Params, State extends object, Members, ScreenMethods
   /** Calls `didMount` the first time for each modifier, and then `didUpdate` with the snapshot of the previous call. */
   const notifyModifier = useEffectEvent(() => {
     const previousUpdate = previousUpdateRef.current;
-    previousUpdateRef.current = { modifier, snapshot: { params, state, store: store.getState() } };
+    previousUpdateRef.current = { modifier, snapshot: { params, state, storeState: store.getState() } };
     if (previousUpdate?.modifier === modifier) modifier.didUpdate?.(previousUpdate.snapshot);
     else modifier.didMount?.();
   });
@@ -105,7 +105,7 @@ function createModifierRunner<Params, State extends object, Members, ScreenMetho
     get state() {
       return snapshot.state;
     },
-    get store() {
+    get storeState() {
       return store.getState();
     },
     setState: (changes) => updateSnapshot({ state: { ...snapshot.state, ...changes } }),
@@ -128,7 +128,7 @@ function createModifierRunner<Params, State extends object, Members, ScreenMetho
 
   const createModifier = () => {
     if (needsKey && !key) return;
-    const loadModifier = getEntryByKey(table, key);
+    const loadModifier = getValueByKey(table, key);
     const modifier = (loadModifier?.()(screen as never) ?? {}) as CreatedModifier;
     const defaultData: Partial<State> = modifier.defaultData ?? {};
     const modifierState = optionsRef.current.getInitialState?.(defaultData) ?? defaultData;

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-import { getEntryByKey } from '../values';
+import { getValueByKey } from '../values';
 import type { SnackbarBodyProps } from './types';
 
 /** The default component for messages. A message with a `component` field uses that component instead. */
 export function SnackBar({ type = 'default', message, containerStyle, children }: SnackbarBodyProps) {
-  const backgroundColor = getEntryByKey(backgroundColors, type);
+  const backgroundColor = getValueByKey(backgroundColors, type);
   return (
     <View style={[Styles.paddedContainer, containerStyle]}>
       <View style={backgroundColor && [styles.box, { backgroundColor }]}>

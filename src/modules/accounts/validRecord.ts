@@ -1,15 +1,15 @@
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 
 import type { AccountDetails } from './types';
 
 /**
- * The token can come from a link, so it can be any text. `getEntryByKey` ignores properties that all objects inherit,
+ * The token can come from a link, so it can be any text. `getValueByKey` ignores properties that all objects inherit,
  * such as "constructor".
  */
 const selectValidRecord = (accountDetails: AccountDetails, patientToken = '') =>
-  getEntryByKey(accountDetails.validTokenObjectsByToken, patientToken);
+  getValueByKey(accountDetails.validTokenObjectsByToken, patientToken);
 
 /**
  * Returns a patient record (a patient's data at one doctor). Returns undefined if the account doesn't contain the

@@ -9,7 +9,7 @@ import { normalizeText } from '@/core/text';
 import { PatientTypes, PaymentModes } from '@/modules/appointments/constants';
 import type { NoFields } from '@/modules/forms/types';
 import type { Session } from '@/modules/healthAssistant/types';
-import type { ODCampaign, ODSession } from '@/modules/onDemand/sessions';
+import type { OnDemandCampaign, OnDemandSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 
 import { LOASectionFieldsKeys } from './constants';
@@ -113,8 +113,8 @@ export type BookingPayload = ReturnType<typeof generateBookingPayload__Token> | 
 /** Creates the request body for an on-demand consultation, from the body of a normal booking. */
 export const generateReservationPayload = (
   bookingPayload: NewPatientPayload,
-  onDemandSession: ODSession,
-  campaign: ODCampaign,
+  onDemandSession: OnDemandSession,
+  campaign: OnDemandCampaign,
 ) => ({
   ...bookingPayload,
   address: bookingPayload.address || 'On-Demand',

@@ -12,7 +12,7 @@ import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
 import type { ItemProps } from '@/modules/forms/types';
-import type { ODSession } from '@/modules/onDemand/sessions';
+import type { OnDemandSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
@@ -115,7 +115,7 @@ export type DoctorAvailability = ReturnType<typeof getAvailableHMO> & {
   doctorSchedules: ReturnType<typeof groupDoctorClinicSchedules>;
   hmoPartnersObject: Record<string, PartnerRecord>;
   v2BlockedDays: AggregatedBlockoffSchedule;
-  onDemandSession?: ODSession;
+  onDemandSession?: OnDemandSession;
   /** Whether some patient records could not be fetched. These can include records at this doctor. */
   hasMissingPatients?: boolean;
 };

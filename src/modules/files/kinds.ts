@@ -1,4 +1,4 @@
-import { getEntryByKey, toObjectEnum } from '@/core/values';
+import { getValueByKey, toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
 /** Where the back end stores a file. This decides which endpoints fetch and upload the file. */
@@ -71,7 +71,7 @@ export const PageTypes = toObjectEnum(Object.keys(fileKinds) as PageType[]);
 
 const unknownKind: FileKind = { ...documentKind, title: null };
 
-export const getFileKind = (pagetype?: string) => getEntryByKey<FileKind>(fileKinds, pagetype) ?? unknownKind;
+export const getFileKind = (pagetype?: string) => getValueByKey<FileKind>(fileKinds, pagetype) ?? unknownKind;
 
 export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
   (pageType) => getFileKind(pageType).group === 'labTests',

@@ -4,7 +4,7 @@ import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useInterval } from '@/core/hooks/timers';
 
-import { getActiveCampaign, type ODCampaign, type ODSession } from './sessions';
+import { getActiveCampaign, type OnDemandCampaign, type OnDemandSession } from './sessions';
 
 const oneHourMs = 3_600_000;
 
@@ -13,7 +13,7 @@ const oneHourMs = 3_600_000;
  * A session is the doctor's offer to consult patients immediately. Renders the component again when the session
  * expires, and at least once per hour.
  */
-export function useActiveCampaign(session?: ODSession): ODCampaign | undefined {
+export function useActiveCampaign(session?: OnDemandSession): OnDemandCampaign | undefined {
   const activeCampaign = getActiveCampaign(session);
   const [, renderAgain] = useReducer((renderCount: number) => renderCount + 1, 0);
   const remainingMs = toInstant(session?.expirydate ?? '').diff(getCurrentTime());

@@ -1,5 +1,5 @@
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
@@ -64,7 +64,7 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
 }
 
 function findRecordLinkRoute(query: Link['query'], isInCall: boolean) {
-  const linkType = getEntryByKey(recordLinkTypes, query.type?.toLowerCase() ?? '');
+  const linkType = getValueByKey(recordLinkTypes, query.type?.toLowerCase() ?? '');
   // Every valid link of these types has a value for `params`.
   const isValidLink = linkType && query.params;
   if (!isValidLink) return;

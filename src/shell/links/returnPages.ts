@@ -1,6 +1,6 @@
 import { logEvent } from '@/core/logging/logging';
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 
 import { isSafeID } from '../safeIDs';
 import { PN__ApptConfirmationIntermediary } from '../sharedRoutes';
@@ -51,7 +51,7 @@ function createPaymentRoute({ segments: [outcome, ...otherSegments], query }: Pa
   const isPaymentPage = !otherSegments.length;
   if (!isPaymentPage) return createTabRoute('Home');
 
-  const paymentType = getEntryByKey(paymentTypes, query.type ?? '');
+  const paymentType = getValueByKey(paymentTypes, query.type ?? '');
   if (paymentType?.idKey) logEvent(`payment_${outcome}`)({ id: query[paymentType.idKey] });
   if (paymentType) return paymentType.createRoute(query);
 

@@ -1,5 +1,5 @@
 import { dictionaryOf, fallback, text } from '@/core/schemas/schema';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { hasSafeIDs } from '../safeIDs';
@@ -32,7 +32,7 @@ function canOpenScreen(fields: PushData) {
  */
 export function getNotificationType(fields: PushData): NotificationType | undefined {
   const allTypes = Object.values(notificationTypes);
-  const namedType = getEntryByKey(notificationTypes, fields.type?.toLowerCase() ?? '');
+  const namedType = getValueByKey(notificationTypes, fields.type?.toLowerCase() ?? '');
   const idField = allTypes.findLast((type) => isTypeOfId(type, fields))?.idField;
   if (!idField || namedType?.idField === idField) return namedType;
   return allTypes.find((type) => type.idField === idField);

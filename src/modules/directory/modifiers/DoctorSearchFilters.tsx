@@ -44,7 +44,7 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
 
   /** Returns all items of the filter. The selected items come first. */
   function createInitialList() {
-    const { filters, [referenceListIds[filterKey]]: referenceItems } = screen.store.Booking;
+    const { filters, [referenceListIds[filterKey]]: referenceItems } = screen.storeState.Booking;
     const filterValues = (screen.params.selectedValues ?? filters[filterKey] ?? []) as (ReferenceItem | string)[];
     const selectedValues = filterValues.map((filterValue) => findCompleteItem(filterValue, referenceItems));
     const selectedKeys = new Set(selectedValues.map(getItemKey));
@@ -106,7 +106,7 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
       // If a pill has opened the item selector, no screen is waiting for the result. So change the search filters here.
       const wasOpenedByPill = !__sourceRequest && screen.state.multiple && pillFilters.includes(filterKey);
       if (wasOpenedByPill) {
-        const filters = { ...screen.store.Booking.filters, [filterKey]: selectedItems };
+        const filters = { ...screen.storeState.Booking.filters, [filterKey]: selectedItems };
         store.dispatch(Booking.updateFilters({ filters }));
         screen.close();
         return;

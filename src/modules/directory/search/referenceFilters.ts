@@ -1,5 +1,5 @@
 import { getUniqueContents } from '@/core/lists';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 
 import { REFERENCE_DATA_INDICES, type ReferenceListId } from '../constants';
 import { RefDataToFilterKey } from '../filters';
@@ -10,7 +10,7 @@ const { SPECIALIZATION } = REFERENCE_DATA_INDICES;
 
 export function findSpecialty(referenceData: ReferenceMaps, name: string): ReferenceItem | undefined {
   const specialtiesByName = referenceData[SPECIALIZATION] ?? {};
-  return getEntryByKey(specialtiesByName, name);
+  return getValueByKey(specialtiesByName, name);
 }
 
 /**

@@ -1,4 +1,4 @@
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 
 import { DEFAULT_FILTER } from '../filters';
 import type { BookingFilters, ItemFilterKey, ReferenceItem, SearchParams } from '../types';
@@ -23,7 +23,7 @@ const itemFormatters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
 export function convertFiltersToParams(filters: BookingFilters = {}): SearchParams {
   const params: Record<string, unknown> = {};
   for (const [filterKey, filterValue] of Object.entries<unknown>(filters)) {
-    const formatItem = getEntryByKey(itemFormatters, filterKey);
+    const formatItem = getValueByKey(itemFormatters, filterKey);
     if (!formatItem) params[filterKey] = filterValue;
     else if (Array.isArray(filterValue)) params[filterKey] = filterValue.map((item) => formatItem(item));
   }

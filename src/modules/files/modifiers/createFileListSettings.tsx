@@ -46,9 +46,9 @@ export function createFileListSettings(
   screen: Parameters<FileListSettingsFactory>[0],
   options: Options,
 ): ReturnType<FileListSettingsFactory> {
-  const getPatientRecords = () => screen.store.Account.details.validTokenObjects ?? [];
+  const getPatientRecords = () => screen.storeState.Account.details.validTokenObjects ?? [];
   const createListedFiles = () => {
-    const { receivedFiles, doctorsAndPatients } = selectFileData(screen.store);
+    const { receivedFiles, doctorsAndPatients } = selectFileData(screen.storeState);
     const groupFiles = createGroupedReceivedFiles(getPatientRecords(), receivedFiles, doctorsAndPatients);
     return groupFiles(options.filters).files;
   };
@@ -57,7 +57,7 @@ export function createFileListSettings(
     fetchRows(screen, async () => {
       const failedRecords = await getAllReceivedFilesBatched(getPatientRecords());
       // A file is only listed if the app knows its doctor and patient, so missing details also count as a failure.
-      if (failedRecords.length || hasMissingDetails(screen.store)) return Promise.reject();
+      if (failedRecords.length || hasMissingDetails(screen.storeState)) return Promise.reject();
     });
 
   return {
@@ -70,8 +70,8 @@ export function createFileListSettings(
     watch: selectFileData,
     didMount: fetchFiles,
     didUpdate(previousSnapshot) {
-      const previousData = selectFileData(previousSnapshot.store);
-      const currentData = selectFileData(screen.store);
+      const previousData = selectFileData(previousSnapshot.storeState);
+      const currentData = selectFileData(screen.storeState);
       const haveFilesChanged = previousData.receivedFiles !== currentData.receivedFiles;
       const haveDetailsChanged = previousData.doctorsAndPatients !== currentData.doctorsAndPatients;
       if (haveFilesChanged || haveDetailsChanged) screen.setState({ data: createListedFiles() });

@@ -8,7 +8,7 @@ import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { FormVersions } from '../constants';
@@ -24,7 +24,7 @@ import { useFormController } from './useFormController';
 
 /** Shows the form with the name in the route param `formType`. */
 export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
-  const loadForm = getEntryByKey(FormTypes, route.params?.formType);
+  const loadForm = getValueByKey(FormTypes, route.params?.formType);
   // If no form has this name, the empty `BaseForm` shows an error message.
   const Form = loadForm?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };

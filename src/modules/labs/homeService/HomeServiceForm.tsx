@@ -4,7 +4,7 @@ import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/controller/buttons';
@@ -79,7 +79,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
   async load() {
     await Promise.all([getHomeServiceCatalog(), getPartnerData(MAX_PARTNERS_AGE_MINUTES)]);
     const catalog = getCatalog();
-    const testid = this.params.testid?.filter((id) => getEntryByKey(catalog, id)) ?? [];
+    const testid = this.params.testid?.filter((id) => getValueByKey(catalog, id)) ?? [];
     return { sharedData: { ...this.context.state.sharedData, testid } };
   }
 

@@ -1,4 +1,4 @@
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 import { LabServiceTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
@@ -63,7 +63,7 @@ function applyEntryPoint(settings: EntrySettings, entryPoint: string): EntrySett
       };
     }
     default: {
-      const testRule = getEntryByKey(SpecialEntryPointRules.fieldTest, entryPoint);
+      const testRule = getValueByKey(SpecialEntryPointRules.fieldTest, entryPoint);
       return { ...settings, testRule: testRule ?? settings.testRule };
     }
   }

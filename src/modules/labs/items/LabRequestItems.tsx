@@ -5,7 +5,7 @@ import { View } from 'react-native';
 
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { logPress } from '@/core/logging/logging';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
@@ -64,7 +64,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   };
 
   const entryPointSubtitle = specialEntryPoints
-    .map((entryPoint) => getEntryByKey(subtitlesByEntryPoint, entryPoint))
+    .map((entryPoint) => getValueByKey(subtitlesByEntryPoint, entryPoint))
     .find(Boolean);
   return (
     <View style={{ gap: 20 }}>

@@ -21,7 +21,7 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
   const fetchBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
     defaultData: {
-      data: selectBranches(screen.store),
+      data: selectBranches(screen.storeState),
       showConfirmButton: true,
       searchable: true,
       searchTargets: ['branchName', 'address', 'area', 'region', 'province', 'officeHours'],
@@ -35,7 +35,7 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
     watch: selectBranches,
     didMount: fetchBranches,
     didUpdate() {
-      const branches = selectBranches(screen.store);
+      const branches = selectBranches(screen.storeState);
       const haveBranchesChanged = branches !== screen.state.data;
       if (!haveBranchesChanged) return;
       screen.setState({ data: branches });

@@ -102,7 +102,7 @@ export const createTestCatalogSettings =
       nextPageTimer = setTimeout(fetchNextPage, nextPageDelayMs);
     }
 
-    const { defaultCatalog, catalogDetails } = screen.store[catalogName];
+    const { defaultCatalog, catalogDetails } = screen.storeState[catalogName];
     /**
      * Returns the data of a selected test. A test that comes from a draft may not have been fetched yet. In this case,
      * the id represents the test, so that the test stays selected.
@@ -126,7 +126,7 @@ export const createTestCatalogSettings =
       watch: (store) => store[catalogName].defaultCatalog,
       didMount: fetchFirstPage,
       didUpdate() {
-        const tests = screen.store[catalogName].defaultCatalog;
+        const tests = screen.storeState[catalogName].defaultCatalog;
         if (tests !== screen.state.data) screen.setState({ data: tests });
       },
       willUnmount: () => clearTimeout(nextPageTimer),

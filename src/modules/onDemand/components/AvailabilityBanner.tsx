@@ -8,11 +8,11 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
 
-import { getCampaignFee, type ODCampaign } from '../sessions';
+import { getCampaignFee, type OnDemandCampaign } from '../sessions';
 import { OnDemandHeroContainer } from './OnDemandHeroContainer';
 
 type Props = {
-  campaign: ODCampaign;
+  campaign: OnDemandCampaign;
   /** Whether the text says "provider" instead of "doctor". */
   isProvider?: boolean;
   clinic?: { name: string };

@@ -17,7 +17,7 @@ import { AddressCardInitialBody, AddressDetails, EditLink } from '../components/
 export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntry> = (screen) => {
   /** Selects the address with this id. If the address was deleted, nothing is selected. */
   const createSelectionState = (selectedID: string | undefined) => {
-    const addresses = getAddressEntries(screen.store.AddressBook);
+    const addresses = getAddressEntries(screen.storeState.AddressBook);
     return { data: addresses, selectedValues: addresses.filter(({ _id }) => _id === selectedID) };
   };
 
@@ -33,7 +33,7 @@ export const AddressBook: ItemSelectorSettingsFactory<'AddressBook', AddressEntr
     buttonTitle: () => 'Use this location',
     watch: (store) => store.AddressBook,
     didUpdate(previousSnapshot) {
-      const isUnchanged = previousSnapshot.store.AddressBook === screen.store.AddressBook;
+      const isUnchanged = previousSnapshot.storeState.AddressBook === screen.storeState.AddressBook;
       if (isUnchanged) return;
       const [selectedAddress] = screen.state.selectedValues;
       screen.setState(createSelectionState(selectedAddress?._id));

@@ -1,6 +1,6 @@
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import { type DiscountIDReference, type OrderChoices, Pharmacy } from '@/modules/orders/basket/actions';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
@@ -78,11 +78,11 @@ function canKeepChoices(basketTokens: string[], photoIDs: string[], state: RootS
 export function selectDeliveryAddress(state: RootState): AddressEntry | undefined {
   const { entryObjects: addresses, defaultAddress } = state.AddressBook;
   const { checkout, lastOrders } = state.Pharmacy;
-  const selectedAddress = getEntryByKey(addresses, checkout.address);
+  const selectedAddress = getValueByKey(addresses, checkout.address);
   if (selectedAddress) return selectedAddress;
   if (defaultAddress?.pharmacy) return defaultAddress.pharmacy;
   const previousOrder = lastOrders.find((order) => canBeForSamePatients(order, state));
-  return getEntryByKey(addresses, previousOrder?.address);
+  return getValueByKey(addresses, previousOrder?.address);
 }
 
 /** Finds the first order that was for the same patients and the same contact person as the current order. */

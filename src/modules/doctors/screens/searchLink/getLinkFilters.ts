@@ -2,7 +2,7 @@ import { parseDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { number as parseNumber } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
-import { getEntryByKey } from '@/core/values';
+import { getValueByKey } from '@/core/values';
 import type { ReferenceListId } from '@/modules/directory/constants';
 import {
   type BookingFilterKey,
@@ -61,7 +61,7 @@ function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
  */
 function getQueryFilters(params: LinkParams): BookingFilters {
   const filterEntries = Object.entries(params).flatMap(([parameterName, urlParameter]) => {
-    const filterKey = getEntryByKey(URLParamsAliases, parameterName) ?? getEntryByKey(BookingFilterKeys, parameterName);
+    const filterKey = getValueByKey(URLParamsAliases, parameterName) ?? getValueByKey(BookingFilterKeys, parameterName);
     if (!filterKey) return [];
     const filterValue = parseFilterValue(filterKey, urlParameter);
     return filterValue === undefined ? [] : [[filterKey, filterValue]];
@@ -74,7 +74,7 @@ function getQueryFilters(params: LinkParams): BookingFilters {
  * item.
  */
 function getPathFilters({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
-  const listId = getEntryByKey(LINKING_FILTERS_REFS, filterKey);
+  const listId = getValueByKey(LINKING_FILTERS_REFS, filterKey);
   if (!listId) return undefined;
   const slug = String(filterValue ?? '').toLowerCase();
   const linkedItem = getListItems(listId).find(({ uri: itemSlug = '' }) => itemSlug.toLowerCase() === slug);
