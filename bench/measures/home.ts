@@ -5,7 +5,7 @@ import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import type { SampleAccount } from '../../sandbox/controlTypes.ts';
 import { allFeaturesOn, getDefaultFlags } from '../../sandbox/features/flags.ts';
-import { onDemandRequests } from '../../sandbox/features/onDemand/onDemandRequests.ts';
+import { createOnDemandStore } from '../../sandbox/features/onDemand/onDemandRequests.ts';
 import { createRecordStore } from '../../sandbox/features/records/RecordStore.ts';
 import { findDoctor } from '../../sandbox/samples/doctors.ts';
 import type { Sandbox } from '../../sandbox/sandbox.ts';
@@ -89,7 +89,7 @@ function createReservation(sandbox: Sandbox, account: SampleAccount): string {
   const doctor = findDoctor('rvillare');
   const patient = sandbox.use(createRecordStore).find(account.records.own.token)?.patient;
   if (!doctor || !patient) throw new Error('The sandbox lacks the sample doctor or the sample patient.');
-  const { id } = sandbox.use(onDemandRequests).reserve({
+  const { id } = sandbox.use(createOnDemandStore).reserve({
     accountid: account.accountid,
     doctor,
     patient,

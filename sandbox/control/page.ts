@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { html, raw } from 'hono/html';
 
-import { samplePatient, samplePatients } from '../features/samplePatients/samplePatients.ts';
+import { addSamplePatients, samplePatient } from '../features/samplePatients/samplePatients.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Button, Row, Section } from './Control.ts';
 
@@ -24,7 +24,7 @@ export function respondWithControlPanel(sandbox: Sandbox, context: Context) {
   const isBrowser = context.req.header('accept')?.includes('text/html');
   if (!isBrowser) return context.json(endpoints);
 
-  const { family } = sandbox.use(samplePatients);
+  const { family } = sandbox.use(addSamplePatients);
   const sortedSections = [...sections].sort(compareSections);
   const sectionElements = sortedSections.map(({ title, createRows }, index) => {
     const rows = createRows(family);

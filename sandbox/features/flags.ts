@@ -4,7 +4,7 @@ import { parseChanges } from '../requestBody.ts';
 import { queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { getPictureURL } from './directory/pictures.ts';
-import { files } from './files/files.ts';
+import { addFileRoutes } from './files/files.ts';
 
 export const allFeaturesOn: FeatureFlags = {
   app_vxpharmacyv35: true,
@@ -25,7 +25,7 @@ export const allFeaturesOn: FeatureFlags = {
  * running.
  */
 function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
-  const { getSampleURL } = sandbox.use(files);
+  const { getSampleURL } = sandbox.use(addFileRoutes);
   const mainVideo = {
     adid: 'sample-video',
     title: 'Measuring your blood pressure at home',
@@ -70,7 +70,7 @@ export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
  * Adds the service that returns the feature flags. It only returns flags that were set through /control. For all
  * others, the app uses its default values.
  */
-export function flags(sandbox: Sandbox) {
+export function addFlagRoutes(sandbox: Sandbox) {
   const flagValues = new Map<string, unknown>();
 
   sandbox.host('flags').get('/api/features/:key', (context) => {

@@ -3,8 +3,8 @@ import type { Context } from 'hono';
 import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Account } from './accounts/AccountStore.ts';
-import { accounts } from './accounts/accounts.ts';
-import { samplePatients } from './samplePatients/samplePatients.ts';
+import { addAccountRoutes } from './accounts/accounts.ts';
+import { addSamplePatients } from './samplePatients/samplePatients.ts';
 
 /**
  * A patient's membership at an insurer. `partnercode` identifies the insurer. If a signed-in patient adds a health
@@ -21,10 +21,10 @@ const getMemberId = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
  * Adds the endpoints for signing in with a health card, and for adding a health card to an account. In both cases, the
  * patient enters a code that is sent to the mobile number of the insurer's member.
  */
-export function healthCards(sandbox: Sandbox) {
-  const { captcha, createCodeStore, sessions } = sandbox.use(accounts);
+export function addHealthCardRoutes(sandbox: Sandbox) {
+  const { captcha, createCodeStore, sessions } = sandbox.use(addAccountRoutes);
   const members = new Map<string, Account>();
-  sandbox.use(samplePatients).forEachFamily(({ account }) => members.set(getMemberId(account), account));
+  sandbox.use(addSamplePatients).forEachFamily(({ account }) => members.set(getMemberId(account), account));
 
   const codes = { signIn: createCodeStore<Membership>(), claim: createCodeStore<Membership>() };
   type CodeType = keyof typeof codes;

@@ -10,17 +10,17 @@ import { checkResponseType } from '../responseTypes.ts';
 import { insurerDoctors, queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Account } from './accounts/AccountStore.ts';
-import { appointments } from './appointments/appointments.ts';
+import { addAppointmentRoutes } from './appointments/appointments.ts';
 import { type Booking, isOpen, isRejected } from './appointments/Booking.ts';
 import { getPictureURL } from './directory/pictures.ts';
-import { healthCards } from './healthCards.ts';
+import { addHealthCardRoutes } from './healthCards.ts';
 
 const results = { succeeded: 1, failed: -1, alreadyInQueue: -3 };
 
 /** Adds the online queue of an insurer, in which members wait for one of the insurer's own doctors. */
-export function insurerQueue(sandbox: Sandbox) {
-  const { appointmentStore, getCurrentTime, sessions } = sandbox.use(appointments);
-  const { members, getMemberId } = sandbox.use(healthCards);
+export function addInsurerQueueRoutes(sandbox: Sandbox) {
+  const { appointmentStore, getCurrentTime, sessions } = sandbox.use(addAppointmentRoutes);
+  const { members, getMemberId } = sandbox.use(addHealthCardRoutes);
   const offDutyDoctors = new Set(['zirarira-test']);
   /** The ids of the bookings for which the app has already requested the queue status. */
   const requestedStatuses = new Set<string>();

@@ -3,7 +3,7 @@ import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /** Adds short links, which redirect to other URLs. */
-export function links(sandbox: Sandbox) {
+export function addShortLinkRoutes(sandbox: Sandbox) {
   /** Functions that return the target URL of a short link, by the code of the link. */
   const targetGetters = new Map<string, () => string>();
   /**

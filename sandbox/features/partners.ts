@@ -5,11 +5,11 @@ import { dayToISO, formatPhilippineDay } from '../philippineDays.ts';
 import { parseBody } from '../requestBody.ts';
 import { laboratoryBranches, pharmacyBranches, partners as samplePartners } from '../samples/partners.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { accounts } from './accounts/accounts.ts';
+import { addAccountRoutes } from './accounts/accounts.ts';
 
 /** Adds pharmacies, laboratories and insurers, with their branches and the days on which they take no orders. */
-export function partners(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
+export function addPartnerRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
   const { control } = sandbox;
   const partnerList = structuredClone(samplePartners);
   const findPartner = (code: unknown) => partnerList.find(({ partnercode }) => partnercode === code);

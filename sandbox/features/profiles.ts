@@ -6,9 +6,9 @@ import { SeededRandom } from '../random.ts';
 import { parseBody, parseTexts } from '../requestBody.ts';
 import { checkResponseType } from '../responseTypes.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { accounts } from './accounts/accounts.ts';
-import { documents } from './files/documents.ts';
-import { samplePatients } from './samplePatients/samplePatients.ts';
+import { addAccountRoutes } from './accounts/accounts.ts';
+import { addDocumentRoutes } from './files/documents.ts';
+import { addSamplePatients } from './samplePatients/samplePatients.ts';
 
 /** One side of a discount ID. `itemtype` is the side, such as "idfront". `docid` is the id of the uploaded picture. */
 type IdSide = { itemtype: string; docid: string };
@@ -30,14 +30,14 @@ const succeeded = { result: 1 };
 const failed = { result: 0 };
 
 /** Adds profiles: the people for whom an account books and orders, with their discount IDs. */
-export function profiles(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const { getDiscountIDs, getDiscountIDPicture } = sandbox.use(documents);
+export function addProfileRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { getDiscountIDs, getDiscountIDPicture } = sandbox.use(addDocumentRoutes);
   const random = new SeededRandom('profiles');
   let storedProfiles: Profile[] = [];
 
   function addSampleProfile() {
-    const { id: accountid, firstname, lastname } = sandbox.use(samplePatients).family.account;
+    const { id: accountid, firstname, lastname } = sandbox.use(addSamplePatients).family.account;
     const profileid = random.createId();
     const ids = getDiscountIDs(accountid).map(({ docid }) => ({ itemtype: 'idfront', docid }));
     const mothersIdSet = { _id: random.createId(), profileid, name: `Lourdes ${lastname}`, idtype: 'sc', ids };

@@ -4,8 +4,8 @@ import type { Context } from 'hono';
 import { parseBody, parseChanges, parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { createSettings } from '../settings.ts';
-import { accounts } from './accounts/accounts.ts';
-import { profiles } from './profiles.ts';
+import { addAccountRoutes } from './accounts/accounts.ts';
+import { addProfileRoutes } from './profiles.ts';
 
 type Question = { type: 'radio' | 'number_text' | 'free_text'; text: string; choices: string[] };
 
@@ -43,9 +43,9 @@ const results = { succeeded: 1, invalid: 0, notRegistered: -1, wrongCode: -2, pr
 const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -1, alreadySubscribed: -1 };
 
 /** Adds the questionnaire of the glucose sensor programme, and the coaching programme Quorvela. */
-export function programs(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const { findProfile } = sandbox.use(profiles);
+export function addProgramRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { findProfile } = sandbox.use(addProfileRoutes);
   /** What patients have entered to get news about the coaching programme Quorvela, by account id. */
   const subscriptions = new Map<string, object>();
   /** The answers that the programme's members gave when they registered, by profile id. */

@@ -11,7 +11,7 @@ const pathsByHost: Partial<Record<HostName, string[]>> = {
 };
 
 /** Adds the web pages that the app replaces with its own screens. They are empty, because the app never shows them. */
-export function sitePages(sandbox: Sandbox) {
+export function addSitePages(sandbox: Sandbox) {
   for (const [host, paths] of Object.entries(pathsByHost)) {
     sandbox
       .host(host as HostName)

@@ -8,9 +8,9 @@ import { SeededRandom } from '../random.ts';
 import { parseBody } from '../requestBody.ts';
 import { checkResponseType } from '../responseTypes.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { accounts } from './accounts/accounts.ts';
-import { push } from './push/push.ts';
-import { realtime } from './realtime/realtime.ts';
+import { addAccountRoutes } from './accounts/accounts.ts';
+import { addPushRoutes } from './push/push.ts';
+import { addSocketServer } from './realtime/realtime.ts';
 
 /**
  * What a survey is about: a video consultation ("vc"), a consultation at the clinic ("pc"), an order of medicines, an
@@ -94,10 +94,10 @@ function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
 }
 
 /** Adds surveys about finished consultations and delivered orders. Patients can respond to each survey once. */
-export function surveys(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.use(accounts);
-  const { send: sendPushMessage } = sandbox.use(push);
-  const { emitToAccount } = sandbox.use(realtime);
+export function addSurveyRoutes(sandbox: Sandbox) {
+  const { accountStore, sessions } = sandbox.use(addAccountRoutes);
+  const { send: sendPushMessage } = sandbox.use(addPushRoutes);
+  const { emitToAccount } = sandbox.use(addSocketServer);
   const random = new SeededRandom('surveys');
   const storedSurveys = new Map<string, StoredSurvey>();
   const getCurrentTime = () => sandbox.clock.now();

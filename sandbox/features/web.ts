@@ -9,7 +9,7 @@ import { createSettings } from '../settings.ts';
 export const containsWebBuild = (folder: string) => existsSync(`${folder}/pdfjs`);
 
 /** Serves the web app, with settings that send all its requests to this sandbox. */
-export function web(sandbox: Sandbox) {
+export function serveWebApp(sandbox: Sandbox) {
   const app = sandbox.host('app');
   app.get('/settings.js', (context) => {
     context.header('content-type', 'text/javascript');

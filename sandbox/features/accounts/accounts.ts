@@ -1,5 +1,5 @@
 import type { Sandbox } from '../../sandbox.ts';
-import { captcha } from '../captcha/captcha.ts';
+import { addCaptchaRoutes } from '../captcha/captcha.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 import { type Account, AccountStore } from './AccountStore.ts';
 import { addAccountControl } from './accountControl.ts';
@@ -26,7 +26,7 @@ function createServices(sandbox: Sandbox) {
     accountStore: new AccountStore(),
     recordStore: sandbox.use(createRecordStore),
     sessions: new Sessions(clock),
-    captcha: sandbox.use(captcha),
+    captcha: sandbox.use(addCaptchaRoutes),
     codes: {
       login: createCodeStore<Account>(),
       register: createCodeStore<Account>(),
@@ -46,7 +46,7 @@ export type AccountServices = ReturnType<typeof createServices>;
  * Adds patients' accounts: sign-in, registration, account details, and claiming patient records (proving that a record
  * is the patient's own).
  */
-export function accounts(sandbox: Sandbox) {
+export function addAccountRoutes(sandbox: Sandbox) {
   const services = createServices(sandbox);
   const routes = sandbox.host('api').basePath('/api/patient/account');
   addSignInRoutes(routes, services);

@@ -7,9 +7,9 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Account } from '../accounts/AccountStore.ts';
-import { accounts } from '../accounts/accounts.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
 import { geocodeSuggestion } from '../places/places.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import { capitalRegion, geocodeCity } from './cities.ts';
 
 /**
@@ -21,8 +21,8 @@ const defaultFlags = ['defaultPharmacy', 'defaultHomeservice'] as const;
 const rejectedResponse = { result: -1 };
 
 /** The addresses of an account for medicine deliveries and laboratory visits at home. */
-export function addressBook(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
+export function addAddressBookRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
   const random = new SeededRandom('addresses');
   const addressesByAccount = new Map<string, AddressEntry[]>();
   const getAddresses = (accountid: string) => addressesByAccount.get(accountid) ?? [];
@@ -41,7 +41,7 @@ export function addressBook(sandbox: Sandbox) {
     addressesByAccount.set(account.id, [...getAddresses(account.id), newAddress]);
     return newAddress;
   };
-  sandbox.use(samplePatients).forEachFamily(({ account }) => {
+  sandbox.use(addSamplePatients).forEachFamily(({ account }) => {
     for (const fields of createSampleAddresses(account)) addAddress(account, fields);
   });
 

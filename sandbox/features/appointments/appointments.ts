@@ -1,12 +1,12 @@
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { push } from '../push/push.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addPushRoutes } from '../push/push.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
-import { records } from '../records/records.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { addRecordRoutes } from '../records/records.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import { AppointmentStore } from './AppointmentStore.ts';
-import { blockOffs } from './blockOff.ts';
+import { createBlockOffCalendar } from './blockOff.ts';
 import { addBookingRoutes } from './bookingRoutes.ts';
 import { addClinicControl } from './clinicControl.ts';
 import { addInvitationControl } from './invitationControl.ts';
@@ -17,7 +17,7 @@ import { addReminderRoutes } from './reminderRoutes.ts';
 import { addSampleAppointments } from './samples.ts';
 
 function createServices(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.use(accounts);
+  const { accountStore, sessions } = sandbox.use(addAccountRoutes);
   const getCurrentTime = () => sandbox.clock.now();
   return {
     sandbox,
@@ -26,9 +26,9 @@ function createServices(sandbox: Sandbox) {
     invites: new InviteStore(),
     accountStore,
     sessions,
-    requireRecord: sandbox.use(records).requireRecord,
+    requireRecord: sandbox.use(addRecordRoutes).requireRecord,
     recordStore: sandbox.use(createRecordStore),
-    push: sandbox.use(push),
+    push: sandbox.use(addPushRoutes),
   };
 }
 
@@ -36,7 +36,7 @@ function createServices(sandbox: Sandbox) {
 export type AppointmentServices = ReturnType<typeof createServices>;
 
 /** Adds booking requests, appointments, insurers' letters, invitations to book, and reminders. */
-export function appointments(sandbox: Sandbox) {
+export function addAppointmentRoutes(sandbox: Sandbox) {
   const services = createServices(sandbox);
   const api = sandbox.host('api').basePath('/api');
   addListRoutes(api, services);
@@ -49,8 +49,8 @@ export function appointments(sandbox: Sandbox) {
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (context) => {
     const doctor = findDoctor(context.req.query('usertag') ?? '');
-    return context.json({ statusCode: 0, payload: sandbox.use(blockOffs).formatBlockOffs(doctor) });
+    return context.json({ statusCode: 0, payload: sandbox.use(createBlockOffCalendar).formatBlockOffs(doctor) });
   });
-  sandbox.use(samplePatients).forEachFamily((family) => addSampleAppointments(services, family));
+  sandbox.use(addSamplePatients).forEachFamily((family) => addSampleAppointments(services, family));
   return services;
 }

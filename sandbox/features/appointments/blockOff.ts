@@ -48,7 +48,7 @@ function encodeDays(days: string[]) {
  * Creates functions that return the days on which clinics can't be booked. These are their closed days, and the days
  * that doctors have blocked through /control.
  */
-export function blockOffs(sandbox: Sandbox) {
+export function createBlockOffCalendar(sandbox: Sandbox) {
   const blockedDaysByClinic = new Map<Clinic, string[]>();
   const getUnavailableDays = (clinic: Clinic) => [
     ...getClosedDays(clinic, sandbox.clock.now()),

@@ -6,7 +6,7 @@ import { findDoctor } from '../../samples/doctors.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 import type { Booking } from './Booking.ts';
-import { blockOffs, isOpenOn } from './blockOff.ts';
+import { createBlockOffCalendar, isOpenOn } from './blockOff.ts';
 import { createFeeBill } from './bookingFee.ts';
 import { type BookingRequest, parseBookingRequest, parsePatient } from './bookingRequest.ts';
 import { getFees } from './fees.ts';
@@ -182,7 +182,9 @@ function findBookingError(
 
   const today = formatPhilippineDay(getCurrentTime());
   const isDayAvailable =
-    day >= today && isOpenOn(clinic, day, getCurrentTime()) && !sandbox.use(blockOffs).isBlocked(clinic, day);
+    day >= today &&
+    isOpenOn(clinic, day, getCurrentTime()) &&
+    !sandbox.use(createBlockOffCalendar).isBlocked(clinic, day);
   if (!isDayAvailable) return results.notBookable;
 
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;

@@ -4,7 +4,7 @@ import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
 import { dayToISO } from '../../philippineDays.ts';
 import { parseChanges, parseTexts } from '../../requestBody.ts';
-import { surveys } from '../surveys.ts';
+import { addSurveyRoutes } from '../surveys.ts';
 import type { AppointmentServices } from './appointments.ts';
 import { type Booking, isAccepted, isOpen, statusNames } from './Booking.ts';
 import { formatAppointment } from './formatAppointment.ts';
@@ -92,7 +92,7 @@ export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
     token: record?.token,
     queuedate: dayToISO(day),
   } as const;
-  booking.surveyinfo ??= sandbox.use(surveys).createSurvey({ accountid, title, subject });
+  booking.surveyinfo ??= sandbox.use(addSurveyRoutes).createSurvey({ accountid, title, subject });
 }
 
 function describeBooking({ patient, doctor, day, time, status }: Booking): string {

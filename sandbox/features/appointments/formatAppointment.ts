@@ -5,7 +5,7 @@ import { dayToISO } from '../../philippineDays.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import { queueInsurer } from '../../samples/insurerDoctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { gateway } from '../payments/gateway.ts';
+import { addPaymentGateway } from '../payments/gateway.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
 const reminderStatusCodes: Record<Reminder['status'], number> = {
@@ -56,7 +56,7 @@ export function formatAppointment(sandbox: Sandbox, booking: Booking) {
       subtotal: bill.fee,
       service_charge: bill.servicecharge,
       billid: bill.id,
-      billurl: sandbox.use(gateway).getPaymentURL(bill.id),
+      billurl: sandbox.use(addPaymentGateway).getPaymentURL(bill.id),
       billingsettlementdate: bill.settledAt,
     }),
     ...(invitetoken && { bookinginvite: invitetoken }),

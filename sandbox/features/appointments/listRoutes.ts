@@ -2,7 +2,7 @@ import type { Hono } from 'hono';
 
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseTexts } from '../../requestBody.ts';
-import { conversations } from '../messages/conversations.ts';
+import { createChatStore } from '../messages/chatStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 import { type Booking, isAccepted, isOpen, isRejected } from './Booking.ts';
 import { findOwnBooking } from './findOwnBooking.ts';
@@ -43,7 +43,7 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
   api.get('/appointments/newrequests', (context) => {
     const requests = appointmentStore.findNewPatientRequests(sessions.requireAccount(context));
     const formattedRequests = requests.map((request) => {
-      const [lastMessage] = sandbox.use(conversations).getMessages('request', request.id);
+      const [lastMessage] = sandbox.use(createChatStore).getMessages('request', request.id);
       return { ...format(request), lastMessage };
     });
     return context.json(formattedRequests);

@@ -4,8 +4,8 @@ import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import { type Family, requireDoctor } from '../samplePatients/family.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { type AppointmentServices, appointments } from './appointments.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { type AppointmentServices, addAppointmentRoutes } from './appointments.ts';
 import type { Booking, InsurerLetter } from './Booking.ts';
 import { findNextOpenDay } from './blockOff.ts';
 import { createFeeBill, createPaidFeeBill, sampleFees } from './bookingFee.ts';
@@ -17,13 +17,13 @@ import { findClinic } from './samples.ts';
  * Adds sample appointments in every status to the sample patient's account. Other accounts only get these appointments
  * through /control.
  */
-export function statusSamples(sandbox: Sandbox) {
-  const services = sandbox.use(appointments);
-  const { family: sampleFamily, forEachFamily } = sandbox.use(samplePatients);
+export function addStatusSamples(sandbox: Sandbox) {
+  const services = sandbox.use(addAppointmentRoutes);
+  const { family: sampleFamily, forEachFamily } = sandbox.use(addSamplePatients);
   const familiesByAccount = new Map<string, Family>();
   forEachFamily((family) => familiesByAccount.set(family.account.id, family));
 
-  addStatusSamples(services, sampleFamily);
+  addSampleInEachStatus(services, sampleFamily);
   const { daughters: daughtersRecord } = sampleFamily;
   const daughtersBookings = services.appointmentStore.findByRecord(daughtersRecord);
   // Her doctor's clinic only receives requests for online consultations after the fee was paid in the app.
@@ -37,7 +37,7 @@ export function statusSamples(sandbox: Sandbox) {
       const { accountid } = await parseTexts(context, 'accountid');
       const family = familiesByAccount.get(accountid);
       if (!family) throw httpError(404, 'There is no such sample account.');
-      const bookingsByStatus = addStatusSamples(services, family);
+      const bookingsByStatus = addSampleInEachStatus(services, family);
       const appointmentsByStatus = Object.entries(bookingsByStatus).map(([statusName, booking]) => [
         statusName,
         formatAppointment(sandbox, booking),
@@ -59,7 +59,7 @@ const documents = [
  * Adds an appointment in each status. They belong to relatives of the account's owner, so that the owner and her
  * daughter can still book appointments themselves.
  */
-function addStatusSamples(services: AppointmentServices, { account, own }: Family) {
+function addSampleInEachStatus(services: AppointmentServices, { account, own }: Family) {
   const { appointmentStore, getCurrentTime, recordStore } = services;
   const accountid = account.id;
   const createRelative = (firstname: string, birthdate: string, gender: number): Person => ({

@@ -2,13 +2,13 @@ import { toISO } from '../../clock.ts';
 import type { Row } from '../../control/Control.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { push } from '../push/push.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addPushRoutes } from '../push/push.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { type Child, childStore, createEmptyHealthData, respondRejected, respondWithData } from './childStore.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { type Child, createChildStore, createEmptyHealthData, respondRejected, respondWithData } from './childStore.ts';
 import { addGrowthRoutes } from './growth.ts';
-import { questionnaires } from './questionnaires.ts';
+import { addQuestionnaireRoutes } from './questionnaires.ts';
 import { addSamples } from './samples.ts';
 import { addVaccineRoutes } from './vaccines.ts';
 import { addVisitRoutes } from './visits.ts';
@@ -17,9 +17,9 @@ import { addVisitRoutes } from './visits.ts';
 const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${months / 12}y`);
 
 /** Adds baby books: health records of small children, to which both doctors and parents add data. */
-export function babyBook(sandbox: Sandbox) {
-  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.use(childStore);
-  const { accountStore, sessions } = sandbox.use(accounts);
+export function addBabyBookRoutes(sandbox: Sandbox) {
+  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.use(createChildStore);
+  const { accountStore, sessions } = sandbox.use(addAccountRoutes);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
   /** What the parents have sent: feedback, and requests for data from the doctor. */
@@ -28,8 +28,8 @@ export function babyBook(sandbox: Sandbox) {
   addGrowthRoutes(api, sandbox);
   addVaccineRoutes(api, sandbox);
   addVisitRoutes(api, sandbox);
-  sandbox.use(questionnaires);
-  sandbox.use(samplePatients).forEachFamily((family) => addSamples(sandbox, family));
+  sandbox.use(addQuestionnaireRoutes);
+  sandbox.use(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   api.get('/tokens', (context) => {
     const patientRecords = sandbox.use(createRecordStore).findClaimedBy(sessions.requireAccount(context));
@@ -122,7 +122,7 @@ export function babyBook(sandbox: Sandbox) {
             data: { type: 'babybook-visitsummary', token },
           };
       const devices = [...claimedBy].flatMap((accountID) => [...(accountStore.find(accountID)?.devices ?? [])]);
-      sandbox.use(push).send(message, devices);
+      sandbox.use(addPushRoutes).send(message, devices);
       return context.json({});
     },
   );

@@ -13,7 +13,7 @@ import type {
 import { httpError } from '../../errorResponses.ts';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 
 /** The health data of a child at one doctor. The control API returns all fields except `patientRecord`. */
@@ -53,8 +53,8 @@ export const respondRejected = (context: Context) => context.json({ result: -1 }
 export const sortNewestFirst = <Item extends { date?: string }>(items: Item[]) =>
   [...items].sort((a, b) => (b.date ?? '').localeCompare(a.date ?? ''));
 
-export function childStore(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
+export function createChildStore(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
   const recordStore = sandbox.use(createRecordStore);
   /** Children by the token of their patient record. */
   const children = new Map<string, Child>();

@@ -4,7 +4,7 @@ import { httpError } from '../../errorResponses.ts';
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { childStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
+import { createChildStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
 
 const isMissingOrPositive = (value: unknown): value is number | undefined =>
   value === undefined || (typeof value === 'number' && value > 0);
@@ -13,7 +13,7 @@ const isMissingOrPositive = (value: unknown): value is number | undefined =>
  * Adds the endpoints for heights (in metres) and weights (in kilograms). Parents can save one measurement for each day.
  */
 export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
-  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(childStore);
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(createChildStore);
 
   api.get('/growthdata', (context) => {
     const { measurements } = requireChild(context);

@@ -7,11 +7,11 @@ import { addToDay, formatPhilippineDay } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { appointments } from '../appointments/appointments.ts';
-import { chatSenders, conversations } from '../messages/conversations.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addAppointmentRoutes } from '../appointments/appointments.ts';
+import { chatSenders, createChatStore } from '../messages/chatStore.ts';
 import type { PatientRecord } from '../records/RecordStore.ts';
-import { childStore, respondRejected, respondWithData } from './childStore.ts';
+import { createChildStore, respondRejected, respondWithData } from './childStore.ts';
 import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
 
 /** The time in which the parents can answer a questionnaire. */
@@ -33,9 +33,9 @@ function getAgeGroup(ageInMonths: number) {
  * Adds questionnaires about the health of a child. A doctor sends them before an appointment, and the parents answer
  * them.
  */
-export function questionnaires(sandbox: Sandbox) {
-  const { getChildFromPath, requireChild } = sandbox.use(childStore);
-  const { sessions } = sandbox.use(accounts);
+export function addQuestionnaireRoutes(sandbox: Sandbox) {
+  const { getChildFromPath, requireChild } = sandbox.use(createChildStore);
+  const { sessions } = sandbox.use(addAccountRoutes);
   const { clock } = sandbox;
   const random = new SeededRandom('questionnaires');
   /** The questionnaires of all children, newest first. */
@@ -65,7 +65,7 @@ export function questionnaires(sandbox: Sandbox) {
     sentQuestionnaires.unshift(questionnaire);
     const msg = { token, responseid: questionnaire.responseid };
     const messageFields = { msgtype: 'baby-book-health-update', msg, from: chatSenders.clinic, token };
-    sandbox.use(conversations).add('record', token, messageFields, sentAt);
+    sandbox.use(createChatStore).add('record', token, messageFields, sentAt);
     return questionnaire;
   }
 
@@ -143,7 +143,7 @@ export function questionnaires(sandbox: Sandbox) {
     'The doctor sends a questionnaire for the child’s next appointment. The body can set any of its fields, such as `version` or `status`.',
     async (context) => {
       const { patientRecord } = getChildFromPath(context);
-      const bookings = sandbox.use(appointments).appointmentStore.findByRecord(patientRecord);
+      const bookings = sandbox.use(addAppointmentRoutes).appointmentStore.findByRecord(patientRecord);
       const nextAppointment = bookings.find(({ status }) => status === 'Queued');
       const pqeid = nextAppointment && `queue-${nextAppointment.id}`;
       const { version = 2, ...details } = await parseBody(context);

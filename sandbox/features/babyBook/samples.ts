@@ -4,14 +4,14 @@ import growthTables from '../../../src/modules/healthRecords/growth/tables.json'
 import { dayMs } from '../../clock.ts';
 import { addToDay, dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { appointments } from '../appointments/appointments.ts';
+import { addAppointmentRoutes } from '../appointments/appointments.ts';
 import { findClinic } from '../appointments/samples.ts';
-import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
+import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
 import type { FileKind } from '../receivedFiles/samples.ts';
 import type { Family } from '../samplePatients/family.ts';
-import { type Child, childStore } from './childStore.ts';
+import { type Child, createChildStore } from './childStore.ts';
 import { sampleAnswers } from './healthForms.ts';
-import { questionnaires } from './questionnaires.ts';
+import { addQuestionnaireRoutes } from './questionnaires.ts';
 import { getDueDay, vaccineSchedule } from './schedule.ts';
 import { getDoseNumber } from './visits.ts';
 
@@ -87,7 +87,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
  * appointment in two days.
  */
 export function addSamples(sandbox: Sandbox, { account, babies, daughters: olderDaughter }: Family) {
-  const { getOrCreateChild } = sandbox.use(childStore);
+  const { getOrCreateChild } = sandbox.use(createChildStore);
   const [girl, boy] = babies.map(getOrCreateChild);
   if (!girl || !boy) return;
   const now = sandbox.clock.now();
@@ -101,7 +101,9 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
     extradata: NonNullable<ConsultationFile['extradata']>,
   ) => {
     const daysAgo = (now - Date.parse(visit.endtime ?? '')) / dayMs;
-    const { uploadid, pagetype, received } = sandbox.use(receivedFiles).shareFile(patientRecord, fileKind, daysAgo);
+    const { uploadid, pagetype, received } = sandbox
+      .use(addReceivedFileRoutes)
+      .shareFile(patientRecord, fileKind, daysAgo);
     visit.files = [...visit.files, { uploadid, pagetype, received, extradata }];
   };
   const addParentMeasurement = (child: Child, age: { months: number; days: number }) => {
@@ -113,7 +115,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   };
   const addAppointment = ({ patientRecord }: Child, daysFromNow: number, complaint: string) => {
     const { doctor, patient } = patientRecord;
-    const { id } = sandbox.use(appointments).appointmentStore.add({
+    const { id } = sandbox.use(addAppointmentRoutes).appointmentStore.add({
       accountid: account.id,
       record: patientRecord,
       doctor,
@@ -124,7 +126,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
       status: 'Queued',
       complaint,
     });
-    sandbox.use(questionnaires).sendQuestionnaire(patientRecord, { pqeid: `queue-${id}` });
+    sandbox.use(addQuestionnaireRoutes).sendQuestionnaire(patientRecord, { pqeid: `queue-${id}` });
   };
 
   const allMonthsUntilTwoYears = [...Array(25).keys()];
@@ -145,7 +147,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
     });
     const dayBeforeCheckUp = Date.parse(checkUp.date ?? '') - dayMs;
     const completedQuestionnaire = { pqeid: checkUp.pqeid, status: 'completed', answers: sampleAnswers };
-    sandbox.use(questionnaires).sendQuestionnaire(girl.patientRecord, completedQuestionnaire, dayBeforeCheckUp);
+    sandbox.use(addQuestionnaireRoutes).sendQuestionnaire(girl.patientRecord, completedQuestionnaire, dayBeforeCheckUp);
   }
   addParentMeasurement(girl, { months: 25, days: 4 });
   addParentMeasurement(girl, { months: 26, days: 1 });

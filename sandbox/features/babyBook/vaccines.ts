@@ -6,15 +6,15 @@ import { httpError } from '../../errorResponses.ts';
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { childStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { createChildStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
 import { vaccineSchedule } from './schedule.ts';
 
 const doseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 
 /** Adds the endpoints for vaccines: the schedule, and the doses that doctors and parents have saved. */
 export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
-  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(childStore);
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(createChildStore);
   const { clock } = sandbox;
 
   sandbox.host('site').get('/immunization-calendar.pdf', async (context) => {
@@ -23,7 +23,7 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
   });
 
   api.get('/immunizations/reference', (context) => {
-    sandbox.use(accounts).sessions.requireAccount(context);
+    sandbox.use(addAccountRoutes).sessions.requireAccount(context);
     return respondWithData(context, vaccineSchedule);
   });
   api.get('/immunizations', (context) => {

@@ -4,9 +4,9 @@ import type { DoctorDose, PastConsultation } from '@/modules/healthRecords/schem
 
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { appointments } from '../appointments/appointments.ts';
-import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
-import { type Child, childStore, respondWithData, sortNewestFirst } from './childStore.ts';
+import { addAppointmentRoutes } from '../appointments/appointments.ts';
+import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
+import { type Child, createChildStore, respondWithData, sortNewestFirst } from './childStore.ts';
 
 /**
  * Returns 1 if this was the child's first dose of a vaccine, 2 if it was the second, and so on. Boosters and
@@ -27,7 +27,7 @@ const getDosesOfDay = (child: Child, day: string) =>
 
 /** Returns the files that the doctor has shared on this day. */
 function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
-  const files = sandbox.use(receivedFiles).getFilesOfRecord(patientRecord);
+  const files = sandbox.use(addReceivedFileRoutes).getFilesOfRecord(patientRecord);
   return files
     .filter(({ sender, received }) => sender === 'doctor' && formatPhilippineDay(Date.parse(received)) === day)
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
@@ -35,7 +35,7 @@ function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) 
 
 /** Returns the sample visits and the completed appointments. */
 function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[] {
-  const bookings = sandbox.use(appointments).appointmentStore.findByRecord(child.patientRecord);
+  const bookings = sandbox.use(addAppointmentRoutes).appointmentStore.findByRecord(child.patientRecord);
   const completedVisits = bookings
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({
@@ -68,7 +68,7 @@ function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[
 
 /** Adds the endpoints for a child's past visits to the doctor. */
 export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
-  const { requireChild } = sandbox.use(childStore);
+  const { requireChild } = sandbox.use(createChildStore);
 
   api.get('/lastvisit', (context) => {
     const [newestVisit] = getVisitsNewestFirst(sandbox, requireChild(context));

@@ -7,15 +7,15 @@ import { parseBody } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import { findMedicine, findMedicineById, type Medicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { medicines } from '../medicines/medicines.ts';
-import { orderActions, orderErrors } from '../orders/orderActions.ts';
-import { orderDocuments } from '../orders/orderDocuments.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addMedicineRoutes } from '../medicines/medicines.ts';
+import { createOrderDocumentServices } from '../orders/orderDocuments.ts';
+import { createOrderServices, orderErrors } from '../orders/orderServices.ts';
 import type { OrderItem } from '../orders/orderStore.ts';
 import { createOrderItem } from '../orders/prices.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { programmeCoupons } from '../wallet/programmeCoupons.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { addProgrammeCouponRoutes } from '../wallet/programmeCoupons.ts';
 import { AccountBasket, type BasketItem, type NewBasketItem, type PrescriptionFields } from './AccountBasket.ts';
 
 /** Values of `result` in responses. Two results have the value -3, but no endpoint returns both. */
@@ -41,12 +41,12 @@ const createBasketItem = (medicine: Medicine, quantity: number): NewBasketItem =
 });
 
 /** Adds the checkout and the baskets. The basket of each account contains prescriptions and medicines. */
-export function basket(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const { serializeMedicine } = sandbox.use(medicines);
-  const { getPrescribedMedicines, isOwnFile } = sandbox.use(orderDocuments);
-  const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.use(orderActions);
-  const allCoupons = sandbox.use(programmeCoupons);
+export function addBasketRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { serializeMedicine } = sandbox.use(addMedicineRoutes);
+  const { getPrescribedMedicines, isOwnFile } = sandbox.use(createOrderDocumentServices);
+  const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.use(createOrderServices);
+  const allCoupons = sandbox.use(addProgrammeCouponRoutes);
   const recordStore = sandbox.use(createRecordStore);
   const random = new SeededRandom('baskets');
   const baskets = new Map<string, AccountBasket>();
@@ -56,7 +56,7 @@ export function basket(sandbox: Sandbox) {
     return accountBasket;
   };
 
-  const sampleBasket = getOrCreateBasket(sandbox.use(samplePatients).family.account.id);
+  const sampleBasket = getOrCreateBasket(sandbox.use(addSamplePatients).family.account.id);
   sampleBasket.addItem(createBasketItem(findMedicine('Paracetamol'), 20));
   sampleBasket.addItem(createBasketItem(findMedicine('Povidone-Iodine'), 1));
 

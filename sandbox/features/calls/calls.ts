@@ -8,23 +8,23 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { drawPortrait } from '../directory/portrait.ts';
-import { files } from '../files/files.ts';
-import { conversations } from '../messages/conversations.ts';
+import { addFileRoutes } from '../files/files.ts';
+import { createChatStore } from '../messages/chatStore.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
-import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
-import { doctorID, patientID, signalling } from './signalling.ts';
-import { videoRooms } from './videoRooms.ts';
+import { addOnlineSessionRoutes, type OnlineSession } from './onlineSessions.ts';
+import { addCallSignalling, doctorID, patientID } from './signalling.ts';
+import { addVideoRooms } from './videoRooms.ts';
 
 /**
  * Lets people and tests act as the doctor in a video call. People use the doctor's web page, and tests use the /control
  * endpoints.
  */
-export function calls(sandbox: Sandbox) {
-  const { findRunningSession, startSession } = sandbox.use(onlineSessions);
-  const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } = sandbox.use(signalling);
-  const { createCredential } = sandbox.use(videoRooms);
-  const chats = sandbox.use(conversations);
-  const { fileStore, createSignedURL } = sandbox.use(files);
+export function addCallRoutes(sandbox: Sandbox) {
+  const { findRunningSession, startSession } = sandbox.use(addOnlineSessionRoutes);
+  const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } = sandbox.use(addCallSignalling);
+  const { createCredential } = sandbox.use(addVideoRooms);
+  const chats = sandbox.use(createChatStore);
+  const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
   const recordStore = sandbox.use(createRecordStore);
   const { control } = sandbox;
 

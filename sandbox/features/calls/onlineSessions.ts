@@ -1,10 +1,10 @@
 import { dayMs, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { conversations } from '../messages/conversations.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { createChatStore } from '../messages/chatStore.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
-import { records } from '../records/records.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { addRecordRoutes } from '../records/records.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 
 /** An online consultation. The doctor can call the patient several times during the same consultation. */
 export type OnlineSession = {
@@ -24,11 +24,11 @@ export type OnlineSession = {
 };
 
 /** Stores all online consultations, and adds the endpoints with which the app reads them. */
-export function onlineSessions(sandbox: Sandbox) {
-  const { sessions: accountSessions } = sandbox.use(accounts);
-  const { requireRecord } = sandbox.use(records);
+export function addOnlineSessionRoutes(sandbox: Sandbox) {
+  const { sessions: accountSessions } = sandbox.use(addAccountRoutes);
+  const { requireRecord } = sandbox.use(addRecordRoutes);
   const recordStore = sandbox.use(createRecordStore);
-  const chats = sandbox.use(conversations);
+  const chats = sandbox.use(createChatStore);
   const allSessions: OnlineSession[] = [];
 
   const findRunningSession = (token: string) =>
@@ -83,7 +83,7 @@ export function onlineSessions(sandbox: Sandbox) {
     return context.json(runningSessions);
   });
 
-  sandbox.use(samplePatients).forEachFamily(({ own: { token } }) => {
+  sandbox.use(addSamplePatients).forEachFamily(({ own: { token } }) => {
     const startTime = sandbox.clock.now() - 30 * dayMs;
     const durationMs = 1_112_000;
     const pastSession = startSession(token, `past${token}`, startTime);

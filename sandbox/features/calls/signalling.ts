@@ -1,10 +1,10 @@
 import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { conversations } from '../messages/conversations.ts';
-import { type Payload, realtime, type Sender } from '../realtime/realtime.ts';
+import { createChatStore } from '../messages/chatStore.ts';
+import { addSocketServer, type Payload, type Sender } from '../realtime/realtime.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
-import { videoRooms } from './videoRooms.ts';
+import { addOnlineSessionRoutes, type OnlineSession } from './onlineSessions.ts';
+import { addVideoRooms } from './videoRooms.ts';
 
 /** Settings for a simulated call. */
 export type CallOptions = {
@@ -38,11 +38,11 @@ const getPatientSender = ({ patient }: PatientRecord) => ({
 /**
  * Handles the socket events of video calls: the doctor calls, the patient answers or declines, and both write messages.
  */
-export function signalling(sandbox: Sandbox) {
-  const socket = sandbox.use(realtime);
-  const { endSession, findRunningSession } = sandbox.use(onlineSessions);
-  const { addParticipantListener, closeRoom, createCredential } = sandbox.use(videoRooms);
-  const chats = sandbox.use(conversations);
+export function addCallSignalling(sandbox: Sandbox) {
+  const socket = sandbox.use(addSocketServer);
+  const { endSession, findRunningSession } = sandbox.use(addOnlineSessionRoutes);
+  const { addParticipantListener, closeRoom, createCredential } = sandbox.use(addVideoRooms);
+  const chats = sandbox.use(createChatStore);
   const recordStore = sandbox.use(createRecordStore);
   const calls = new Map<OnlineSession, Call>();
   const getCurrentDate = () => toISO(sandbox.clock.now());

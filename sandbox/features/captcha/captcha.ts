@@ -12,7 +12,7 @@ const possibleOutcomes = ['token', 'cancel', 'expired', 'error'];
  * API in exchange for a pass, and sends the pass with the protected request. A few endpoints take the answer token
  * itself.
  */
-export function captcha(sandbox: Sandbox) {
+export function addCaptchaRoutes(sandbox: Sandbox) {
   const answerTokens = new OneTimeTokens(sandbox.clock, 2 * minuteMs);
   const passes = new OneTimeTokens(sandbox.clock, 10 * minuteMs);
   let nextOutcome = 'token';

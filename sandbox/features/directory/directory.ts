@@ -5,7 +5,7 @@ import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { blockOffs } from '../appointments/blockOff.ts';
+import { createBlockOffCalendar } from '../appointments/blockOff.ts';
 import { addDoctorPages } from './doctorPages.ts';
 import { createListing } from './listing.ts';
 import { addPictureRoutes } from './pictures.ts';
@@ -31,8 +31,8 @@ function parseCriteria(parameters: object): SearchCriteria {
 }
 
 /** Adds the public doctor directory, with search filters, suggestions and analytics about the search results. */
-export function directory(sandbox: Sandbox) {
-  const { blockDay, isBlocked, formatBlockOffs } = sandbox.use(blockOffs);
+export function addDirectoryRoutes(sandbox: Sandbox) {
+  const { blockDay, isBlocked, formatBlockOffs } = sandbox.use(createBlockOffCalendar);
   /**
    * Whether a doctor takes on-demand consultations (without an appointment), by usertag. Only contains the doctors
    * whose availability was changed on the control panel.

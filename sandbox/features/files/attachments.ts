@@ -1,16 +1,16 @@
 import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { appointments } from '../appointments/appointments.ts';
-import { chatSenders, conversations } from '../messages/conversations.ts';
-import { fileRequests } from './fileRequests.ts';
+import { addAppointmentRoutes } from '../appointments/appointments.ts';
+import { chatSenders, createChatStore } from '../messages/chatStore.ts';
+import { createFileServices } from './fileServices.ts';
 
 const rejectedResponse = { result: 0 };
 
 /** Adds the endpoints for files that patients send in a chat with a clinic. */
-export function attachments(sandbox: Sandbox) {
-  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.use(fileRequests);
-  const chats = sandbox.use(conversations);
-  const { appointmentStore } = sandbox.use(appointments);
+export function addAttachmentRoutes(sandbox: Sandbox) {
+  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.use(createFileServices);
+  const chats = sandbox.use(createChatStore);
+  const { appointmentStore } = sandbox.use(addAppointmentRoutes);
   const api = sandbox.host('api').basePath('/api/messages/attachment');
 
   api.get('/', (context) => {

@@ -6,11 +6,11 @@ import { toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import type { StoredFile } from './FileStore.ts';
-import { fileRequests } from './fileRequests.ts';
-import { files } from './files.ts';
+import { createFileServices } from './fileServices.ts';
+import { addFileRoutes } from './files.ts';
 
 const documentTypes = ['ids', 'prescriptions'] as const;
 type DocumentType = (typeof documentTypes)[number];
@@ -29,10 +29,10 @@ const rejectedResponse = { result: 0 };
  * Adds the endpoints for files that patients upload to their account: discount IDs, prescriptions, insurers' letters
  * and profile pictures.
  */
-export function documents(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const { fileStore, createSignedURL } = sandbox.use(files);
-  const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.use(fileRequests);
+export function addDocumentRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
+  const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.use(createFileServices);
   /** The documents of all accounts, newest first. */
   const storedDocuments: AccountDocument[] = [];
 
@@ -55,7 +55,7 @@ export function documents(sandbox: Sandbox) {
   const getDocumentsOfCaller = (documentType: DocumentType, context: Context) =>
     getDocuments(documentType, getCaller(context).accountid);
 
-  sandbox.use(samplePatients).forEachFamily(({ account }) => {
+  sandbox.use(addSamplePatients).forEachFamily(({ account }) => {
     addDocument('ids', fileStore.addSample('discountID.jpg', { accountid: account.id }), 'idfront');
     addDocument('prescriptions', fileStore.addSample('prescriptionPhoto.jpg', { accountid: account.id }));
   });

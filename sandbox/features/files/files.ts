@@ -15,7 +15,7 @@ import { FileStore, type StoredFile } from './FileStore.ts';
 type ExpiryFormat = 'expiry time' | 'lifetime';
 
 /** Adds the file host. To read a stored file, the app needs a signed URL. Files in the folder "samples" are public. */
-export function files(sandbox: Sandbox) {
+export function addFileRoutes(sandbox: Sandbox) {
   const fileStore = new FileStore();
   const secretKey = randomBytes(16);
   const createSignature = (uploadid: string, expirySeconds: number) =>

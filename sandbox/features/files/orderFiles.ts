@@ -2,16 +2,16 @@ import type { Context } from 'hono';
 
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { conversations, orderChatSenders } from '../messages/conversations.ts';
-import { orderActions } from '../orders/orderActions.ts';
-import { fileRequests } from './fileRequests.ts';
-import { files } from './files.ts';
+import { createChatStore, orderChatSenders } from '../messages/chatStore.ts';
+import { createOrderServices } from '../orders/orderServices.ts';
+import { createFileServices } from './fileServices.ts';
+import { addFileRoutes } from './files.ts';
 
 /** Adds the endpoints for the files of an order, and for the files in its chat. */
-export function orderFiles(sandbox: Sandbox) {
-  const { findOrderOfCaller, getCaller: getOrderCaller } = sandbox.use(orderActions);
-  const { fileStore } = sandbox.use(files);
-  const { getCaller, requireFile, serializeFile, storeUpload } = sandbox.use(fileRequests);
+export function addOrderFileRoutes(sandbox: Sandbox) {
+  const { findOrderOfCaller, getCaller: getOrderCaller } = sandbox.use(createOrderServices);
+  const { fileStore } = sandbox.use(addFileRoutes);
+  const { getCaller, requireFile, serializeFile, storeUpload } = sandbox.use(createFileServices);
 
   const requireOrder = (context: Context) => {
     const order = findOrderOfCaller(getOrderCaller(context), context.req.param('order'));
@@ -41,7 +41,7 @@ export function orderFiles(sandbox: Sandbox) {
     // Store the message without the signed URL, because the URL expires.
     const { url, ...fileDetails } = serializeFile(file);
     const messageFields = { ...fileDetails, type: 'file', from: orderChatSenders.patient, orderid, clientRefId, msg };
-    const message = sandbox.use(conversations).add('order', orderid, messageFields);
+    const message = sandbox.use(createChatStore).add('order', orderid, messageFields);
     return context.json({ ...message, url });
   });
 }

@@ -7,7 +7,7 @@ import type { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 import { checkResponseType } from '../../responseTypes.ts';
 import { medicines as allMedicines, categories, findMedicineById, type Medicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
 import { drawPackage } from './packagePicture.ts';
 
 /** In the `detailedinfo` of a medicine, the entry with this `infoid` contains the picture. */
@@ -23,8 +23,8 @@ const defaultPageSize = 30;
 const statusCodes = { success: 0, missingKey: 1 };
 
 /** Adds the catalogue of medicines, with their pictures. */
-export function medicines(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
+export function addMedicineRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
   const getCatalogueURL = (path: string) => `${sandbox.getOrigin('files')}/catalogue/${path}.svg`;
 
   const serializeMedicine = (medicine: Medicine) => {

@@ -6,12 +6,12 @@ import { dayToISO } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { appointments } from '../appointments/appointments.ts';
+import { addAppointmentRoutes } from '../appointments/appointments.ts';
 import { findNextOpenDay } from '../appointments/blockOff.ts';
-import { realtime } from '../realtime/realtime.ts';
+import { addSocketServer } from '../realtime/realtime.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 import { requireDoctor } from '../samplePatients/family.ts';
-import { chatSenders, conversations, type Message } from './conversations.ts';
+import { chatSenders, createChatStore, type Message } from './chatStore.ts';
 
 /** How the control panel describes messages without a text, by their `msgtype`. */
 const messageTypeNames: Record<string, string> = {
@@ -32,10 +32,10 @@ const maxHistoryLength = 10_000;
  * `sampleTime`, it only stores a message with this time. Otherwise, it also sends the message to the app as a socket
  * event.
  */
-export function clinicChat(sandbox: Sandbox) {
-  const chats = sandbox.use(conversations);
-  const socket = sandbox.use(realtime);
-  const { appointmentStore, invites } = sandbox.use(appointments);
+export function addClinicChatControl(sandbox: Sandbox) {
+  const chats = sandbox.use(createChatStore);
+  const socket = sandbox.use(addSocketServer);
+  const { appointmentStore, invites } = sandbox.use(addAppointmentRoutes);
   const getCurrentTime = () => sandbox.clock.now();
 
   /**

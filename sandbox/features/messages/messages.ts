@@ -3,22 +3,22 @@ import type { Context } from 'hono';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { appointments } from '../appointments/appointments.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addAppointmentRoutes } from '../appointments/appointments.ts';
 import { isOpen } from '../appointments/Booking.ts';
-import { orderActions } from '../orders/orderActions.ts';
-import { records } from '../records/records.ts';
-import { chatSenders, conversations, orderChatSenders } from './conversations.ts';
+import { createOrderServices } from '../orders/orderServices.ts';
+import { addRecordRoutes } from '../records/records.ts';
+import { chatSenders, createChatStore, orderChatSenders } from './chatStore.ts';
 
 const rejectedResponse = { result: -9 };
 
 /** Adds the endpoints with which patients read and send chat messages. */
-export function messages(sandbox: Sandbox) {
-  const chats = sandbox.use(conversations);
-  const { sessions } = sandbox.use(accounts);
-  const { requireRecord } = sandbox.use(records);
-  const { appointmentStore } = sandbox.use(appointments);
-  const { findOrderOfCaller, getCaller } = sandbox.use(orderActions);
+export function addMessageRoutes(sandbox: Sandbox) {
+  const chats = sandbox.use(createChatStore);
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { requireRecord } = sandbox.use(addRecordRoutes);
+  const { appointmentStore } = sandbox.use(addAppointmentRoutes);
+  const { findOrderOfCaller, getCaller } = sandbox.use(createOrderServices);
 
   const requireBookingRequest = (context: Context) => {
     const booking = appointmentStore.find(context.req.param('id') ?? '');

@@ -1,9 +1,9 @@
 import { dayMs, minuteMs } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { doctorID, patientID } from '../calls/signalling.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { clinicChat } from './clinicChat.ts';
-import { chatSenders, conversations } from './conversations.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { chatSenders, createChatStore } from './chatStore.ts';
+import { addClinicChatControl } from './clinicChat.ts';
 
 type SampleMessage = { minutesAgo: number; from: keyof typeof chatSenders; text: string };
 
@@ -34,10 +34,10 @@ const callMessages = [
 ];
 
 /** Adds chat messages of the sample patients and their clinics. */
-export function messageSamples(sandbox: Sandbox) {
-  const chats = sandbox.use(conversations);
-  const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } = sandbox.use(clinicChat);
-  const { family, forEachFamily } = sandbox.use(samplePatients);
+export function addMessageSamples(sandbox: Sandbox) {
+  const chats = sandbox.use(createChatStore);
+  const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } = sandbox.use(addClinicChatControl);
+  const { family, forEachFamily } = sandbox.use(addSamplePatients);
   const getPastTime = (msAgo: number) => sandbox.clock.now() - msAgo;
 
   const addMessages = (token: string, sampleMessages: SampleMessage[]) => {

@@ -4,12 +4,12 @@ import { dayMs } from '../../clock.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
 import { parsePatient } from '../appointments/bookingRequest.ts';
-import { directory } from '../directory/directory.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { addDirectoryRoutes } from '../directory/directory.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import { addOnDemandControl } from './onDemandControl.ts';
-import { isOpen, onDemandRequests } from './onDemandRequests.ts';
+import { createOnDemandStore, isOpen } from './onDemandRequests.ts';
 
 const results = { succeeded: 1, hasOpenRequest: -1, doctorUnavailable: -2, unknownRequest: -9 };
 const cancelResults = { cancelled: 1, alreadyAccepted: -1, unknownRequest: -9 };
@@ -18,9 +18,9 @@ const campaignResults = { booked: 1, notRunning: -2 };
 /**
  * Adds on-demand consultations: the patient requests a doctor and pays, and the doctor accepts or declines immediately.
  */
-export function onDemand(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const requests = sandbox.use(onDemandRequests);
+export function addOnDemandRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const requests = sandbox.use(createOnDemandStore);
   const api = sandbox.host('api').basePath('/api/ondemand');
 
   const findOwnRequests = (context: Context) => requests.findByAccount(sessions.requireAccount(context));
@@ -49,7 +49,7 @@ export function onDemand(sandbox: Sandbox) {
     if (findOwnRequests(context).some(isOpen)) return context.json({ result: results.hasOpenRequest });
 
     const doctor = findDoctor(usertag);
-    const listings = sandbox.use(directory).createListings();
+    const listings = sandbox.use(addDirectoryRoutes).createListings();
     const onDemandSession = listings.find((listing) => listing.usertag === usertag)?.onDemandSession;
     const campaign = onDemandSession?.campaigns.find((doctorCampaign) => doctorCampaign.campaignid === campaignid);
     const fee = campaign?.services[0]?.fees[0];
@@ -74,7 +74,7 @@ export function onDemand(sandbox: Sandbox) {
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
     sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');
-    const listings = sandbox.use(directory).createListings();
+    const listings = sandbox.use(addDirectoryRoutes).createListings();
     const runningCampaigns = listings.flatMap(({ onDemandSession }) => onDemandSession?.campaigns ?? []);
     const isRunning = runningCampaigns.some((campaign) => campaign.campaignid === campaignid);
     return context.json({ result: isRunning ? campaignResults.booked : campaignResults.notRunning });
@@ -82,7 +82,7 @@ export function onDemand(sandbox: Sandbox) {
 
   addOnDemandControl(sandbox);
 
-  const { account, own: record } = sandbox.use(samplePatients).family;
+  const { account, own: record } = sandbox.use(addSamplePatients).family;
   requests.add({
     accountid: account.id,
     doctor: record.doctor,

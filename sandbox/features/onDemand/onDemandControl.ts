@@ -2,7 +2,7 @@ import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { type OnDemandRequest, onDemandRequests } from './onDemandRequests.ts';
+import { createOnDemandStore, type OnDemandRequest } from './onDemandRequests.ts';
 
 type RequestAction = {
   name: string;
@@ -15,7 +15,7 @@ type RequestAction = {
 /** Adds the /control endpoints that let the doctor accept or decline a request, or end the time limit of a request. */
 export function addOnDemandControl(sandbox: Sandbox) {
   const { control } = sandbox;
-  const requests = sandbox.use(onDemandRequests);
+  const requests = sandbox.use(createOnDemandStore);
 
   const actions: RequestAction[] = [
     {

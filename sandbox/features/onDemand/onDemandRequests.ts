@@ -6,9 +6,9 @@ import { SeededRandom } from '../../random.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { appointments } from '../appointments/appointments.ts';
-import { gateway } from '../payments/gateway.ts';
-import { realtime } from '../realtime/realtime.ts';
+import { addAppointmentRoutes } from '../appointments/appointments.ts';
+import { addPaymentGateway } from '../payments/gateway.ts';
+import { addSocketServer } from '../realtime/realtime.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 
 /** The status codes of a request by name. The socket event for a status ends with this name: "odbooking-accept". */
@@ -41,16 +41,16 @@ export type OnDemandRequest = RequestDetails & {
 export const isOpen = ({ status }: OnDemandRequest) => status === 'payment' || status === 'forapproval';
 
 /** Stores the requests for on-demand consultations, and changes their status. */
-export function onDemandRequests(sandbox: Sandbox) {
-  const { appointmentStore, recordStore, getCurrentTime } = sandbox.use(appointments);
-  const bills = sandbox.use(gateway);
+export function createOnDemandStore(sandbox: Sandbox) {
+  const { appointmentStore, recordStore, getCurrentTime } = sandbox.use(addAppointmentRoutes);
+  const bills = sandbox.use(addPaymentGateway);
   const random = new SeededRandom('onDemand');
   const requests: OnDemandRequest[] = [];
 
   /** Changes the status of a request and sends the socket event for the new status. */
   function changeStatus(request: OnDemandRequest, status: Status) {
     request.status = status;
-    sandbox.use(realtime).emitToAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
+    sandbox.use(addSocketServer).emitToAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
   }
 
   /** Ends an open request because the patient has not paid in time, or the doctor has not responded in time. */

@@ -3,19 +3,20 @@ import type { Context } from 'hono';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { conversations, type Message, orderChatSenders } from '../messages/conversations.ts';
+import { createChatStore, type Message, orderChatSenders } from '../messages/chatStore.ts';
 import { createOrderStore, isOpen, type Order, type OrderType } from './orderStore.ts';
-import { hasChat, partnerChat } from './partnerChat.ts';
+import { createPartnerChat, hasChat } from './partnerChat.ts';
 
 const defaultMapURL = 'https://www.google.com/maps/place/14.6349+121.0354/@14.6349,121.0354,18z/';
 
 type SampleMessage = { label: string; orderTypes: OrderType[]; send(order: Order): Message | undefined };
 
 /** Adds the /control endpoints with which people chat with the patient as the pharmacist or the laboratory. */
-export function chatControl(sandbox: Sandbox) {
+export function addOrderChatControl(sandbox: Sandbox) {
   const orderStore = sandbox.use(createOrderStore);
-  const chats = sandbox.use(conversations);
-  const { sendBookingDetails, sendCard, sendPhoto, sendReminder, sendSummary, sendText } = sandbox.use(partnerChat);
+  const chats = sandbox.use(createChatStore);
+  const { sendBookingDetails, sendCard, sendPhoto, sendReminder, sendSummary, sendText } =
+    sandbox.use(createPartnerChat);
   const { control } = sandbox;
 
   const labBookingTypes: OrderType[] = ['homeservicelabs', 'hpexpress'];

@@ -6,8 +6,8 @@ import { type LabTest, labTests } from '../../samples/labTests.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
-import { type Caller, orderActions, orderErrors } from './orderActions.ts';
-import { orderDocuments } from './orderDocuments.ts';
+import { createOrderDocumentServices } from './orderDocuments.ts';
+import { type Caller, createOrderServices, orderErrors } from './orderServices.ts';
 import { type OrderType, orderStatus, type TestedPatient } from './orderStore.ts';
 import { calculateLabPrices } from './prices.ts';
 
@@ -24,9 +24,9 @@ type LabBookingRequest = {
 };
 
 /** Adds the endpoints for laboratory tests: the catalogue, the prices, and bookings at home or at a branch. */
-export function laboratory(sandbox: Sandbox) {
-  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.use(orderActions);
-  const { getRequestedTests, isOwnFile } = sandbox.use(orderDocuments);
+export function addLaboratoryRoutes(sandbox: Sandbox) {
+  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.use(createOrderServices);
+  const { getRequestedTests, isOwnFile } = sandbox.use(createOrderDocumentServices);
   const recordStore = sandbox.use(createRecordStore);
   const api = sandbox.host('api').basePath('/api');
 

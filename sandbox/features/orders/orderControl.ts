@@ -5,8 +5,8 @@ import { httpError } from '../../errorResponses.ts';
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseChanges } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { orderActions } from './orderActions.ts';
-import { orderDocuments } from './orderDocuments.ts';
+import { createOrderDocumentServices } from './orderDocuments.ts';
+import { createOrderServices } from './orderServices.ts';
 import {
   isBeingPacked,
   isBeingPriced,
@@ -16,7 +16,7 @@ import {
   orderStatus,
   statusesByOrderType,
 } from './orderStore.ts';
-import { partnerChat } from './partnerChat.ts';
+import { createPartnerChat } from './partnerChat.ts';
 import { getOrderItems, matchProducts } from './prices.ts';
 import { getStatusesByName, getStatusName } from './statusNames.ts';
 
@@ -58,10 +58,10 @@ function getNextStatus(order: Order): number | undefined {
 }
 
 /** Adds the /control endpoints with which people act as the pharmacy and the laboratory. */
-export function orderControl(sandbox: Sandbox) {
-  const { changeStatus, orderStore, serializeOrder } = sandbox.use(orderActions);
-  const { addResultOfOrder } = sandbox.use(orderDocuments);
-  const { sendBookingDetails, sendUnavailableItems } = sandbox.use(partnerChat);
+export function addOrderControl(sandbox: Sandbox) {
+  const { changeStatus, orderStore, serializeOrder } = sandbox.use(createOrderServices);
+  const { addResultOfOrder } = sandbox.use(createOrderDocumentServices);
+  const { sendBookingDetails, sendUnavailableItems } = sandbox.use(createPartnerChat);
   const { control } = sandbox;
 
   const requireOrder = (context: Context): Order => {

@@ -6,11 +6,11 @@ import { dayMs } from '../../clock.ts';
 import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { fileRequests } from '../files/fileRequests.ts';
-import { files } from '../files/files.ts';
+import { createFileServices } from '../files/fileServices.ts';
+import { addFileRoutes } from '../files/files.ts';
 import { isChild } from '../files/medicalPDFs.ts';
-import { labResults } from '../receivedFiles/labResults.ts';
-import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
+import { addLabResultRoutes } from '../receivedFiles/labResults.ts';
+import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
 import type { Order } from './orderStore.ts';
 
@@ -66,11 +66,11 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
  * Adds functions for the documents of orders. Patients use prescriptions and lab requests to place orders, and receive
  * laboratory results.
  */
-export function orderDocuments(sandbox: Sandbox) {
-  const { fileStore } = sandbox.use(files);
-  const { canAccess } = sandbox.use(fileRequests);
-  const { findFile } = sandbox.use(receivedFiles);
-  const { addLabResult } = sandbox.use(labResults);
+export function createOrderDocumentServices(sandbox: Sandbox) {
+  const { fileStore } = sandbox.use(addFileRoutes);
+  const { canAccess } = sandbox.use(createFileServices);
+  const { findFile } = sandbox.use(addReceivedFileRoutes);
+  const { addLabResult } = sandbox.use(addLabResultRoutes);
   const recordStore = sandbox.use(createRecordStore);
 
   return {

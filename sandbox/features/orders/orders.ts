@@ -2,12 +2,12 @@ import type { Context } from 'hono';
 
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addressBook } from '../addressBook/addressBook.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { chatControl } from './chatControl.ts';
-import { laboratory } from './laboratory.ts';
-import { type Caller, orderActions } from './orderActions.ts';
-import { orderControl } from './orderControl.ts';
+import { addAddressBookRoutes } from '../addressBook/addressBook.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { addOrderChatControl } from './chatControl.ts';
+import { addLaboratoryRoutes } from './laboratory.ts';
+import { addOrderControl } from './orderControl.ts';
+import { type Caller, createOrderServices } from './orderServices.ts';
 import { isBeingPacked, type Order, orderStatus, statusesByOrderType } from './orderStore.ts';
 import { addSamples } from './samples.ts';
 
@@ -25,7 +25,7 @@ const cancellableStatuses = [
 ];
 
 /** Adds the endpoints for orders of medicines and laboratory tests. */
-export function orders(sandbox: Sandbox) {
+export function addOrderRoutes(sandbox: Sandbox) {
   const {
     changeStatus,
     findOrderOfCaller,
@@ -35,12 +35,12 @@ export function orders(sandbox: Sandbox) {
     orderStore,
     placeOrder,
     serializeOrder,
-  } = sandbox.use(orderActions);
-  const addresses = sandbox.use(addressBook);
-  sandbox.use(laboratory);
-  sandbox.use(orderControl);
-  sandbox.use(chatControl);
-  sandbox.use(samplePatients).forEachFamily((family) => addSamples(sandbox, family));
+  } = sandbox.use(createOrderServices);
+  const addresses = sandbox.use(addAddressBookRoutes);
+  sandbox.use(addLaboratoryRoutes);
+  sandbox.use(addOrderControl);
+  sandbox.use(addOrderChatControl);
+  sandbox.use(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   const api = sandbox.host('api').basePath('/api');
 

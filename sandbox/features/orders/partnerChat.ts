@@ -1,9 +1,9 @@
 import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { files } from '../files/files.ts';
-import { conversations, type Message, orderChatSenders } from '../messages/conversations.ts';
-import { gateway } from '../payments/gateway.ts';
-import { realtime } from '../realtime/realtime.ts';
+import { addFileRoutes } from '../files/files.ts';
+import { createChatStore, type Message, orderChatSenders } from '../messages/chatStore.ts';
+import { addPaymentGateway } from '../payments/gateway.ts';
+import { addSocketServer } from '../realtime/realtime.ts';
 import { type Order, orderStatus } from './orderStore.ts';
 import { getOrderItems } from './prices.ts';
 
@@ -36,11 +36,11 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
  * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. If a function gets a
  * `sampleTime`, it only stores a message with this time. Otherwise, it also sends the message to the app.
  */
-export function partnerChat(sandbox: Sandbox) {
-  const chats = sandbox.use(conversations);
-  const socket = sandbox.use(realtime);
-  const payments = sandbox.use(gateway);
-  const { fileStore } = sandbox.use(files);
+export function createPartnerChat(sandbox: Sandbox) {
+  const chats = sandbox.use(createChatStore);
+  const socket = sandbox.use(addSocketServer);
+  const payments = sandbox.use(addPaymentGateway);
+  const { fileStore } = sandbox.use(addFileRoutes);
 
   function sendMessage(
     order: Order,

@@ -6,12 +6,12 @@ import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { addressBook } from '../addressBook/addressBook.ts';
-import { files } from '../files/files.ts';
-import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
+import { addAddressBookRoutes } from '../addressBook/addressBook.ts';
+import { addFileRoutes } from '../files/files.ts';
+import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
 import type { Family } from '../samplePatients/family.ts';
 import { programmes } from '../wallet/programmeCoupons.ts';
-import { orderActions } from './orderActions.ts';
+import { createOrderServices } from './orderServices.ts';
 import { type OrderType, orderStatus, statusesByOrderType } from './orderStore.ts';
 import { createOrderItem } from './prices.ts';
 
@@ -19,8 +19,8 @@ type SampleOrder = { partnercode: string; status: number; daysAgo: number } & Or
 
 /** Adds open, completed and cancelled orders of all types. */
 export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family): void {
-  const { addOrder, changeStatus } = sandbox.use(orderActions);
-  const [homeAddress] = sandbox.use(addressBook).getAddresses(account.id);
+  const { addOrder, changeStatus } = sandbox.use(createOrderServices);
+  const [homeAddress] = sandbox.use(addAddressBookRoutes).getAddresses(account.id);
   const now = sandbox.clock.now();
   const { id: accountid, firstname, middlename, lastname, birthdate, gender, mobilenumber } = account;
   const names = { firstname, middlename, lastname };
@@ -57,7 +57,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
     prescriptions: [],
     ids: [],
   });
-  const filesFromDoctor = sandbox.use(receivedFiles).getFilesOfRecord(ownRecord);
+  const filesFromDoctor = sandbox.use(addReceivedFileRoutes).getFilesOfRecord(ownRecord);
   const getLastUploadID = (fileType: string) =>
     filesFromDoctor.findLast(({ pagetype }) => pagetype === fileType)?.uploadid ?? '';
 
@@ -101,7 +101,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
         couponid: 'rehydration-sample',
         programid: programmes.freeSample.programid,
         shortname: 'Free rehydration salts',
-        couponimageurl: sandbox.use(files).getSampleURL('coupon.jpg'),
+        couponimageurl: sandbox.use(addFileRoutes).getSampleURL('coupon.jpg'),
         status: 'availed_max',
         issuedate: toISO(now - 21 * dayMs),
         expirydate: toISO(now - 7 * dayMs),

@@ -6,14 +6,14 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { chatSenders, conversations } from '../messages/conversations.ts';
-import { realtime } from '../realtime/realtime.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { chatSenders, createChatStore } from '../messages/chatStore.ts';
+import { addSocketServer } from '../realtime/realtime.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { records } from '../records/records.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { gateway } from './gateway.ts';
-import { refundForm } from './refundForm.ts';
+import { addRecordRoutes } from '../records/records.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { addPaymentGateway } from './gateway.ts';
+import { addRefundForm } from './refundForm.ts';
 import type { Transaction } from './Transaction.ts';
 
 type StoredBill = { patientRecord: PatientRecord; createdAt: number; transaction: Transaction };
@@ -27,11 +27,11 @@ const statusFields = {
 };
 
 /** Adds the bills that clinics send to patients. */
-export function bills(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const { requireRecord } = sandbox.use(records);
-  const { createBill: createTransaction, getTransactions, getPaymentURL } = sandbox.use(gateway);
-  sandbox.use(refundForm);
+export function addBillRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { requireRecord } = sandbox.use(addRecordRoutes);
+  const { createBill: createTransaction, getTransactions, getPaymentURL } = sandbox.use(addPaymentGateway);
+  sandbox.use(addRefundForm);
   const random = new SeededRandom('bills');
   /** The bills of all clinics, newest first. */
   const clinicBills: StoredBill[] = [];
@@ -44,7 +44,7 @@ export function bills(sandbox: Sandbox) {
     clinicBills.unshift(newBill);
     return newBill;
   };
-  sandbox.use(samplePatients).forEachFamily(({ own: ownRecord, daughters: daughtersRecord }) => {
+  sandbox.use(addSamplePatients).forEachFamily(({ own: ownRecord, daughters: daughtersRecord }) => {
     const getPastTime = (daysAgo: number) => sandbox.clock.now() - daysAgo * dayMs;
     const voidBill = addBill(ownRecord, 450, getPastTime(70));
     voidBill.transaction.cancel();
@@ -77,7 +77,7 @@ export function bills(sandbox: Sandbox) {
     const msg = { subtotal, serviceCharge: 0, rbgi, url, billDate };
     return { id, token, from: chatSenders.clinic, date: billDate, msg };
   };
-  sandbox.use(conversations).addMessageSource((token) => {
+  sandbox.use(createChatStore).addMessageSource((token) => {
     const billsOfRecord = clinicBills.filter(({ patientRecord }) => patientRecord.token === token);
     return billsOfRecord.map((bill) => ({ ...createBillMessage(bill), msgtype: 'pxbill' }));
   });
@@ -118,7 +118,7 @@ export function bills(sandbox: Sandbox) {
       const bill = addBill(patientRecord, pesos);
       const { msg, ...messageFields } = createBillMessage(bill);
       const event = { ...messageFields, type: 'pxbill', msg: JSON.stringify(msg) };
-      sandbox.use(realtime).emitToRecord(patientRecord.token, 'room message', event);
+      sandbox.use(addSocketServer).emitToRecord(patientRecord.token, 'room message', event);
       return context.json(serializeBill(bill));
     },
   );

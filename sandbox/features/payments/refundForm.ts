@@ -13,7 +13,7 @@ const createPage = (body: string) => `<!doctype html><html lang="en">
  * Adds the external form for refund requests. The form only stores requests. It refunds nothing, because anybody can
  * send it.
  */
-export function refundForm(sandbox: Sandbox) {
+export function addRefundForm(sandbox: Sandbox) {
   const refundRequests: { bill: string; reason: string }[] = [];
   const site = sandbox.host('site');
 

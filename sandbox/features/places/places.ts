@@ -23,7 +23,7 @@ const createGeocoderResult = (place: Place): GeocoderResult => ({
 const maxSuggestions = 5;
 
 /** Adds the place service: search suggestions, the addresses at a location, and the data of the map in browsers. */
-export function places(sandbox: Sandbox) {
+export function addPlaceRoutes(sandbox: Sandbox) {
   const routes = sandbox.host('places');
   routes.use(async (context, next) => {
     if (context.req.query('key') !== createSettings(sandbox).placesKey) throw httpError(403, 'Unknown key.');

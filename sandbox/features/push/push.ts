@@ -5,7 +5,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { Phone, type PhoneEvent } from './Phone.ts';
 
 /** Adds push messages, notifications, links and the share sheet. Each app in a browser gets its own simulated phone. */
-export function push(sandbox: Sandbox) {
+export function addPushRoutes(sandbox: Sandbox) {
   const phones = new Map<string, Phone>();
   /** Events that were sent before the first app connected. */
   const eventsForFirstPhone: PhoneEvent[] = [];

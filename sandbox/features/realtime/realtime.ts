@@ -4,8 +4,8 @@ import { Server, type Socket } from 'socket.io';
 import { httpError } from '../../errorResponses.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { minimalResponses } from '../minimalResponses/minimalResponses.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addMinimalResponses } from '../minimalResponses/minimalResponses.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 
 export type Payload = Record<string, unknown>;
@@ -37,10 +37,10 @@ const getRecordRoom = (token: unknown) => `record ${token}`;
  * Adds the socket server. The app joins the room of its account, and one room for each patient record. A room gets the
  * events of its account or record.
  */
-export function realtime(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
+export function addSocketServer(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
   const recordStore = sandbox.use(createRecordStore);
-  const { minimizePayload } = sandbox.use(minimalResponses);
+  const { minimizePayload } = sandbox.use(addMinimalResponses);
   const listeners: { event: string; listener: Listener }[] = [];
   const receivedEvents: { event: string; payload: Payload }[] = [];
   let getLastMessageTime: (patientRecord: PatientRecord) => number | undefined = () => undefined;

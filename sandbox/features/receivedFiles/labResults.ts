@@ -3,9 +3,9 @@ import type { LabResult } from '@/modules/files/schemas';
 import { dayMs, toISO } from '../../clock.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { fileRequests } from '../files/fileRequests.ts';
-import { files } from '../files/files.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { createFileServices } from '../files/fileServices.ts';
+import { addFileRoutes } from '../files/files.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import { getPage } from './paging.ts';
 
 type NewLabResult = {
@@ -20,9 +20,9 @@ type NewLabResult = {
 type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string };
 
 /** Adds the results from partner laboratories. */
-export function labResults(sandbox: Sandbox) {
-  const { fileStore } = sandbox.use(files);
-  const { getCaller, requireFile, serializeFile } = sandbox.use(fileRequests);
+export function addLabResultRoutes(sandbox: Sandbox) {
+  const { fileStore } = sandbox.use(addFileRoutes);
+  const { getCaller, requireFile, serializeFile } = sandbox.use(createFileServices);
   /** The results of all patients, newest first. */
   const storedResults: StoredLabResult[] = [];
 
@@ -34,7 +34,7 @@ export function labResults(sandbox: Sandbox) {
     storedResults.unshift({ ...newResult, uploadid, datereceived });
     return uploadid;
   };
-  sandbox.use(samplePatients).forEachFamily(({ account, own: ownRecord }) => {
+  sandbox.use(addSamplePatients).forEachFamily(({ account, own: ownRecord }) => {
     const { id: accountid, firstname, lastname } = account;
     const patient = { firstname, lastname };
     addLabResult({ accountid, patient, sourcelab: 'amplify', token: '' }, { daysAgo: 40 });

@@ -7,13 +7,13 @@ import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
 import type { StoredFile } from '../files/FileStore.ts';
-import { files } from '../files/files.ts';
-import { conversations } from '../messages/conversations.ts';
-import { realtime } from '../realtime/realtime.ts';
+import { addFileRoutes } from '../files/files.ts';
+import { createChatStore } from '../messages/chatStore.ts';
+import { addSocketServer } from '../realtime/realtime.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 
 /**
  * The educational materials that doctors can share. Some consist of sample files. The keys in `files` are the names
@@ -66,9 +66,9 @@ type SharedMaterial = {
 };
 
 /** Adds the educational materials that doctors share with patients. */
-export function materials(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const { fileStore, createSignedURL } = sandbox.use(files);
+export function addMaterialRoutes(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
   const sharedMaterials: SharedMaterial[] = [];
 
   const createSharedMaterial = (
@@ -92,7 +92,7 @@ export function materials(sandbox: Sandbox) {
       ),
     };
   };
-  sandbox.use(samplePatients).forEachFamily(({ own: ownRecord }) => {
+  sandbox.use(addSamplePatients).forEachFamily(({ own: ownRecord }) => {
     sharedMaterials.push(
       createSharedMaterial(ownRecord, 'bloodPressure', { daysAgo: 5 }),
       createSharedMaterial(ownRecord, 'salt', { daysAgo: 10 }),
@@ -128,7 +128,7 @@ export function materials(sandbox: Sandbox) {
       received: dateshared,
     };
   };
-  sandbox.use(conversations).addMessageSource((token) => {
+  sandbox.use(createChatStore).addMessageSource((token) => {
     const materialsOfRecord = sharedMaterials.filter(({ patientRecord }) => patientRecord.token === token);
     return materialsOfRecord.map((material) => ({ ...createMessage(material), msgtype: 'educ' }));
   });
@@ -145,7 +145,7 @@ export function materials(sandbox: Sandbox) {
       const msgid = `${name}${patientRecord.token}${sharedMaterials.length}`;
       const newMaterial = createSharedMaterial(patientRecord, name, { msgid });
       sharedMaterials.push(newMaterial);
-      sandbox.use(realtime).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
+      sandbox.use(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
       return context.json(createMessage(newMaterial));
     },
   );

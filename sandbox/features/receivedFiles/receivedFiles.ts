@@ -7,14 +7,14 @@ import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { fileRequests } from '../files/fileRequests.ts';
-import { files } from '../files/files.ts';
-import { conversations } from '../messages/conversations.ts';
-import { realtime } from '../realtime/realtime.ts';
+import { createFileServices } from '../files/fileServices.ts';
+import { addFileRoutes } from '../files/files.ts';
+import { createChatStore } from '../messages/chatStore.ts';
+import { addSocketServer } from '../realtime/realtime.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { records } from '../records/records.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { programmeCoupons } from '../wallet/programmeCoupons.ts';
+import { addRecordRoutes } from '../records/records.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
+import { addProgrammeCouponRoutes } from '../wallet/programmeCoupons.ts';
 import { getPage } from './paging.ts';
 import { type FileKind, fileKinds, sampleFiles } from './samples.ts';
 
@@ -38,11 +38,11 @@ export type SharedFile = {
 };
 
 /** Adds the files that doctors share with patients, and the files that patients send during a call. */
-export function receivedFiles(sandbox: Sandbox) {
-  const { requireRecord } = sandbox.use(records);
-  const { fileStore } = sandbox.use(files);
-  const { requireFile, serializeFile, storeUpload } = sandbox.use(fileRequests);
-  const { getCouponsOfFile, issueCoupon } = sandbox.use(programmeCoupons);
+export function addReceivedFileRoutes(sandbox: Sandbox) {
+  const { requireRecord } = sandbox.use(addRecordRoutes);
+  const { fileStore } = sandbox.use(addFileRoutes);
+  const { requireFile, serializeFile, storeUpload } = sandbox.use(createFileServices);
+  const { getCouponsOfFile, issueCoupon } = sandbox.use(addProgrammeCouponRoutes);
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
@@ -65,13 +65,13 @@ export function receivedFiles(sandbox: Sandbox) {
     sharedFiles.push(newFile);
     return newFile;
   };
-  sandbox.use(samplePatients).forEachFamily((family) => {
+  sandbox.use(addSamplePatients).forEachFamily((family) => {
     for (const { patient, kind, daysAgo } of sampleFiles) shareFile(family[patient], kind, daysAgo);
   });
 
   const serializeSharedFile = (file: SharedFile) =>
     checkResponseType<FileRecord>()({ ...file, date: file.received, coupons: getCouponsOfFile(file.uploadid) });
-  sandbox.use(conversations).addMessageSource((token) => {
+  sandbox.use(createChatStore).addMessageSource((token) => {
     const filesFromDoctor = sharedFiles.filter((file) => file.token === token && file.sender === 'doctor');
     return filesFromDoctor.map((file) => ({ ...serializeSharedFile(file), msgtype: 'file' }));
   });
@@ -129,7 +129,7 @@ export function receivedFiles(sandbox: Sandbox) {
       const { kind } = await parseTexts(context, 'kind');
       if (!isFileKind(kind)) throw httpError(400, `The kind must be one of: ${allKinds.join(', ')}.`);
       const serializedFile = serializeSharedFile(shareFile(patientRecord, kind));
-      sandbox.use(realtime).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
+      sandbox.use(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
       return context.json(serializedFile);
     },
   );

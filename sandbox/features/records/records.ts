@@ -7,13 +7,13 @@ import { parseChanges } from '../../requestBody.ts';
 import { checkResponseType, requireAllFields } from '../../responseTypes.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { links } from '../links.ts';
+import { addShortLinkRoutes } from '../links.ts';
 import { createRecordStore, type PatientRecord } from './RecordStore.ts';
 
 /** Adds the details of patient records and doctors, and the short links to them. */
-export function records(sandbox: Sandbox) {
+export function addRecordRoutes(sandbox: Sandbox) {
   const recordStore = sandbox.use(createRecordStore);
-  const { addLink } = sandbox.use(links);
+  const { addLink } = sandbox.use(addShortLinkRoutes);
   const api = sandbox.host('api');
 
   /** Returns the patient record whose access token a request contains. Throws an HTTP error if there is none. */

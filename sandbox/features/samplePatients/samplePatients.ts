@@ -2,9 +2,9 @@ import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Account } from '../accounts/AccountStore.ts';
-import { accounts } from '../accounts/accounts.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
 import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
-import { records } from '../records/records.ts';
+import { addRecordRoutes } from '../records/records.ts';
 import { createFamily, type Family } from './family.ts';
 
 /** The mobile number and the code with which people sign in to try the app. Most tests create their own accounts. */
@@ -26,9 +26,9 @@ type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };
 /**
  * Adds a sample account with data for all parts of the app, and the /control endpoint that creates more such accounts.
  */
-export function samplePatients(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.use(accounts);
-  const { addRecordLink } = sandbox.use(records);
+export function addSamplePatients(sandbox: Sandbox) {
+  const { accountStore, sessions } = sandbox.use(addAccountRoutes);
+  const { addRecordLink } = sandbox.use(addRecordRoutes);
   const families: Family[] = [];
   const listeners: ((family: Family) => void)[] = [];
 

@@ -8,11 +8,11 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { files } from '../files/files.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addFileRoutes } from '../files/files.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import { rewards } from './samples.ts';
-import { wallet } from './wallet.ts';
+import { addWalletRoutes } from './wallet.ts';
 
 /** A purchase at a partner pharmacy. The patient has to claim the points of each purchase. */
 type Purchase = Required<PointItem>;
@@ -25,10 +25,10 @@ const rejectedResponse = { result: 0 };
 const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsearned }) => sum + pointsearned, 0);
 
 /** Adds loyalty points, which patients earn at partner pharmacies and spend on rewards. */
-export function loyalty(sandbox: Sandbox) {
-  const { sessions, accountStore } = sandbox.use(accounts);
-  const { fileStore, createSignedURL } = sandbox.use(files);
-  const { addVoucher } = sandbox.use(wallet);
+export function addLoyaltyRoutes(sandbox: Sandbox) {
+  const { sessions, accountStore } = sandbox.use(addAccountRoutes);
+  const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
+  const { addVoucher } = sandbox.use(addWalletRoutes);
   const random = new SeededRandom('loyalty');
   const pointsAccounts = new Map<string, PointsAccount>();
 
@@ -51,7 +51,7 @@ export function loyalty(sandbox: Sandbox) {
     getPointsAccount(accountid).purchases.unshift(purchase);
     return purchase;
   };
-  sandbox.use(samplePatients).forEachFamily(({ account }) => {
+  sandbox.use(addSamplePatients).forEachFamily(({ account }) => {
     addPurchase(account.id, { pesos: 1250, status: 'claimed', daysAgo: 50 });
     addPurchase(account.id, { pesos: 1255.5, status: 'claimed', daysAgo: 20 });
     addPurchase(account.id, { pesos: 480, daysAgo: 6 });

@@ -6,10 +6,10 @@ import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { files } from '../files/files.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addFileRoutes } from '../files/files.ts';
 import type { PatientRecord } from '../records/RecordStore.ts';
-import { records } from '../records/records.ts';
+import { addRecordRoutes } from '../records/records.ts';
 
 const validityMs = 14 * dayMs;
 const captchaRequiredResponse = { result: -2 };
@@ -36,10 +36,10 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
  * Adds the coupons of patient programmes. Doctors send them with a prescription. Patients can use each coupon once,
  * within two weeks.
  */
-export function programmeCoupons(sandbox: Sandbox) {
-  const { sessions, captcha } = sandbox.use(accounts);
-  const { requireRecord } = sandbox.use(records);
-  const { getSampleURL } = sandbox.use(files);
+export function addProgrammeCouponRoutes(sandbox: Sandbox) {
+  const { sessions, captcha } = sandbox.use(addAccountRoutes);
+  const { requireRecord } = sandbox.use(addRecordRoutes);
+  const { getSampleURL } = sandbox.use(addFileRoutes);
   const random = new SeededRandom('programme coupons');
   const storedCoupons: StoredCoupon[] = [];
 

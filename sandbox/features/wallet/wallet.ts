@@ -2,8 +2,8 @@ import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import { createGiftCardFields, createSampleWallet, createVoucher, publicOffers, type VoucherOffer } from './samples.ts';
 import { isGiftCard, serializeVoucher, type Voucher } from './Voucher.ts';
 
@@ -12,13 +12,13 @@ const resultCodes = { success: 0, alreadyInWallet: 4, notFound: 5, notAvailable:
 const formatCode = (code: unknown) => String(code).trim().toUpperCase();
 
 /** Adds the vouchers (coupons and gift cards) of all accounts. */
-export function wallet(sandbox: Sandbox) {
-  const { sessions, accountStore } = sandbox.use(accounts);
+export function addWalletRoutes(sandbox: Sandbox) {
+  const { sessions, accountStore } = sandbox.use(addAccountRoutes);
   const getCurrentTime = () => sandbox.clock.now();
   const random = new SeededRandom('wallet');
   const vouchersByAccount = new Map<string, Voucher[]>();
   sandbox
-    .use(samplePatients)
+    .use(addSamplePatients)
     .forEachFamily(({ account }) => vouchersByAccount.set(account.id, createSampleWallet(getCurrentTime())));
 
   const getVouchers = (accountid: string) => vouchersByAccount.get(accountid) ?? [];

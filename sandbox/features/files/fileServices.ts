@@ -3,11 +3,11 @@ import { HTTPException } from 'hono/http-exception';
 
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
-import { records } from '../records/records.ts';
+import { addRecordRoutes } from '../records/records.ts';
 import type { Owner, StoredFile } from './FileStore.ts';
-import { files } from './files.ts';
+import { addFileRoutes } from './files.ts';
 
 const maxFileBytes = 25 * 2 ** 20;
 /** File types that a browser can't run as code. */
@@ -15,11 +15,11 @@ const allowedTypes =
   /^(image\/(jpeg|png|gif|bmp|tiff|webp|hei[cf].*)|video\/.+|text\/plain|application\/(pdf|msword|octet-stream|vnd\.openxmlformats-.+))$/;
 
 /** The functions that all endpoints for files share. */
-export function fileRequests(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const { requireRecord } = sandbox.use(records);
+export function createFileServices(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { requireRecord } = sandbox.use(addRecordRoutes);
   const recordStore = sandbox.use(createRecordStore);
-  const { fileStore, createSignedURL } = sandbox.use(files);
+  const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
 
   /**
    * Returns the account that sent the request. If the request has the credential of a patient record, also returns the

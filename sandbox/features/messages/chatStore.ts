@@ -3,7 +3,7 @@ import type { Context } from 'hono';
 import { toISO } from '../../clock.ts';
 import { SeededRandom } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { realtime } from '../realtime/realtime.ts';
+import { addSocketServer } from '../realtime/realtime.ts';
 
 export type Message = { id?: string; date: string; [field: string]: unknown };
 
@@ -28,7 +28,7 @@ export const orderChatSenders = { partner: '0', patient: '1' };
 
 const pageSize = 20;
 
-export function conversations(sandbox: Sandbox) {
+export function createChatStore(sandbox: Sandbox) {
   const messagesByChat = new Map<string, Message[]>();
   const messageSources: MessageSource[] = [];
   const random = new SeededRandom('messages');
@@ -46,7 +46,7 @@ export function conversations(sandbox: Sandbox) {
     return allMessages.reverse().sort((a, b) => b.date.localeCompare(a.date));
   }
 
-  sandbox.use(realtime).setLastMessageGetter(({ token }) => {
+  sandbox.use(addSocketServer).setLastMessageGetter(({ token }) => {
     const [lastMessage] = getMessages('record', token);
     return lastMessage && Date.parse(lastMessage.date);
   });

@@ -4,18 +4,18 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { dayMs, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { accounts } from '../accounts/accounts.ts';
-import { addressBook } from '../addressBook/addressBook.ts';
-import { conversations } from '../messages/conversations.ts';
-import { partners } from '../partners.ts';
-import { gateway } from '../payments/gateway.ts';
+import { addAccountRoutes } from '../accounts/accounts.ts';
+import { addAddressBookRoutes } from '../addressBook/addressBook.ts';
+import { createChatStore } from '../messages/chatStore.ts';
+import { addPartnerRoutes } from '../partners.ts';
+import { addPaymentGateway } from '../payments/gateway.ts';
 import type { Transaction } from '../payments/Transaction.ts';
-import { records } from '../records/records.ts';
-import { surveys } from '../surveys.ts';
-import { programmeCoupons } from '../wallet/programmeCoupons.ts';
-import { getAttachedFiles, orderDocuments } from './orderDocuments.ts';
+import { addRecordRoutes } from '../records/records.ts';
+import { addSurveyRoutes } from '../surveys.ts';
+import { addProgrammeCouponRoutes } from '../wallet/programmeCoupons.ts';
+import { createOrderDocumentServices, getAttachedFiles } from './orderDocuments.ts';
 import { createOrderStore, isBeingPriced, type Order, type OrderType, orderStatus } from './orderStore.ts';
-import { getEndorsementID, partnerChat } from './partnerChat.ts';
+import { createPartnerChat, getEndorsementID } from './partnerChat.ts';
 import {
   calculateLabPrices,
   calculateMedicinePrices,
@@ -83,18 +83,18 @@ const feedbackTypes = {
   hpexpress: 'variro',
 } as const;
 
-export function orderActions(sandbox: Sandbox) {
+export function createOrderServices(sandbox: Sandbox) {
   const orderStore = sandbox.use(createOrderStore);
-  const { sessions } = sandbox.use(accounts);
-  const { requireRecord } = sandbox.use(records);
-  const partnerList = sandbox.use(partners);
-  const payments = sandbox.use(gateway);
-  const coupons = sandbox.use(programmeCoupons);
-  const addresses = sandbox.use(addressBook);
-  const { isOwnFile, saveOrderInFiles } = sandbox.use(orderDocuments);
-  const surveyService = sandbox.use(surveys);
-  const { sendStatus } = sandbox.use(partnerChat);
-  const chats = sandbox.use(conversations);
+  const { sessions } = sandbox.use(addAccountRoutes);
+  const { requireRecord } = sandbox.use(addRecordRoutes);
+  const partnerList = sandbox.use(addPartnerRoutes);
+  const payments = sandbox.use(addPaymentGateway);
+  const coupons = sandbox.use(addProgrammeCouponRoutes);
+  const addresses = sandbox.use(addAddressBookRoutes);
+  const { isOwnFile, saveOrderInFiles } = sandbox.use(createOrderDocumentServices);
+  const surveyService = sandbox.use(addSurveyRoutes);
+  const { sendStatus } = sandbox.use(createPartnerChat);
+  const chats = sandbox.use(createChatStore);
   const getCurrentTime = () => sandbox.clock.now();
   const confirmationTimes = new Map<Order, number>();
   const bills = new Map<Order, Transaction>();
