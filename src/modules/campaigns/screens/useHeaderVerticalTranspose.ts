@@ -34,7 +34,8 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
       titleStyle: { opacity: interpolate(0, 1) },
       textsStyle: {
         opacity: interpolate(1, 0),
-        // The texts are inside the header, which moves up. On the screen, they only move down by `collapseDistance`.
+        // The header moves up by `collapseDistance`. Inside the header, the texts have to move down by twice this
+        // distance, so that they move down on the screen.
         transform: [{ translateY: interpolate(0, 2 * collapseDistance) }],
       },
       flowerTransforms: [
