@@ -13,7 +13,9 @@ function formatCount(count: number, { singular, plural }: Noun): string {
 
 /** Formats the numbers of attached discount IDs and files, for example "1 SC ID, 2 PWD IDs & Booklets". */
 export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
-  if (seniorIDCount > 0 && seniorIDCount === pwdIDCount) {
+  const hasSameCounts = seniorIDCount > 0 && seniorIDCount === pwdIDCount;
+  if (hasSameCounts) {
+    // An order with IDs has no separate files, so this text doesn't mention any files.
     return formatCount(seniorIDCount, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
   }
   const parts = [

@@ -31,19 +31,24 @@ export function Form_PWDSCField() {
 
 type CardProps = Pick<DiscountField, 'summary' | 'isLoading' | 'openIDs'>;
 
-const DiscountIDsCard = ({ summary, isLoading, openIDs }: CardProps) => (
-  <FieldCard onPress={openIDs} disabled={isLoading}>
-    <View style={styles.row}>
-      <Paperclip aria-hidden width={24} height={24} color={Theme.Colors.brand.black} />
-      <View style={styles.texts}>
-        {isLoading && !summary ? <Placeholder heights={[20]} /> : <Text xClass="Title3">IDs & Booklets</Text>}
-        {!!summary && <Text xClass="Body3">{summary}</Text>}
+function DiscountIDsCard({ summary, isLoading, openIDs }: CardProps) {
+  const hasIDs = !!summary;
+  const isLoadingFirstIDs = isLoading && !hasIDs;
+  const isRefreshingIDs = isLoading && hasIDs;
+  return (
+    <FieldCard onPress={openIDs} disabled={isLoading}>
+      <View style={styles.row}>
+        <Paperclip aria-hidden width={24} height={24} color={Theme.Colors.brand.black} />
+        <View style={styles.texts}>
+          {isLoadingFirstIDs ? <Placeholder heights={[20]} /> : <Text xClass="Title3">IDs & Booklets</Text>}
+          {hasIDs && <Text xClass="Body3">{summary}</Text>}
+        </View>
+        {!isLoading && <Text xClass="Hyperlink3">{hasIDs ? 'Edit' : 'Attach'}</Text>}
+        {isRefreshingIDs && <ActivityIndicator showLogo={false} size="small" />}
       </View>
-      {!isLoading && <Text xClass="Hyperlink3">{summary ? 'Edit' : 'Attach'}</Text>}
-      {isLoading && !!summary && <ActivityIndicator showLogo={false} size="small" />}
-    </View>
-  </FieldCard>
-);
+    </FieldCard>
+  );
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },

@@ -89,17 +89,21 @@ const PatientProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps 
   />
 );
 
-const OrderProcessedByImages = ({ termsTypes }: { termsTypes: TermsType[] }) => (
-  <View style={styles.tiles}>
-    <DIDazedizuSquareImage />
-    {termsTypes.includes('saxenda') && (
-      <>
-        <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
-        <PartnerTile logo={partnerImages.saxenda} name="Rezodir" />
-      </>
-    )}
-  </View>
-);
+function OrderProcessedByImages({ termsTypes }: { termsTypes: TermsType[] }) {
+  // "saxenda" is the id of the Rezodir programme.
+  const isRezodirOrder = termsTypes.includes('saxenda');
+  return (
+    <View style={styles.tiles}>
+      <DIDazedizuSquareImage />
+      {isRezodirOrder && (
+        <>
+          <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
+          <PartnerTile logo={partnerImages.saxenda} name="Rezodir" />
+        </>
+      )}
+    </View>
+  );
+}
 
 export const PaymentOptions = () => (
   <View style={styles.note}>

@@ -30,7 +30,8 @@ export function addressValidator(
   if (!isPhilippineMobileNumber(address.mobilenumber)) {
     return createError('Mobile number needs to be based in the Philippines');
   }
-  const isServiceable = partnerAddressSupport[hasSaxenda(coupons) ? 'saxenda' : partnercode];
-  if (!isServiceable?.(address.city)) return createError(unserviceableMessage);
+  const partnerKey = hasSaxenda(coupons) ? 'saxenda' : partnercode;
+  const isCityServiceable = partnerAddressSupport[partnerKey]?.(address.city);
+  if (!isCityServiceable) return createError(unserviceableMessage);
   return { value: address, valid: true, invalidType: undefined, errorMessage: '' };
 }

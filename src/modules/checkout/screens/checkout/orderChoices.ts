@@ -9,35 +9,38 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { getPatientTokens, selectPlacedOrderChoices } from './placedOrders';
 
 /**
- * Returns the patient of each patient record (a patient's data at one doctor). `tokens` identify the records. Until a
- * patient is loaded, the token is used as the patient's name.
+ * Returns the patient of each patient record (a patient's data at one doctor). Until a patient is loaded, the token of
+ * the record is used as the patient's name.
  */
-function getPatients(tokens: string[], { DoctorPatientsList }: RootState): AnyPerson[] {
+function getPatients(recordTokens: string[], { DoctorPatientsList }: RootState): AnyPerson[] {
   const { data: patientRecords, patients } = DoctorPatientsList;
-  return tokens.map((token) => patients[patientRecords[token]?.patient ?? ''] ?? { name: token });
+  return recordTokens.map((token) => patients[patientRecords[token]?.patient ?? ''] ?? { name: token });
 }
 
-const includesAll = (people: AnyPerson[], searchedPeople: AnyPerson[]) =>
-  searchedPeople.every((searchedPerson) => people.some((person) => isSamePerson(searchedPerson, person)));
+const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
+  people.some((person) => isSamePerson(searchedPerson, person));
 
 /** Whether a previous order may have been for the same patients as the basket. */
 function canBeForSamePatients({ tokens: orderTokens, contactperson }: OrderChoices, state: RootState): boolean {
-  const basketTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
-  const basketPatients = getPatients(basketTokens, state);
-  const hasBasketPatients = basketPatients.length > 0;
   const hasOrderPrescriptions = orderTokens.length > 0;
-  // Without prescriptions, the medicines are for the contact person. The basket's contact person isn't known yet, and
-  // may be the same as in the order.
-  if (!hasOrderPrescriptions && !hasBasketPatients) return true;
+  // Medicines without a prescription are for the contact person.
   const orderPatients = hasOrderPrescriptions ? getPatients(orderTokens, state) : [{ name: contactperson }];
-  // Until the contact person is known, assume that the basket is for the account's owner.
-  const possiblePatients = hasBasketPatients ? basketPatients : [state.Account.details];
-  return includesAll(possiblePatients, orderPatients);
+  const basketTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
+  if (basketTokens.length > 0) {
+    const basketPatients = getPatients(basketTokens, state);
+    return orderPatients.every((patient) => includesPerson(basketPatients, patient));
+  }
+
+  // The basket is also for a contact person, who isn't known yet and may be the same person.
+  if (!hasOrderPrescriptions) return true;
+  // To compare the basket with the patients of prescriptions, assume that it is for the account's owner.
+  const accountOwner = state.Account.details;
+  return orderPatients.every((patient) => isSamePerson(patient, accountOwner));
 }
 
 /**
- * Call this when the checkout opens. Resets the selected address and discount IDs if the basket has changed and no
- * longer contains anything for one of the previous patients.
+ * Call this when the checkout opens. Resets the selected address and discount IDs if the basket no longer contains
+ * medicines for all patients of the previous checkout.
  */
 export function beginCheckout(): void {
   const state = store.getState();
@@ -50,7 +53,7 @@ export function beginCheckout(): void {
   store.dispatch(Pharmacy.setCheckoutCache({ tokens, photos: photoIDs, ...resetChoices }));
 }
 
-/** Whether the basket still contains something for each patient of the previous checkout. */
+/** Whether the basket may still contain medicines for each patient of the previous checkout. */
 function canKeepChoices(basketTokens: string[], photoIDs: string[], state: RootState): boolean {
   const { basket, checkout } = state.Pharmacy;
   const { tokens: previousTokens, photos: previousPhotoIDs = [] } = checkout;
@@ -63,12 +66,16 @@ function canKeepChoices(basketTokens: string[], photoIDs: string[], state: RootS
   const areAllPhotosReplaced = hasPhotosBeforeAndNow && !isPreviousPhotoLeft;
   if (areAllPhotosReplaced) return false;
 
-  if (previousTokens.length > 0) {
-    return includesAll(getPatients(basketTokens, state), getPatients(previousTokens, state));
+  const arePreviousPatientsKnown = previousTokens.length > 0;
+  if (arePreviousPatientsKnown) {
+    const basketPatients = getPatients(basketTokens, state);
+    const previousPatients = getPatients(previousTokens, state);
+    return previousPatients.every((patient) => includesPerson(basketPatients, patient));
   }
-  // The previous patient is unknown, and so are the patients of photographed prescriptions and of items without a
-  // prescription. If the basket contains any of these, it may be for the previous patient.
-  return photoIDs.length > 0 || basket.nonprescription.length > 0;
+  // The app doesn't know the patients of photos and of items without a prescription. If the basket contains any of
+  // these, they may be for the previous patient.
+  const hasItemsForUnknownPatient = photoIDs.length > 0 || basket.nonprescription.length > 0;
+  return hasItemsForUnknownPatient;
 }
 
 /**
@@ -80,7 +87,9 @@ export function selectDeliveryAddress(state: RootState): AddressEntry | undefine
   const { checkout, lastOrders } = state.Pharmacy;
   const selectedAddress = getValueByKey(addresses, checkout.address);
   if (selectedAddress) return selectedAddress;
-  if (defaultAddress?.pharmacy) return defaultAddress.pharmacy;
+  // The patient has one default address for pharmacy orders and another one for home services.
+  const defaultDeliveryAddress = defaultAddress?.pharmacy;
+  if (defaultDeliveryAddress) return defaultDeliveryAddress;
   const previousOrder = lastOrders.find((order) => canBeForSamePatients(order, state));
   return getValueByKey(addresses, previousOrder?.address);
 }
@@ -119,15 +128,18 @@ export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   const { ids: selectedIDs } = state.Pharmacy.checkout;
   if (selectedIDs) return selectedIDs;
 
-  const { idSets, idSetsIDs: savedIDs } = state.Profile;
-  const getNameOnID = ({ profileid, idsetid }: DiscountIDReference) => idSets[profileid]?.[idsetid]?.name;
-  const findSavedIDs = ({ idsetid, name: previousName }: OrderChoices['ids'][number]) => {
-    const matchingIDs = savedIDs.filter((savedID) => savedID.idsetid === idsetid);
-    if (!previousName) return matchingIDs;
-    // The patient may have changed the name on the ID since the previous order.
-    return matchingIDs.filter((savedID) => isSamePerson({ name: previousName }, { name: getNameOnID(savedID) }));
+  const { idSets, idSetsIDs: savedDiscountIDs } = state.Profile;
+  const getCurrentName = ({ profileid, idsetid }: DiscountIDReference) => idSets[profileid]?.[idsetid]?.name;
+  const findSavedDiscountIDs = (previousDiscountID: OrderChoices['ids'][number]) => {
+    const { idsetid: previousKey, name: previousName } = previousDiscountID;
+    const matchingDiscountIDs = savedDiscountIDs.filter(({ idsetid }) => idsetid === previousKey);
+    if (!previousName) return matchingDiscountIDs;
+    // If the name on a discount ID has changed since the previous order, the ID now belongs to another person.
+    return matchingDiscountIDs.filter((discountID) =>
+      isSamePerson({ name: previousName }, { name: getCurrentName(discountID) }),
+    );
   };
-  return getPreviousDiscountIDs(state).flatMap(findSavedIDs);
+  return getPreviousDiscountIDs(state).flatMap(findSavedDiscountIDs);
 }
 
 /** Returns the choices for the current order. The app saves these choices as defaults for the next order. */

@@ -30,6 +30,7 @@ export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
   const pharmacy = partnerObj.value;
   if (!address || !pharmacy) return undefined;
 
+  // "saxenda" is the id of the Rezodir programme.
   const rezodirAgreements = termsField.agreementsObj.saxenda;
   const joinsRezodirProgramme = !!rezodirAgreements?.every(({ value: isAccepted }) => isAccepted);
   return {

@@ -33,7 +33,8 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];
-  const fetchedOrder = Delivery.orderData[appendTokenAndParam(undefined, order.orderid)];
+  const orderKey = appendTokenAndParam(undefined, order.orderid);
+  const fetchedOrder = Delivery.orderData[orderKey];
   if (!order.prescriptions && !fetchedOrder) return undefined;
   return getPatientTokens(order.prescriptions ?? fetchedOrder?.prescriptions ?? []);
 }
@@ -67,7 +68,10 @@ function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
   });
 }
 
-/** Returns the choices in the account's medicine orders, newest first. Leaves out orders whose patients are unknown. */
+/**
+ * Returns the patients, the contact person and the discount IDs of each of the account's medicine orders, newest first.
+ * Leaves out orders whose patients are unknown.
+ */
 export const selectPlacedOrderChoices = (state: RootState): OrderChoices[] =>
   getMedicineOrders(state).flatMap((order) => {
     const tokens = getTokensOfOrder(order, state);

@@ -52,10 +52,10 @@ export function useAddressField() {
   );
   useEffect(() => setFormField('address', field), [field, setFormField]);
 
-  const lastNoticeID = useAppSelector((state) => state.Pharmacy.checkout.unserviceableNotif);
+  const lastNoticeAddressID = useAppSelector((state) => state.Pharmacy.checkout.unserviceableNotif);
   const isFocused = useIsFocused();
   const isUnserviceable = field.errorMessage === unserviceableMessage;
-  const shouldShowNotice = isFocused && isUnserviceable && address?._id !== lastNoticeID;
+  const shouldShowNotice = isFocused && isUnserviceable && address?._id !== lastNoticeAddressID;
   useEffect(() => {
     if (!shouldShowNotice) return;
     markNoticeAsShown(address?._id);

@@ -2,7 +2,13 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { isMatch } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { getRequiredPictureTypes, type IDPictures, type IDPictureType } from '@/modules/pharmacy/discountIDs/idSets';
-import { addID, deleteID, type IDSetDetails, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
+import {
+  addID as addPicture,
+  deleteID as deletePicture,
+  type IDSetDetails,
+  replaceID as replacePicture,
+  updateIDSetDetails,
+} from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
 
 export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
@@ -10,12 +16,13 @@ export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 /** A discount ID as the patient has entered it in the form. */
 export type IDSetInput = { details: IDSetDetails; pictures: IDPictures };
 
-const getDocumentID = ({ pictures }: IDSetInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
+/** Returns the id of the uploaded picture. */
+const getPictureID = ({ pictures }: IDSetInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
 
 export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
   const { ids: savedPictures } = savedIDSet;
   const isPictureChanged = (pictureType: IDPictureType) =>
-    savedPictures?.[pictureType]?.docid !== getDocumentID(input, pictureType);
+    savedPictures?.[pictureType]?.docid !== getPictureID(input, pictureType);
   return !isMatch(savedIDSet, input.details) || getRequiredPictureTypes(input.details.idtype).some(isPictureChanged);
 }
 
@@ -27,14 +34,19 @@ export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSe
   const requests: (() => Promise<unknown>)[] = [];
   const { ids: savedPictures } = savedIDSet;
   const requiredPictureTypes = getRequiredPictureTypes(input.details.idtype);
-  for (const { itemtype, docid } of Object.values(savedPictures ?? {})) {
-    if (!requiredPictureTypes.includes(itemtype)) requests.push(() => deleteID({ ...reference, docid }));
+  for (const { itemtype: pictureType, docid: pictureID } of Object.values(savedPictures ?? {})) {
+    const isRequired = requiredPictureTypes.includes(pictureType);
+    if (!isRequired) requests.push(() => deletePicture({ ...reference, docid: pictureID }));
   }
-  for (const itemtype of requiredPictureTypes) {
-    const docid = savedPictures?.[itemtype]?.docid;
-    const newdocid = getDocumentID(input, itemtype);
-    if (!docid) requests.push(() => addID({ ...reference, itemtype, docid: newdocid }));
-    else if (docid !== newdocid) requests.push(() => replaceID({ ...reference, itemtype, docid, newdocid }));
+  for (const pictureType of requiredPictureTypes) {
+    const savedPictureID = savedPictures?.[pictureType]?.docid;
+    const newPictureID = getPictureID(input, pictureType);
+    const picture = { ...reference, itemtype: pictureType };
+    if (!savedPictureID) {
+      requests.push(() => addPicture({ ...picture, docid: newPictureID }));
+    } else if (savedPictureID !== newPictureID) {
+      requests.push(() => replacePicture({ ...picture, docid: savedPictureID, newdocid: newPictureID }));
+    }
   }
   if (!isMatch(savedIDSet, input.details)) {
     requests.push(() => updateIDSetDetails(reference.profileid, reference.idsetid, input.details));

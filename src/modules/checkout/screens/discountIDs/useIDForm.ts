@@ -37,7 +37,7 @@ type Items = Partial<{
 const typeOptions = (['pwd', 'sc'] as const).map((id) => ({ id, label: idTypeNames[id] }));
 
 function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
-  const savedPictures = Object.values(idSet?.ids ?? {}).map((picture) => {
+  const savedPictureEntries = Object.values(idSet?.ids ?? {}).map((picture) => {
     const { itemtype } = picture;
     return [itemtype, [{ ...picture, idtype: itemtype }]];
   });
@@ -45,7 +45,7 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
   type PicturesItem<Type extends DiscountType> = DiscountItem & { id: `${Type}Discount` };
   const createPicturesItem = <Type extends DiscountType>(discountType: Type): PicturesItem<Type> => {
     const isSelected = (items: Items) => items.scOrPwd?.value === discountType;
-    const hasSavedPictures = idSet?.idtype === discountType && savedPictures.length > 0;
+    const hasSavedPictures = idSet?.idtype === discountType && savedPictureEntries.length > 0;
     return {
       id: `${discountType}Discount`,
       type: 'custom',
@@ -55,7 +55,7 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
       showLabelArea: false,
       visible: (_item, items) => isSelected(items),
       optional: (_item, items) => !isSelected(items),
-      value: hasSavedPictures ? [Object.fromEntries(savedPictures)] : [],
+      value: hasSavedPictures ? [Object.fromEntries(savedPictureEntries)] : [],
     };
   };
 
@@ -92,6 +92,7 @@ function getInput(items: Items): IDSetInput | undefined {
   if (!name || !idtype) return undefined;
 
   const picturesItem = idtype === 'pwd' ? pwdDiscount : scDiscount;
+  // This form is for one discount ID, so there is only one set of pictures.
   const pictureSets = picturesItem?.value ?? [];
   const [pictures] = pictureSets;
   if (!pictures || !hasAllPictures(pictureSets, idtype)) return undefined;
