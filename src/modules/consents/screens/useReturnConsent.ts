@@ -7,20 +7,23 @@ import { store } from '@/core/store/store';
 import type { ConsentParams, ConsentResult } from '../types';
 
 /**
- * These routes need the consent for a patient record. On all other routes, the screen only shows the consent document.
+ * The routes that need the consent for a patient record. For all other routes, the consent screen only shows the
+ * document and saves nothing.
  */
 const routesRequiringConsent = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
 /**
- * Saves the consent for the patient record, and returns the result to the screen that has opened the consent screen.
+ * Saves the consent for the patient record, and returns the result to the previous screen. The previous screen then
+ * opens the route that needs the consent.
  */
-export function useReturnConsent({ for: routeName = '', prevState: previousRoute, token = '' }: ConsentParams) {
+export function useReturnConsent({ for: nextRouteName = '', prevState: previousRoute, token = '' }: ConsentParams) {
   const navigation = useNavigation();
 
   const returnConsent = (viewType: ConsentResult['viewType']) => {
     // The patient may press a button again while the screen is closing.
     if (!navigation.isFocused()) return;
-    if (!routesRequiringConsent.includes(routeName)) return navigation.goBack();
+    const isConsentRequired = routesRequiringConsent.includes(nextRouteName);
+    if (!isConsentRequired) return navigation.goBack();
     if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
     const hasReturned = returnTo(previousRoute, { token, viewType });
     if (!hasReturned) navigation.goBack();
