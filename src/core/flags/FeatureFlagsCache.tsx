@@ -12,22 +12,25 @@ import { useFeatureFlagSelector } from './useFeatureFlagSelector';
 
 const flagNames = Object.values(KnownFeatures);
 
-/**
- * Loads the flags of the account and saves them in the app. If the flag service doesn't define a flag, the flag keeps
- * its value.
- */
+/** Loads the flags of the account from the flag service, and saves them in the app. */
 export function FeatureFlagsCache() {
   const flagClient = useGrowthBook();
   const { count: loadCount, inc: incrementLoadCount } = useContext(ForceChange);
   const { setFlags } = useContext(FeatureFlagsActionsContext);
   const currentFlags = useFeatureFlagSelector((flags) => flags);
   const accountId = useAppSelector((state) => state.Account.accountId);
-  const flagValues = flagNames.map((name) => flagClient.getFeatureValue(name, currentFlags[name]));
+  const flagValues = flagNames.map((name) => {
+    // A flag that the flag service doesn't define keeps its value.
+    const fallbackValue = currentFlags[name];
+    return flagClient.getFeatureValue(name, fallbackValue);
+  });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
   useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a load also resets flags changed by `setFeatureFlag`
+  // `loadCount` starts this effect after each load, even if no value has changed. The load then also resets the flags
+  // that were changed by `setFeatureFlag`.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the effect doesn't read `loadCount`
   useEffect(() => {
     const flags = Object.fromEntries(flagNames.map((name, index) => [name, flagValues[index]]));
     setFlags(flags as Partial<FeatureFlags>);

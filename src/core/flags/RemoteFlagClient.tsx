@@ -8,8 +8,8 @@ import { updateChannelName } from '@/platform/releases/updates';
 import { FeatureFlagsCache } from './FeatureFlagsCache';
 
 /**
- * Loads the feature flags from the flag service at startup, when the account changes, and when a component calls
- * `useReloadFlags`. The attributes of the client decide which value of a flag the patient gets.
+ * Provides the client of the flag service. Its attributes decide which value of a flag the patient gets.
+ * `FeatureFlagsCache` uses the client to load the flags.
  */
 export function RemoteFlagClient({ children }: { children: ReactNode }) {
   const [flagClient] = useState(() => new GrowthBook());

@@ -5,7 +5,6 @@ export function useOnBecomingTrue(condition: boolean, task: () => void): void {
   const runTask = useEffectEvent(task);
   const previousConditionRef = useRef(condition);
   useEffect(() => {
-    // The ref still has the condition of the previous render.
     if (condition && !previousConditionRef.current) runTask();
     previousConditionRef.current = condition;
   }, [condition]);

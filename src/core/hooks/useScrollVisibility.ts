@@ -17,10 +17,10 @@ export function useScrollVisibility() {
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { isScrolling, scrollProps } = useScrolling();
   const [dimensionKey, setDimensionKey] = useState('');
-  const visibility = useMemo(
+  const sectionProps = useMemo(
     () => ({ scrollRef, isScrollViewParentScrolling: isScrolling, dimensionKey }) as ScrollVisibility,
     [isScrolling, dimensionKey],
   );
   const onContentSizeChange = (width: number, height: number) => setDimensionKey(`${width}_${height}`);
-  return { sectionProps: visibility, scrollProps: { ...scrollProps, ref: scrollRef, onContentSizeChange } };
+  return { sectionProps, scrollProps: { ...scrollProps, ref: scrollRef, onContentSizeChange } };
 }

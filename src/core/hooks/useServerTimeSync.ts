@@ -19,12 +19,16 @@ export function useServerTimeSync(): void {
   });
   // After a failed request, don't send additional ones: `useQuery` already retries after an outage.
   const shouldCheckClock = failure === undefined;
-  // When the phone's clock changes, the server's time counts as unknown until it is fetched again.
+  // The app calculates the server's time from the phone's clock. When that clock changes, the server's time is unknown
+  // until it is fetched again.
   const refreshIfUnknown = () => {
     if (!isServerTimeKnown()) void refreshSilently();
   };
   useInterval(clockCheckIntervalMs, refreshIfUnknown, shouldCheckClock);
-  // While the app is in the background, the patient may change the phone's clock. So `null` makes the server's time
-  // unknown.
-  useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ appStartTime: null }))), []);
+  useEffect(() => {
+    // While the app is in the background, the patient may change the phone's clock. `isServerTimeKnown` recognises such
+    // a change by the app's start time, and returns false if this time is `null`.
+    const markServerTimeAsUnknown = () => store.dispatch(Time.updateServerTime({ appStartTime: null }));
+    return onAppStateChange(markServerTimeAsUnknown);
+  }, []);
 }

@@ -65,7 +65,8 @@ function summarizeIfResponse(value: unknown): unknown {
   if (!config?.url) return value;
   const { headers, url, ...otherDetails } = config;
   return {
-    // `headers` is a list of names, so the report contains them under the keys 0, 1, 2 and so on.
+    // The report contains each header as a separate field. `headers` has only the names of the headers, without keys,
+    // so these fields are called 0, 1, 2 and so on.
     ...headers,
     ...otherDetails,
     url: removeQuery(url),

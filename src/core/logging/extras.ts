@@ -6,9 +6,12 @@ import { summarizeBody } from './summarizeBody';
 export const requestObjectsToArray = (response?: { data?: unknown; status?: number } | null): unknown[] =>
   response ? [summarizeBody(response.data), response.status] : [];
 
-/** Describes the credential of a patient record for a crash report, without the credential itself. */
+/**
+ * Describes the access token of a patient record for a crash report, without the access token itself. `token` only
+ * identifies the record.
+ */
 export function logTokenObject(tokenObject?: Partial<TokenObject> | null): string {
-  const { token, accesstoken } = tokenObject ?? {};
-  const details = { token, hasAccess: !!accesstoken, accessTokenLength: accesstoken?.length ?? 0 };
+  const { token, accesstoken: accessToken } = tokenObject ?? {};
+  const details = { token, hasAccess: !!accessToken, accessTokenLength: accessToken?.length ?? 0 };
   return `TOKEN_DETAILS: ${JSON.stringify(details)}`;
 }

@@ -21,11 +21,16 @@ export const removeQuery = (url: string) => url.replace(/[?#].*/s, '');
 const maxTextLength = 4000;
 
 /**
+ * Matches each URL that has a query string or a hash. The first group is the part of the URL before them. A URL ends at
+ * a space or a quotation mark.
+ */
+const urlsWithQuery = /([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi;
+
+/**
  * Removes the query string and the hash of every URL in a text. Cuts off the end of texts with more than 4000
  * characters.
  */
-export const removeQueriesInText = (text: string) =>
-  text.slice(0, maxTextLength).replace(/([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi, '$1');
+export const removeQueriesInText = (text: string) => text.slice(0, maxTextLength).replace(urlsWithQuery, '$1');
 
 /** Converts a value to JSON for a crash report, without credentials and personal data. */
 export function toRedactedJSON(value: unknown): string {
