@@ -36,14 +36,14 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
       onHidden={removeClosedModals}
       style={[styles.background, { pointerEvents: isAnyModalOpen ? 'auto' : 'none' }]}
     >
-      {renderedModals.map((openModal, renderIndex) => {
-        const Renderer = openModal.modalRenderer ?? ModalRenderer;
+      {renderedModals.map((modal, renderIndex) => {
+        const Renderer = modal.modalRenderer ?? ModalRenderer;
         return (
-          <ModalProvider key={openModal.key} openModal={openModal} controller={controller}>
+          <ModalProvider key={modal.key} openModal={modal} controller={controller}>
             <Renderer
               index={renderIndex}
               showScrim={renderIndex > 0}
-              isOpen={openModals.includes(openModal)}
+              isOpen={openModals.includes(modal)}
               onDismiss={dismissTopModal}
               onGone={removeClosedModals}
             />
@@ -58,12 +58,13 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
 function useRenderedModals(openModals: readonly OpenModal[]) {
   // A modal that closes is still in `previousModals`, and stays there until `removeClosedModals` runs.
   const [previousModals, setPreviousModals] = useState(openModals);
-  const closedModals = previousModals.filter(({ key }) => !openModals.some((otherModal) => otherModal.key === key));
+  const closedModals = previousModals.filter(({ key }) => !openModals.some((openModal) => openModal.key === key));
   const renderedModals = [...openModals, ...closedModals];
   const haveModalsChanged =
     renderedModals.length !== previousModals.length ||
-    renderedModals.some((openModal, index) => openModal !== previousModals[index]);
-  // React allows this state update during rendering, because `haveModalsChanged` is false in the next render.
+    renderedModals.some((modal, index) => modal !== previousModals[index]);
+  // React renders this component again immediately. `previousModals` then equals `renderedModals`, so the state doesn't
+  // change a second time.
   if (haveModalsChanged) setPreviousModals(renderedModals);
 
   return { renderedModals, removeClosedModals: () => setPreviousModals(openModals) };

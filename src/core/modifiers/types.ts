@@ -37,7 +37,7 @@ export type ModifierLifecycle<Params, State> = {
    */
   defaultData?: Partial<State & { ready: boolean }>;
   /** Selects data from the store. When a selected field changes, the screen renders and `didUpdate` runs. */
-  watch?: (store: RootState) => unknown;
+  watch?: (storeState: RootState) => unknown;
   /** Runs after the screen has first rendered with this modifier. */
   didMount?: () => void;
   /** Runs after the params, the state or the data from `watch` have changed. */
@@ -55,7 +55,10 @@ export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
   screen: ModifierScreen<Params, State> & ScreenMethods,
 ) => Members & ModifierLifecycle<Params, State>;
 
-/** Loads the modifier for each key: `[ModalKeys.Some]: () => require('…').some`. */
+/**
+ * The modifiers of a screen, by key. Each entry is a function that loads the code of one modifier:
+ * `{ [ModalKeys.ReportOrderIssue]: () => require('@/modules/orders/modifiers/ReportOrderIssue').ReportOrderIssue }`.
+ */
 export type ModifierTable<Key extends string> = Record<Key, () => (screen: never) => object>;
 
 /** The route params for one key. `ParamsByKey` only contains the keys that have params. */

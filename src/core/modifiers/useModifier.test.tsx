@@ -13,18 +13,18 @@ type State = { count: number };
 type Members = { getText: () => string };
 
 let log: string[];
-/** The screen object of the latest modifier. */
-let latestHost: ModifierScreen<Params, State>;
+/** The object with which the latest modifier controls its screen. */
+let latestModifierScreen: ModifierScreen<Params, State>;
 
-const createCounterModifier: Modifier<Params, State, Members> = (host) => {
-  latestHost = host;
-  const { key } = host.params;
+const createCounterModifier: Modifier<Params, State, Members> = (modifierScreen) => {
+  latestModifierScreen = modifierScreen;
+  const { key } = modifierScreen.params;
   return {
     defaultData: { count: 1 },
     watch: ({ System }) => ({ mark: System.settings.mark }),
-    getText: () => `${key} ${host.state.count} ${host.storeState.System.settings.mark ?? ''}`,
+    getText: () => `${key} ${modifierScreen.state.count} ${modifierScreen.storeState.System.settings.mark ?? ''}`,
     didMount: () => log.push(`mount ${key}`),
-    didUpdate: (previousSnapshot) => log.push(`${previousSnapshot.state.count} to ${host.state.count}`),
+    didUpdate: (previousSnapshot) => log.push(`${previousSnapshot.state.count} to ${modifierScreen.state.count}`),
     willUnmount: () => log.push(`unmount ${key}`),
   };
 };
@@ -59,25 +59,25 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 it('renders when the state or the watched data changes, and creates a new modifier for another key', () => {
-  act(() => latestHost.setState({ count: 2 }));
+  act(() => latestModifierScreen.setState({ count: 2 }));
   act(() => void store.dispatch(System.updateSettings('other', true)));
   act(() => void store.dispatch(System.updateSettings('mark', 'set')));
   expect(screen.getByRole('status')).toHaveTextContent('a 2 set');
 
-  const firstHost = latestHost;
+  const firstModifierScreen = latestModifierScreen;
   dispatchNavigation(CommonActions.setParams({ key: 'b' }));
-  act(() => firstHost.setState({ count: 9 }));
+  act(() => firstModifierScreen.setState({ count: 9 }));
   expect(screen.getByRole('status')).toHaveTextContent('b 1 set');
-  act(() => latestHost.close());
+  act(() => latestModifierScreen.close());
   expect(log).toEqual(['mount a', '1 to 2', '2 to 2', 'unmount a', 'mount b', 'unmount b']);
 });
 
 it('doesn’t close another screen if the modifier calls close too late', () => {
   dispatchNavigation(StackActions.push('Other'));
-  act(() => latestHost.close());
+  act(() => latestModifierScreen.close());
   expect(getOpenRouteNames()).toEqual(['Other', 'Counter', 'Other']);
   dispatchNavigation(StackActions.pop(2));
   dispatchNavigation(StackActions.push('Other'));
-  act(() => latestHost.close());
+  act(() => latestModifierScreen.close());
   expect(getOpenRouteNames()).toEqual(['Other', 'Other']);
 });

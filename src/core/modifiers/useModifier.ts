@@ -76,8 +76,8 @@ type Navigation = {
 };
 
 /**
- * Creates one modifier and keeps its state. The state isn't a React state, because a modifier has to read a new value
- * immediately after setting it.
+ * Creates the modifier for a key, which contains the texts and actions of the screen, and keeps the modifier's state.
+ * This isn't a React state, because a modifier has to read a new value immediately after setting it.
  */
 function createModifierRunner<Params, State extends object, Members, ScreenMethods>(
   optionsRef: { current: Options<Params, State, ScreenMethods> },
@@ -142,7 +142,10 @@ function createModifierRunner<Params, State extends object, Members, ScreenMetho
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    /** Creates the modifier after the delay. Returns a function that unmounts the modifier. */
+    /**
+     * Creates the modifier after the delay. Call the returned function when the screen closes or when another modifier
+     * replaces this one.
+     */
     start(delayMs = 0) {
       isOpen = true;
       let timer: ReturnType<typeof setTimeout> | undefined;
