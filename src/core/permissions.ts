@@ -9,8 +9,11 @@ export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 're
 
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
 
-/** Without this delay, the system's dialog would appear during the opening animation of the screen. */
-const waitForScreenAnimation = () => wait(650);
+/**
+ * Call this before requesting a permission. Otherwise, the system's dialog would appear during the opening animation of
+ * the screen.
+ */
+const waitForAnimationBeforeDialog = () => wait(650);
 
 export const assureGranted = (statuses: PermissionStatus[]): boolean =>
   statuses.every((status) => status === 'granted');
@@ -28,7 +31,7 @@ export async function getCameraAndMicPermissions(): Promise<CameraAndMic> {
   const currentStatuses = await getCameraAndMicPermissionsStatus();
   if (areBothGranted(currentStatuses)) return currentStatuses;
 
-  await waitForScreenAnimation();
+  await waitForAnimationBeforeDialog();
   const newStatuses = {
     cameraStatus: await requestIfMissing('camera', currentStatuses.cameraStatus),
     micStatus: await requestIfMissing('microphone', currentStatuses.micStatus),
@@ -41,7 +44,7 @@ export const getPhotosPermissionsStatusBool = async (): Promise<boolean> =>
 
 export async function getPhotosPermissionsAndBool(): Promise<boolean> {
   if (await getPhotosPermissionsStatusBool()) return true;
-  await waitForScreenAnimation();
+  await waitForAnimationBeforeDialog();
   const newStatus = await requestPermission('photos');
   return canAccessPhotos(newStatus);
 }
@@ -51,7 +54,7 @@ export const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
 
 export async function getBluetoothPermission(): Promise<PermissionStatus> {
   if (await getBluetoothPermissionStatusBool()) return 'granted';
-  await waitForScreenAnimation();
+  await waitForAnimationBeforeDialog();
   return requestPermission('bluetooth');
 }
 
@@ -60,7 +63,7 @@ export async function getReadPhoneState(): Promise<boolean> {
   if (systemName !== 'android') return true;
   const currentStatus = await checkPermission('phoneState');
   if (currentStatus === 'granted') return true;
-  await waitForScreenAnimation();
+  await waitForAnimationBeforeDialog();
   const newStatus = await requestPermission('phoneState').catch(() => null);
   return newStatus === 'granted';
 }

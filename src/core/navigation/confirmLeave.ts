@@ -8,8 +8,8 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** Opens the screen of a pressed link or notification. Only set while `navigateUnlessPostponed` calls this function. */
-let openLinkedScreen: (() => void) | undefined;
+/** The function that `navigateUnlessPostponed` is calling at the moment, to open the screen of a link or notification. */
+let currentLinkNavigation: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
 export function useConfirmLeave(onLeave: LeaveHandler): void {
@@ -18,8 +18,9 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        if (!openLinkedScreen) return;
-        const isPostponed = handleLeave(openLinkedScreen);
+        // Without a link navigation, the screen closes for another reason, such as the back button.
+        if (!currentLinkNavigation) return;
+        const isPostponed = handleLeave(currentLinkNavigation);
         if (isPostponed) event.preventDefault();
       }),
     [navigation],
@@ -31,11 +32,11 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
  * `useConfirmLeave`, that screen can postpone the navigation.
  */
 export function navigateUnlessPostponed(navigate: () => void): void {
-  openLinkedScreen = navigate;
+  currentLinkNavigation = navigate;
   try {
-    // If `navigate` closes a screen, the `beforeRemove` listener of that screen reads `openLinkedScreen`.
+    // If `navigate` closes a screen, the `beforeRemove` listener of that screen reads `currentLinkNavigation`.
     navigate();
   } finally {
-    openLinkedScreen = undefined;
+    currentLinkNavigation = undefined;
   }
 }

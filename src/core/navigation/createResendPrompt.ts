@@ -33,7 +33,7 @@ export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') =
     const isSendingScreenFocused = sendingRoute !== undefined && (await waitUntilFocusedOrClosed(sendingRoute));
     if (!isSendingScreenFocused) throw createNoChoiceError();
 
-    // Set when the patient presses one of the buttons.
+    // Stays undefined if the confirmation closes without a choice, for example because a link opens another screen.
     let shouldResend: boolean | undefined;
     const handleChoice = (isResendChosen: boolean) => {
       shouldResend = isResendChosen;
@@ -46,7 +46,6 @@ export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') =
     });
     // The confirmation now covers the sending screen. Wait until it closes.
     await waitUntilFocusedOrClosed(sendingRoute);
-    // The confirmation can close without a choice, for example if a link opens another screen.
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;
   };

@@ -33,8 +33,8 @@ export const cleanQueue = (source?: QueuedRouteSource | '') => {
 };
 
 /**
- * Returns a function that adds a route to the navigation queue. During a call, it adds only routes for the patient
- * record of that call.
+ * Returns a function that adds a route to the navigation queue. While the patient is in a video call with a doctor, only
+ * routes for the patient record of this call are added.
  */
 export const enqueue = (source: QueuedRouteSource) => async (route: QueuedRoute) => {
   const activeCall = await getActiveCall();
@@ -51,9 +51,11 @@ export const enqueue = (source: QueuedRouteSource) => async (route: QueuedRoute)
 export function navigate(route: QueuedRoute, source: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
-    // During the wait, a newer route may have replaced this one in the queue, or the call of this route may have ended.
+    // During the wait, a newer route may have replaced this one in the queue. If this is the route of the incoming-call
+    // screen, the call may have stopped ringing.
     if (source && !isQueued(route, source)) return;
     openRoute(route.name, { ...route.params, _SOURCE: source });
+    // Without a source, `cleanQueue` changes nothing.
     if (!shouldStayQueued) cleanQueue(source);
   });
 }
@@ -97,7 +99,7 @@ export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedR
   const [firstRoute, ...otherRoutes] = readyRoutes;
   if (firstRoute) runQueuedRoute(firstRoute);
   for (const { source, route } of otherRoutes) {
-    // Keep a route that has been queued after this check started.
+    // If a newer route has replaced this one in the queue, the newer route stays there.
     if (isQueued(route, source)) cleanQueue(source);
   }
 }
@@ -124,7 +126,8 @@ function runQueuedRoute({ source, route }: { source: QueuedRouteSource; route: Q
   const isBehindBrowserTab = Platform.OS === 'ios' && route.params?.__internalTODO === 'VXBRV' && WebviewState.isActive;
   if (isBehindBrowserTab) {
     closeBrowserTab();
-    WebviewState.promise.then(navigateToRoute, navigateToRoute);
+    const browserTabClosing = WebviewState.promise;
+    browserTabClosing.then(navigateToRoute, navigateToRoute);
     return;
   }
   navigateToRoute();

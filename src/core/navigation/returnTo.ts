@@ -41,7 +41,7 @@ export function returnTo<Result>(
   return true;
 }
 
-/** Whether the route's screen is open, focused or not. */
+/** Whether the route's screen is open, even if another screen covers it. */
 export const isRouteOpen = (route: OpenRoute | undefined): boolean => !!route && !!findPath(route);
 
 /**

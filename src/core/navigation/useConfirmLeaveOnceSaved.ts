@@ -20,7 +20,8 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
     return function handleSavingEnd() {
       const postponedNavigation = postponedNavigationRef.current;
       postponedNavigationRef.current = undefined;
-      // If the form is still open, for example because it couldn't be saved, `navigateUnlessPostponed` calls `onLeave`.
+      // Try again to open the new screen. If the form is still open, for example because it couldn't be saved, the
+      // handler above runs again, and now calls `onLeave`.
       if (postponedNavigation) navigateUnlessPostponed(postponedNavigation);
     };
   }, [isSaving]);
