@@ -33,7 +33,7 @@ export function createFreshReader({ latestWins = false }: Options = {}) {
     const isStale = readNumber < oldestValidReadNumber;
     if (isStale) return read(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;
-    // With `latestWins`, all older reads that are still in flight are now stale.
+    // With `latestWins`, all older reads that are still in flight are now stale, so they will be repeated.
     if (latestWins) oldestValidReadNumber = readNumber;
     return outcome.value;
   }

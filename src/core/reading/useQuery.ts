@@ -62,11 +62,12 @@ export function useQuery<Value>(
 
   async function load({ showsLoading, isRefresh }: LoadOptions): Promise<Value | undefined> {
     const isLatestRequest = startRequest();
-    /** Changes fields of the stored state. If the dependencies have changed since, drops the other, outdated fields. */
     const updateState = (changes: ReadState<Value>) =>
       setStoredState((previousState) => {
         const hasSameDependencies = previousState.key === key;
-        return { ...(hasSameDependencies ? previousState : undefined), key, ...changes };
+        if (hasSameDependencies) return { ...previousState, ...changes };
+        // All fields of `previousState` belong to the previous dependencies, so drop them.
+        return { key, ...changes };
       });
     // If the screen already shows a spinner, this update would only cause an unnecessary render.
     if (showsLoading && !isBusy) updateState({ isLoading: true });

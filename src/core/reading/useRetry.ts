@@ -15,9 +15,11 @@ import { retryWithBackoff } from './retryWithBackoff';
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
   const isPossibleOutage = failure === undefined || isOutage(failure);
   const needsRetry = hasFailed && isPossibleOutage;
-  // While `needsRetry` is false, these hooks ignore the focus and the app state, so they cause no unnecessary renders.
+  // While `needsRetry` is false, both hooks return false. The component then doesn't render again when the focus or the
+  // app state changes.
   const isFocused = useIsFocused(needsRetry);
-  const isRetrying = useIsAppActive(needsRetry) && isFocused;
+  const isAppActive = useIsAppActive(needsRetry);
+  const isRetrying = isFocused && isAppActive;
   const runTask = useEffectEvent(task);
   useEffect(() => {
     if (!isRetrying) return undefined;

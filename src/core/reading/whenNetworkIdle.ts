@@ -8,7 +8,9 @@ const maxChecks = 300;
 
 const waitingTasks = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
+/** The number of checks since the last task started. */
 let checkCount = 0;
+/** How many of the latest checks in a row found no request in flight. */
 let idleCheckCount = 0;
 
 /**
@@ -23,11 +25,13 @@ export function whenNetworkIdle(task: () => void): () => void {
   return () => void waitingTasks.delete(waitingTask);
 }
 
+/** Runs every 100 milliseconds while tasks are waiting. Starts the next task if the network is idle. */
 function startNextTaskIfIdle(): void {
   checkCount += 1;
   idleCheckCount = PendingRequest.isAnyPending() ? 0 : idleCheckCount + 1;
-  const canStartTask = idleCheckCount >= requiredIdleChecks || checkCount >= maxChecks;
-  if (!canStartTask) return;
+  const isIdle = idleCheckCount >= requiredIdleChecks;
+  const hasWaitedTooLong = checkCount >= maxChecks;
+  if (!isIdle && !hasWaitedTooLong) return;
 
   checkCount = 0;
   idleCheckCount = 0;

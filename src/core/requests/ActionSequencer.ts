@@ -2,7 +2,7 @@ import { toObjectEnum } from '@/core/values';
 
 const AbortStatus = toObjectEnum(['NORMAL', 'ABORTED']);
 
-/** `promise` starts the action. Other fields can help to recognise a failed action. */
+/** `promise` starts the action. Callers can add other fields, for example to find out which action has failed. */
 type SequencedAction = { promise: () => unknown };
 
 /** Runs actions in batches and collects those that fail. @unused */

@@ -25,13 +25,12 @@ export type RequestFailure = {
 export function toRequestFailure(error: unknown, request: Request): RequestFailure {
   const response = isAxiosError(error) ? error.response : undefined;
   const message = error instanceof Error ? error.message : String(error);
-  const responseFields = response && {
-    status: response.status,
-    data: parseBody(response.data),
-    headers: { ...response.headers },
-  };
+  // `message` is only for a request without a response. `_message` always exists.
+  const outcome = response
+    ? { status: response.status, data: parseBody(response.data), headers: { ...response.headers } }
+    : { message };
   return {
-    ...(responseFields ?? { message }),
+    ...outcome,
     config: describeRequest(request),
     _message: message,
     _isCancel: error instanceof AbortedRequest && error.isSilent,
@@ -54,10 +53,11 @@ export function isOutage(failure: unknown): boolean {
   // An `Error` with a text for the patient has the failure of the request as its `cause`.
   if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
 
-  const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
+  const { config, status, data, _isCancel: isCancelled = false } = failure as Partial<RequestFailure>;
+  if (isCancelled) return true;
   // An object without a `config` was thrown by a service after the back end has rejected the request, such as
   // `{ result: -1 }`.
-  if (!config) return _isCancel;
+  if (!config) return false;
   // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` comes from
   // somewhere else, such as a web page in place of the response.
   const isForeignBody = status === 200 && !resultResponseSchema(data);

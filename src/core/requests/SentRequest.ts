@@ -23,12 +23,15 @@ export type SentRequest = {
 export function describeRequest({ method, url, headers, body, options }: Request): SentRequest {
   const headerValues = headers.toJSON();
   const { Authorization } = headerValues;
+  const { tokenExpiry, accountId, finAuth } = extractAccountJWT(typeof Authorization === 'string' ? Authorization : '');
   return {
     method,
     url: options.urlInCrashReports ?? url,
     baseURL: getApiBaseURL(),
     headers: Object.keys(headerValues),
     payload: summarizeBody(body),
-    ...extractAccountJWT(typeof Authorization === 'string' ? Authorization : ''),
+    tokenExpiry,
+    accountId,
+    finAuth,
   };
 }

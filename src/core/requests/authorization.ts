@@ -4,14 +4,20 @@ import type { TokenObject } from '@/core/tokenObject';
 import { GetAccessToken } from './account';
 import { isApiURL } from './apiBase';
 
+/** The token of an appointment reminder. */
+type ReminderCredential = { apptconfirmationtoken?: string | null };
+
+/** The access token of an account. By default, a request uses the access token of the signed-in account. */
+type AccountCredential = { accountAccessToken?: string };
+
+type CredentialFields = Partial<TokenObject> & ReminderCredential & AccountCredential;
+
 /** Authorizes a request. Without a credential, the request uses the access token of the signed-in account. */
 export type Credential =
   /** A patient record. The request uses the record's `accesstoken`. */
   | Partial<TokenObject>
-  /** The token of an appointment reminder. */
-  | { apptconfirmationtoken?: string | null }
-  /** The access token of an account. By default, the request uses the access token of the signed-in account. */
-  | { accountAccessToken?: string }
+  | ReminderCredential
+  | AccountCredential
   /** A whole Authorization header, used only if no account is signed in. */
   | string
   | null
@@ -26,17 +32,18 @@ export function AuthHeaders(credential: Credential, fullURL: string): { Authoriz
 
 function getAuthorization(credential: Credential): string | undefined {
   if (credential && typeof credential === 'object') {
-    if ('accountAccessToken' in credential && credential.accountAccessToken) {
-      return `${AuthTypes.Access} ${credential.accountAccessToken}`;
-    }
-    if ('accesstoken' in credential && credential.accesstoken) return `${AuthTypes.Token} ${credential.accesstoken}`;
-    if ('apptconfirmationtoken' in credential && credential.apptconfirmationtoken) {
-      return `ApptConfirmation ${credential.apptconfirmationtoken}`;
-    }
+    const {
+      accountAccessToken,
+      accesstoken: recordAccessToken,
+      apptconfirmationtoken: reminderToken,
+    }: CredentialFields = credential;
+    if (accountAccessToken) return `${AuthTypes.Access} ${accountAccessToken}`;
+    if (recordAccessToken) return `${AuthTypes.Token} ${recordAccessToken}`;
+    if (reminderToken) return `ApptConfirmation ${reminderToken}`;
   }
   // The access token of the signed-in account has priority over a credential that is a whole header.
-  const accessToken = GetAccessToken();
-  if (accessToken) return `${AuthTypes.Access} ${accessToken}`;
+  const signedInAccessToken = GetAccessToken();
+  if (signedInAccessToken) return `${AuthTypes.Access} ${signedInAccessToken}`;
   const isWholeHeader = typeof credential === 'string' && credential !== '';
   return isWholeHeader ? credential : undefined;
 }

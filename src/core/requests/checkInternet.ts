@@ -12,9 +12,10 @@ let currentCheck: Promise<void> | undefined;
 
 /** Resolves if the back end can be reached, and rejects if not. Calls during a check share its request. */
 export function checkInternet(): Promise<void> {
+  if (currentCheck) return currentCheck;
   const hasRecentResponse = !utc_isOverXSeconds(lastResponseTime, validitySeconds);
-  if (!currentCheck && hasRecentResponse) return Promise.resolve();
-  currentCheck ??= pingBackend().finally(() => {
+  if (hasRecentResponse) return Promise.resolve();
+  currentCheck = pingBackend().finally(() => {
     currentCheck = undefined;
   });
   return currentCheck;

@@ -1,8 +1,9 @@
 import { logCrash, logEvent } from '@/core/logging/logging';
 
 /**
- * Returns a function that creates a promise for an operation of the service, together with functions that settle this
- * promise. One of them is `errorLogger`. It also sends a crash report, and with `toAnalytics` an analytics event.
+ * Creates promises for the operations of a service: `requestProcessor('BasketService')('addItem')`. The functions that
+ * resolve or reject a promise are returned together with it. `errorLogger` rejects the promise and also sends a crash
+ * report, and with `toAnalytics` an analytics event.
  *
  * New services use `withCrashReport` instead.
  */
@@ -12,6 +13,7 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
     const errorLogger = (failure?: unknown): void => {
       promiseReject(failure);
       const operationTag = operation ? `${service}_${operation}` : service;
+      // The operation is also the message of the crash report.
       logCrash(operationTag, operation)(failure);
       if (toAnalytics) logEvent('error_logging')({ source: operationTag });
     };
@@ -20,8 +22,8 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
 };
 
 /**
- * Like `requestProcessor`, but for an operation that returns a promise: `run('getBasket', () => _get(…))`. A thrown
- * error also rejects.
+ * Like `requestProcessor`, but for a task that returns a promise: `withErrorReport('getBasket', () => _get(…))`. If the
+ * task throws an error instead, the returned promise rejects with this error.
  */
 export const createOperationRunner =
   (service: string, toAnalytics = false) =>

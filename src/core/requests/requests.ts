@@ -97,12 +97,13 @@ async function _REQUEST(requestSettings: RequestSettings): Promise<ApiResponse> 
   if (!REQUEST_ALLOW_CONFIG.allowed) throw createNotAllowedFailure(url);
 
   const request = prepareRequest({ method, url, credential, body, options });
-  const duplicateKey = requestKey || (cancelDuplicates ? createDuplicateKey(request) : '');
+  // With a `requestKey`, a later request can replace this one, even if `cancelDuplicates` is false here.
+  const duplicateKey = requestKey || (cancelDuplicates ? createRequestFingerprint(request) : '');
   const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
   if (cancelDuplicates) {
-    // Requests with the same `requestKey` can differ. All other duplicates are equal, so they can share one response.
+    // Without a `requestKey`, only equal requests are duplicates, so they can share one response.
     const areDuplicatesEqual = !requestKey;
     pendingRequest.replaceDuplicates({ shareOutcome: areDuplicatesEqual });
   }
@@ -129,17 +130,17 @@ function hasAccountCredential({ fullURL, headers }: Request): boolean {
 /** Aborts all requests in flight. They fail silently: the patient sees no error messages. */
 export const abortAllRequests = () => PendingRequest.abortAll();
 
-const createDuplicateKey = ({ method, fullURL, headers, body }: Request) =>
+/** Returns a text that is the same for equal requests. */
+const createRequestFingerprint = ({ method, fullURL, headers, body }: Request) =>
   JSON.stringify([method, fullURL, headers.get('Authorization'), body]);
 
 /** Returns `undefined` for no timeout. */
 function getTimeoutSeconds({ method, options }: Request, hasTimeout: boolean): number | undefined {
   const { timeoutSeconds = defaultTimeoutSeconds } = options;
-  const requestedSeconds = hasTimeout ? timeoutSeconds : undefined;
   const canTakeLonger = method === 'POST' || method === 'PUT';
-  if (canTakeLonger) return requestedSeconds;
+  if (canTakeLonger) return hasTimeout ? timeoutSeconds : undefined;
   // All other requests have a timeout of at most 10 seconds, even if `hasTimeout` is false.
-  return Math.min(requestedSeconds ?? defaultTimeoutSeconds, defaultTimeoutSeconds);
+  return hasTimeout ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
 }
 
 function createNotAllowedFailure(url: string): RequestFailure {

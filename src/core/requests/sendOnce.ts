@@ -23,9 +23,11 @@ const maxDateRoundingMs = 1000;
 
 type ExistingEntry<Result> = {
   /**
-   * When the back end created the entry. This date shows whether the entry was created by the write. An entry without
-   * this field always counts as created by the write. If the back end can leave out the date, use '': the entry then
-   * never counts as created by the write.
+   * When the back end created the entry. `sendOnce` compares this date with the time of the write, to find out whether
+   * the write has created the entry.
+   *
+   * - `undefined` means that such entries never have a date. The entry then counts as created by the write.
+   * - '' means that the date of this entry is unknown. The entry then doesn't count as created by the write.
    */
   date?: string;
   /** What `send` would have returned for this entry. */

@@ -127,30 +127,30 @@ export const objectOf =
   };
 
 /**
- * The invalid objects that were dropped, each as a text with its field names, such as "id, name". A schema can only
- * return the parsed value, so `parseOrDrop` adds the dropped objects here. Only set while `parseAndTrackDrops` runs.
+ * Contains one text for each invalid object that was dropped: its field names, such as "id, name". A schema can only
+ * return the parsed value, so `parseOrDrop` adds the texts here. Only set while `parseAndTrackDrops` runs.
  */
-let droppedObjects: Set<string> | undefined;
+let droppedFieldNames: Set<string> | undefined;
 
-/** Parses an item or a field that is dropped if it is invalid. Adds a dropped object to `droppedObjects`. */
+/** Parses an item or a field that is dropped if it is invalid. Adds its field names to `droppedFieldNames`. */
 function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
     const fieldNames = Object.keys(input);
-    if (fieldNames.length) droppedObjects?.add(fieldNames.join(', '));
+    if (fieldNames.length) droppedFieldNames?.add(fieldNames.join(', '));
   }
   return value;
 }
 
 /** Returns the parsed value, and one text for each object that was dropped: its field names, such as "id, name". */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
-  const newDroppedObjects = new Set<string>();
-  droppedObjects = newDroppedObjects;
+  const newFieldNames = new Set<string>();
+  droppedFieldNames = newFieldNames;
   try {
-    // `parseOrDrop` adds the objects that are dropped during this call.
+    // For each object that the schema drops, `parseOrDrop` adds the field names to the set.
     const value = schema(input);
-    return { value, droppedFieldNames: [...newDroppedObjects] };
+    return { value, droppedFieldNames: [...newFieldNames] };
   } finally {
-    droppedObjects = undefined;
+    droppedFieldNames = undefined;
   }
 }
