@@ -18,7 +18,8 @@ export function HeaderTail({ tailType = 'logo', onPress, style }: Props) {
   const navigation = useContext(NavigationContext);
   const { label, icon, route } = tails[tailType] ?? tails.logo;
   const openRoute = ([routeName, params]: RouteArgs) => navigation?.dispatch(CommonActions.navigate(routeName, params));
-  const handlePress = onPress ?? (route && (() => openRoute(route)));
+  const openDefaultRoute = route ? () => openRoute(route) : undefined;
+  const handlePress = onPress ?? openDefaultRoute;
 
   const isDecorative = !handlePress && !label;
   if (isDecorative) return <View style={[styles.tail, style]}>{icon}</View>;

@@ -60,11 +60,10 @@ export function PlainScreen(props: PlainScreenProps) {
 
 function BottomArea({ lastComponent, lastComponentFloating = true, lastComponentWrapperStyle }: PlainScreenProps) {
   const defaultStyle = lastComponentFloating ? styles.floating : undefined;
+  // A floating area covers the end of the body, so a focused element has to scroll to a place above this area.
+  const handleLayout = lastComponentFloating ? keepFocusAboveBar : undefined;
   return (
-    <View
-      onLayout={lastComponentFloating ? keepFocusAboveBar : undefined}
-      style={lastComponentWrapperStyle ?? defaultStyle}
-    >
+    <View onLayout={handleLayout} style={lastComponentWrapperStyle ?? defaultStyle}>
       <SnackbarConsumer position="top" />
       {renderSlot(lastComponent)}
     </View>

@@ -28,15 +28,18 @@ export type ScreenBodyProps = {
   prerender?: boolean;
   showLogo?: boolean;
   activityLoaderCacheID?: string;
-  /** For children that have their own scroll view. They start under a floating bar, see `showTopBarBuffer`. */
+  /**
+   * For children that have their own scroll view. A floating top bar covers the start of the children, unless
+   * `showTopBarBuffer` is true.
+   */
   disableScroll?: boolean;
   /** Uses an `Animated.ScrollView`. */
   animatedScroll?: boolean;
   scrollProps?: ScrollViewProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
   mainContainerStyle?: StyleProp<ViewStyle>;
   /**
-   * Makes the body start below a floating bar. Not needed for children that scroll under the bar: they start with a
-   * `TopBarBuffer` of their own.
+   * Adds empty space above the children, so that a floating top bar doesn't cover them. With `disableScroll`, the default
+   * is false, because a scroll view inside the children usually starts with its own `TopBarBuffer`.
    */
   showTopBarBuffer?: boolean;
   children?: ReactNode;

@@ -44,13 +44,15 @@ const defaultLoadingMs = 133;
 /** Whether to show the content instead of the spinner. */
 function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | 'minLoadingTime'>): boolean {
   // A screen that is ready when it opens needs no timer, unless `minLoadingTime` is set.
-  const needsTimer = !ready || Boolean(minLoadingTime);
-  const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(!needsTimer);
+  const isReadyAtOnce = Boolean(ready) && !minLoadingTime;
+  const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(isReadyAtOnce);
   useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
 
   const hasReadyProp = ready != null;
   if (!hasReadyProp) return isLoadingTimeOver;
-  return minLoadingTime ? ready && isLoadingTimeOver : ready;
+  // The timer also runs if there is a `ready` prop, but then it only matters if `minLoadingTime` is set.
+  const mustWaitForTimer = Boolean(minLoadingTime) && !isLoadingTimeOver;
+  return ready && !mustWaitForTimer;
 }
 
 const styles = StyleSheet.create({

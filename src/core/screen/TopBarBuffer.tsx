@@ -9,6 +9,7 @@ export function TopBarBuffer({ showNetworkStatus }: { showNetworkStatus?: boolea
   const { top } = useSafeAreaInsets();
   return (
     <View aria-hidden style={{ paddingTop: top, opacity: 0, zIndex: -1, pointerEvents: 'none' }}>
+      {/* The top bar shows this status too, which makes the bar taller. Here, the status is invisible. */}
       {showNetworkStatus !== false && <NetworkStatus showType="internet" />}
       <View style={{ height: BAR_HEIGHT }} />
     </View>

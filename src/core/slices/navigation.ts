@@ -13,8 +13,9 @@ export type NavigationState = {
 };
 
 export const Navigation = {
-  addQueue: (payload: QueuedRoute, queueType: QueuedRouteSource) =>
-    ({ type: 'navigation/ADD_TO_QUEUE', queueType, payload }) as const,
+  addQueue: (route: QueuedRoute, source: QueuedRouteSource) =>
+    ({ type: 'navigation/ADD_TO_QUEUE', queueType: source, payload: route }) as const,
+  /** Removes the route of a source from the queue. Without a source, the queue stays unchanged. */
   cleanQueue: (source?: QueuedRouteSource | '') => ({ type: 'navigation/CLEAN_QUEUE', source }) as const,
   /** @unused */
   updateVerificationState: (state: VerificationState) =>
@@ -29,9 +30,9 @@ const initialState: NavigationState = { queue: {}, verificationState: Verificati
 export const navigationReducer = createReducer<NavigationState, ActionsOf<typeof Navigation> | RecordRemovedAction>(
   initialState,
   {
-    'navigation/ADD_TO_QUEUE': (state, { queueType, payload: route }) => ({
+    'navigation/ADD_TO_QUEUE': (state, { queueType: source, payload: route }) => ({
       ...state,
-      queue: { ...state.queue, [queueType]: route },
+      queue: { ...state.queue, [source]: route },
     }),
     'navigation/CLEAN_QUEUE': (state, { source }) => {
       const queue = omit(state.queue, source ?? '');

@@ -123,6 +123,7 @@ function restoreSystem(state: SystemState, savedState: Partial<SystemState> | un
     appVersion: currentVersion,
     newVersion: isMajorUpdate,
     fromLastVersion: savedState.fromLastVersion || isMajorUpdate,
+    // Despite its name, this field says whether the version is the same as at the last start.
     refreshed: isSameVersion,
     settings: { ...state.settings, ...savedState.settings },
   };
@@ -132,12 +133,12 @@ function restoreSystem(state: SystemState, savedState: Partial<SystemState> | un
 function removeTokenData(state: SystemState, token: string): SystemState {
   const savedRecord = state.tokenDataSave[token];
   if (!savedRecord) return state;
-  const { doctor, patient } = savedRecord;
+  const { doctor: doctorId, patient: patientId } = savedRecord;
   return {
     ...state,
     tokenDataSave: omit(state.tokenDataSave, token),
-    patientsSave: omit(state.patientsSave, patient),
-    doctorsSave: removePatient(state.doctorsSave, doctor, patient),
+    patientsSave: omit(state.patientsSave, patientId),
+    doctorsSave: removePatient(state.doctorsSave, doctorId, patientId),
   };
 }
 

@@ -58,6 +58,7 @@ const initialState: UncertainWritesState = { byKind: {} };
 export const uncertainWritesReducer = createReducer<UncertainWritesState, ActionsOf<typeof UncertainWrites>>(
   initialState,
   {
+    // `byKind` contains the writes by key. Each key stands for one account and one kind of write.
     'uncertainWrites/SAVE': ({ byKind: savedWrites }, { key, write }) => {
       // `sendOnce` saves the write during its last attempt, so the time of this attempt is the current time.
       const currentTime = write.tries.at(-1);

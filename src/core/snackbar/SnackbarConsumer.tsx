@@ -93,7 +93,7 @@ function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
   useEffect(() => {
     if (!isVisible || !currentMessage) return;
     manager.handleMessageRendered(hostId);
-    return () => manager.handleMessageHidden(hostId);
+    return () => manager.handleFadeOutStart(hostId);
   }, [manager, hostId, isVisible, currentMessage]);
 
   return {

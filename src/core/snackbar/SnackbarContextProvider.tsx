@@ -23,7 +23,10 @@ SnackbarContextProvider.getRef = getRef;
 /** Shows a message. Does nothing if no provider is mounted. */
 SnackbarContextProvider.show = (options: SnackbarShowOptions) => getRef()?.show(options);
 
-/** Hides the message of the given host. Without a host, hides the newest message that has no `target`. */
+/**
+ * Hides the message at the `SnackbarConsumer` with this `id`. By default, hides the visible message at the newest
+ * `SnackbarConsumer` that has no `id`.
+ */
 SnackbarContextProvider.hide = (hostId?: string) => getRef()?.hide(hostId);
 
 /** Returns the manager of the nearest provider, with the functions that hosts need. */

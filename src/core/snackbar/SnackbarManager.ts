@@ -1,6 +1,9 @@
 import type { SnackbarShowOptions } from './types';
 
-/** The state of one host. A hidden message stays in the state until the host can show the next message. */
+/**
+ * What a mounted `SnackbarConsumer` shows. A hidden message stays in this state until the `SnackbarConsumer` can show the
+ * next message.
+ */
 type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
 
 const emptyState: HostState = { isVisible: false };
@@ -112,8 +115,8 @@ export class SnackbarManager {
     this.getState(hostId).message?.componentWillShow?.();
   }
 
-  /** Called when the host has started to hide the message, and before it renders an updated message. */
-  handleMessageHidden(hostId: string) {
+  /** Called when the message starts to fade out, and before the host renders an updated message. */
+  handleFadeOutStart(hostId: string) {
     this.hostIdsWithRenderedMessage.delete(hostId);
   }
 

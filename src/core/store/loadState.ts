@@ -20,8 +20,11 @@ type EntryTypes = Record<string, object>;
 const allLists: EntryTypes = { '*': [] };
 const allObjects: EntryTypes = { '*': {} };
 
-/** The entry types that the initial state doesn't show, because the field is an empty object there. */
-const hiddenEntryTypes: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryTypes>> } = {
+/**
+ * The expected types of the entries in these fields. The initial state can't be used to check their types, because these
+ * fields are empty objects there.
+ */
+const entryTypesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryTypes>> } = {
   BabyBook: {
     growthData: allLists,
     patientGrowthData: allLists,
@@ -61,12 +64,13 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     if (!savedState[sliceName]) continue;
     savedState[sliceName] = removeInvalidFields(savedState[sliceName], {
       initialSlice: initialState[sliceName],
-      entryTypes: hiddenEntryTypes[sliceName],
+      entryTypes: entryTypesBySlice[sliceName],
       onInvalidField: () => reportFailure(sliceName, createUnreadableError()),
     });
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
     try {
       const reducer = savedSliceReducers[sliceName] as (slice: unknown, action: Action) => unknown;
+      // `savedState` still contains slices that haven't been checked, but each reducer only reads its own slice.
       const restoredSlice = reducer(mergedSlice, restore(savedState));
       // Most reducers ignore `restore` and return the same object.
       const isUnchanged = restoredSlice === mergedSlice;
@@ -76,8 +80,8 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now, because the checks above would parse all conversations. The reducer of the `Chat` slice
-  // ignores `restore`, so a saved `Chat` slice is always in `unchangedSlices`.
+  // Add the messages only now, because the checks above would parse all conversations. If there is a saved `Chat` slice,
+  // it is in `unchangedSlices`, because its reducer doesn't change it at the start of the app.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
@@ -89,27 +93,31 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
   for (const key of storage.keys()) {
     const json = storage.get(key);
     const channel = getChannel(key);
-    if (channel === undefined) {
-      const slice = parseJSON(json);
-      if (isRecord(slice)) savedState[key] = slice;
-      else reportFailure(key, createUnreadableError());
+    const isConversation = channel !== undefined;
+    if (isConversation) {
+      // Parsing thousands of messages would delay the start, so each conversation is parsed when it is first read.
+      const messagesProperty = createLazyProperty(() => parseMessages(json, reportFailure));
+      Object.defineProperty(chatItems, channel, messagesProperty);
       continue;
     }
-
-    // `loadState` only restores slices that are in `savedState`. Without this, the messages would be lost if the rest
-    // of the `Chat` slice is missing or unreadable.
-    savedState.Chat ??= {};
-    const parseMessages = () => {
-      const messages = parseJSON(json);
-      if (Array.isArray(messages)) return messages.filter(isNotNull);
-      // A reducer may be reading the messages. Reporting needs the store, which isn't available inside a reducer.
-      setTimeout(() => reportFailure('Chat', createUnreadableError()));
-      return undefined;
-    };
-    // Parsing thousands of messages would delay the start, so each conversation is parsed when it is first read.
-    Object.defineProperty(chatItems, channel, createLazyProperty(parseMessages));
+    const slice = parseJSON(json);
+    if (isRecord(slice)) savedState[key] = slice;
+    else reportFailure(key, createUnreadableError());
   }
+  // `loadState` only restores slices that are in `savedState`. Without an empty `Chat` slice, the messages would be lost
+  // if the rest of the slice is missing or unreadable.
+  const hasConversations = Object.keys(chatItems).length > 0;
+  if (hasConversations) savedState.Chat ??= {};
   return { savedState, chatItems };
+}
+
+/** Parses the messages of a conversation. Returns `undefined` if they are unreadable. */
+function parseMessages(json: string | undefined, reportFailure: StorageFailureListener) {
+  const messages = parseJSON(json);
+  if (Array.isArray(messages)) return messages.filter(isNotNull);
+  // A reducer may be reading the messages. Reporting needs the store, which isn't available inside a reducer.
+  setTimeout(() => reportFailure('Chat', createUnreadableError()));
+  return undefined;
 }
 
 /**
@@ -158,11 +166,13 @@ function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryT
   const validEntries: [string, unknown][] = [];
   for (const [key, entry] of Object.entries(fieldValue)) {
     const typeExample = entryTypes['*'] ?? entryTypes[key] ?? initialEntries[key];
-    const mayBeNull = typeExample === undefined && !isDictionary;
-    const isValid = mayBeNull || hasSameType(typeExample, entry);
+    const hasKnownType = typeExample !== undefined;
+    const isNullInDictionary = isDictionary && entry === null;
+    const isValid = hasKnownType ? hasSameType(typeExample, entry) : !isNullInDictionary;
     const validEntry = isValid ? entry : initialEntries[key];
     if (validEntry === undefined) continue;
-    validEntries.push([key, Array.isArray(validEntry) ? validEntry.filter(isNotNull) : validEntry]);
+    const cleanEntry = Array.isArray(validEntry) ? validEntry.filter(isNotNull) : validEntry;
+    validEntries.push([key, cleanEntry]);
   }
   return Object.fromEntries(validEntries);
 }

@@ -20,14 +20,15 @@ function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown
   const haveSameType = Array.isArray(previousValue) === Array.isArray(newValue);
   if (!haveSameType) return newValue;
 
-  // An entry that is equal to the previous one becomes the same object. The comparison below can therefore use `===`.
-  const sharedEntries = Object.entries(newValue).map(
+  // If an entry is equal to the one with the same key in `previousValue`, this reuses the previous object. The comparison
+  // below can therefore use `===`.
+  const newEntries = Object.entries(newValue).map(
     ([key, value]) => [key, reuseUnchangedParts(previousValue[key], value)] as const,
   );
-  const hasSameLength = sharedEntries.length === Object.keys(previousValue).length;
+  const hasSameLength = newEntries.length === Object.keys(previousValue).length;
   const isUnchanged =
     hasSameLength &&
-    sharedEntries.every(([key, value]) => Object.hasOwn(previousValue, key) && value === previousValue[key]);
+    newEntries.every(([key, value]) => Object.hasOwn(previousValue, key) && value === previousValue[key]);
   if (isUnchanged) return previousValue;
-  return Array.isArray(newValue) ? sharedEntries.map(([, value]) => value) : Object.fromEntries(sharedEntries);
+  return Array.isArray(newValue) ? newEntries.map(([, value]) => value) : Object.fromEntries(newEntries);
 }
