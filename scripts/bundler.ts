@@ -4,11 +4,12 @@ import type { Sandbox } from '../sandbox/sandbox.ts';
 import { exitWithMessage } from '../sandbox/start.ts';
 
 /**
- * Serves the app from its source code, with the settings of this sandbox. When the bundler ends, the command ends too.
+ * Serves the app from its source code, with the settings of this sandbox. When the bundler ends, the current process
+ * ends too.
  */
 export function startBundler(sandbox: Sandbox, ...options: string[]): void {
   const bundler = spawn('expo', ['start', '--localhost', ...options], {
-    // The bundler also ends when this command does: metro.config.js uses the "ipc" channel to notice that.
+    // The bundler also ends when this process does: metro.config.js uses the "ipc" channel to notice that.
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
     // Without EXPO_NO_DEPENDENCY_VALIDATION, Expo would suggest other versions of packages. The versions are pinned on
     // purpose.

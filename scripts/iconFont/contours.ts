@@ -31,19 +31,20 @@ export function createContours(path: string, { penWidth, isFilled = false }: Pen
  * start.
  */
 function createOutline(segment: PathPoint[], penRadius: number): Point[] {
-  const moveSideways = ({ x, y, angle }: PathPoint, turn: number) => ({
+  /** Returns the point on the pen's edge in a direction. `turn` is the angle between this direction and the path. */
+  const getPenEdgePoint = ({ x, y, angle }: PathPoint, turn: number) => ({
     x: x + penRadius * Math.cos(angle + turn),
     y: y + penRadius * Math.sin(angle + turn),
   });
   /** Returns the 7 points that divide a half circle around an end of the line into 8 parts. */
   const createHalfCircle = (centre: PathPoint, firstTurn: number) =>
-    [1, 2, 3, 4, 5, 6, 7].map((step) => moveSideways(centre, firstTurn + (step * quarterTurn) / 4));
+    [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, firstTurn + (step * quarterTurn) / 4));
   const start = segment[0] as PathPoint;
   const end = segment.at(-1) as PathPoint;
   return [
-    ...segment.map((point) => moveSideways(point, -quarterTurn)),
+    ...segment.map((point) => getPenEdgePoint(point, -quarterTurn)),
     ...createHalfCircle(end, -quarterTurn),
-    ...segment.toReversed().map((point) => moveSideways(point, quarterTurn)),
+    ...segment.toReversed().map((point) => getPenEdgePoint(point, quarterTurn)),
     ...createHalfCircle(start, quarterTurn),
   ];
 }
@@ -55,6 +56,7 @@ function parsePath(path: string): PathPoint[][] {
   let position = subpathStart;
   for (const [, letter = '', valuesText = ''] of path.matchAll(/([a-z])([^a-z]*)/gi)) {
     const command = letter.toUpperCase();
+    // Lower-case commands contain distances from the current position. Upper-case commands contain coordinates.
     const isRelative = letter !== command;
     const remainingValues = (valuesText.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
     // If there are more values than the command needs, SVG repeats the command with the remaining values.

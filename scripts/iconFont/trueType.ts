@@ -7,8 +7,8 @@ type Font = { family: string; unitsPerEm: number; ascent: number; glyphs: Glyph[
 type BoundingBox = { left: number; bottom: number; right: number; top: number };
 
 // The functions below return the bytes of a font file. All numbers in such a file begin with their highest byte.
-const uint16 = (...values: number[]) => values.flatMap((value) => [(value >> 8) & 255, value & 255]);
-const uint32 = (...values: number[]) => values.flatMap((value) => uint16(value >>> 16, value));
+const encodeInt16 = (...values: number[]) => values.flatMap((value) => [(value >> 8) & 255, value & 255]);
+const encodeInt32 = (...values: number[]) => values.flatMap((value) => encodeInt16(value >>> 16, value));
 const zeros = (count: number): number[] => Array(count).fill(0);
 const padToFourBytes = (bytes: number[]) => [...bytes, ...zeros(-bytes.length & 3)];
 
@@ -37,39 +37,40 @@ export function createFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8A
 
   return createFontFile({
     'OS/2': [
-      ...uint16(4, unitsPerEm, 400, 5, 0), // Version, average width, normal weight, normal width, no restrictions.
+      ...encodeInt16(4, unitsPerEm, 400, 5, 0), // Version, average width, normal weight, normal width, no restrictions.
       ...zeros(32), // Subscript, superscript, strikeout and classification.
-      ...uint32(0, 1 << 28, 0, 0), // The font contains characters for private use.
-      ...uint32(0x20202020), // Vendor: four spaces.
-      ...uint16(0x40, getMin(characterCodes), getMax(characterCodes)), // Regular style, first and last character.
-      ...uint16(ascent, -descent, 0, ascent, descent), // Line metrics, for all systems and for Windows.
-      ...uint32(1, 0), // Code pages: Latin.
-      ...uint16(0, 0, 0, 32, 0), // Heights of letters, default character, space character, context length.
+      ...encodeInt32(0, 1 << 28, 0, 0), // The font contains characters for private use.
+      ...encodeInt32(0x20202020), // Vendor: four spaces.
+      ...encodeInt16(0x40, getMin(characterCodes), getMax(characterCodes)), // Regular style, first and last character.
+      ...encodeInt16(ascent, -descent, 0, ascent, descent), // Line metrics, for all systems and for Windows.
+      ...encodeInt32(1, 0), // Code pages: Latin.
+      ...encodeInt16(0, 0, 0, 32, 0), // Heights of letters, default character, space character, context length.
     ],
     cmap: createCharacterMap(characterCodes),
     glyf: outlines.flat(),
     head: [
-      ...uint32(version1, version1, 0, 0x5f0f3cf5), // Versions, checksum (written later), magic number.
-      ...uint16(0, unitsPerEm),
+      ...encodeInt32(version1, version1, 0, 0x5f0f3cf5), // Versions, checksum (written later), magic number.
+      ...encodeInt16(0, unitsPerEm),
       ...zeros(16), // Without dates, each build creates the same file.
-      ...uint16(left, bottom, right, top),
-      ...uint16(0, 8, 2, 1, 0), // Style, smallest readable size, direction, long offsets in `loca`, format.
+      ...encodeInt16(left, bottom, right, top),
+      ...encodeInt16(0, 8, 2, 1, 0), // Style, smallest readable size, direction, long offsets in `loca`, format.
     ],
     hhea: [
-      ...uint32(version1),
-      ...uint16(ascent, -descent, 0, maxWidth, 0, 0, right, 1), // Line metrics, margins, largest extent, upright cursor.
+      ...encodeInt32(version1),
+      ...encodeInt16(ascent, -descent, 0, maxWidth), // Line metrics and largest width.
+      ...encodeInt16(0, 0, right, 1), // Margins, largest extent, upright cursor.
       ...zeros(14),
-      ...uint16(allGlyphs.length),
+      ...encodeInt16(allGlyphs.length),
     ],
-    hmtx: allGlyphs.flatMap(({ width, contours }) => uint16(width, getBoundingBox(contours).left)),
-    loca: uint32(...outlineOffsets),
+    hmtx: allGlyphs.flatMap(({ width, contours }) => encodeInt16(width, getBoundingBox(contours).left)),
+    loca: encodeInt32(...outlineOffsets),
     maxp: [
-      ...uint32(version1),
-      ...uint16(allGlyphs.length, maxPointCount, maxContourCount, 0, 0, 2), // No composite glyphs, two zones.
+      ...encodeInt32(version1),
+      ...encodeInt16(allGlyphs.length, maxPointCount, maxContourCount, 0, 0, 2), // No composite glyphs, two zones.
       ...zeros(16),
     ],
     name: createNameTable([family, 'Regular', `${family} 1.0`, family, 'Version 1.0', family]),
-    post: [...uint32(3 * version1), ...zeros(28)], // Version 3: the glyphs have no names.
+    post: [...encodeInt32(3 * version1), ...zeros(28)], // Version 3: the glyphs have no names.
   });
 }
 
@@ -90,10 +91,10 @@ function createOutline(contours: Point[][]): number[] {
   const flags = points.map((_, index) => (index === 0 ? onCurveFlag | overlapFlag : onCurveFlag));
   /** The format stores the difference between each coordinate and the previous one. */
   const createCoordinates = (values: number[]) =>
-    uint16(...values.map((value, index) => value - (values[index - 1] ?? 0)));
+    encodeInt16(...values.map((value, index) => value - (values[index - 1] ?? 0)));
   return padToFourBytes([
-    ...uint16(contours.length, left, bottom, right, top, ...lastPointIndexes),
-    ...uint16(0), // No instructions.
+    ...encodeInt16(contours.length, left, bottom, right, top, ...lastPointIndexes),
+    ...encodeInt16(0), // No instructions.
     ...flags,
     ...createCoordinates(points.map(({ x }) => x)),
     ...createCoordinates(points.map(({ y }) => y)),
@@ -107,22 +108,35 @@ function createOutline(contours: Point[][]): number[] {
 function createCharacterMap(characterCodes: number[]): number[] {
   // In this format, the last segment must end with the character 0xffff.
   const segments = [...characterCodes, 0xffff];
-  // A character's code plus this number is the index of its glyph.
-  const glyphOffsets = [...characterCodes.map((code, index) => index + 1 - code), 1];
+  // A character's code plus its offset is the index of its glyph.
+  const glyphOffsets = characterCodes.map((code, index) => index + 1 - code);
+  // The format adds 16-bit numbers, so 0xffff + 1 is 0: the index of the glyph for missing characters.
+  const lastGlyphOffset = 1;
+  const bytesPerCharacter = 2;
   const segmentTable = [
-    ...uint16(2 * segments.length, ...getSearchHints(segments.length, 2)),
-    ...uint16(...segments, 0), // The last character of each segment, and a separator.
-    ...uint16(...segments, ...glyphOffsets), // The first character of each segment, and its offset.
-    ...uint16(...zeros(segments.length)), // No lists of glyphs, because the offsets are enough.
+    ...encodeInt16(bytesPerCharacter * segments.length, ...getBinarySearchFields(segments.length, bytesPerCharacter)),
+    ...encodeInt16(...segments, 0), // The last character of each segment, and a separator.
+    ...encodeInt16(...segments), // The first character of each segment.
+    ...encodeInt16(...glyphOffsets, lastGlyphOffset),
+    ...encodeInt16(...zeros(segments.length)), // No lists of glyphs, because the offsets are enough.
   ];
   const headerLength = 6;
   const subtableLength = headerLength + segmentTable.length;
-  const subtable = [...uint16(4, subtableLength, 0), ...segmentTable]; // Format 4, length, language.
-  return [...uint16(0, 1, ...windowsUnicode), ...uint32(12), ...subtable]; // Version, one subtable, its encoding and offset.
+  const subtable = [...encodeInt16(4, subtableLength, 0), ...segmentTable]; // Format 4, length, language.
+  const subtableOffset = 12;
+  const tableHeader = [
+    ...encodeInt16(0, 1), // Version, one subtable.
+    ...encodeInt16(...windowsUnicode),
+    ...encodeInt32(subtableOffset),
+  ];
+  return [...tableHeader, ...subtable];
 }
 
-/** Returns three numbers that a font file contains for each sorted list, so that a binary search needs no division. */
-function getSearchHints(entryCount: number, entrySize: number): number[] {
+/**
+ * Returns three numbers that a font file contains for each sorted list. With them, programs that read the font can do a
+ * binary search in the list without a division.
+ */
+function getBinarySearchFields(entryCount: number, entrySize: number): number[] {
   const exponent = Math.floor(Math.log2(entryCount));
   const searchRange = entrySize * 2 ** exponent;
   return [searchRange, exponent, entrySize * entryCount - searchRange];
@@ -133,14 +147,16 @@ function getSearchHints(entryCount: number, entrySize: number): number[] {
  * must be in the order of these ids.
  */
 function createNameTable(names: string[]): number[] {
-  const encodeText = (text: string) => uint16(...Array.from(text, (letter) => letter.charCodeAt(0)));
+  const encodeText = (text: string) => encodeInt16(...Array.from(text, (letter) => letter.charCodeAt(0)));
   const encodedNames = names.map(encodeText);
   const nameEntries = encodedNames.flatMap((nameBytes, index) => {
     const offset = encodedNames.slice(0, index).flat().length;
-    return uint16(...windowsUnicode, englishLanguageID, index + 1, nameBytes.length, offset);
+    return encodeInt16(...windowsUnicode, englishLanguageID, index + 1, nameBytes.length, offset);
   });
   const headerLength = 6;
-  return [...uint16(0, names.length, headerLength + nameEntries.length), ...nameEntries, ...encodedNames.flat()];
+  const textsOffset = headerLength + nameEntries.length;
+  const header = encodeInt16(0, names.length, textsOffset); // Version, number of names, and start of the texts.
+  return [...header, ...nameEntries, ...encodedNames.flat()];
 }
 
 /** Creates the font file from its tables. The file begins with a list of the tables and their positions. */
@@ -148,8 +164,8 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   const tableEntries = Object.entries(tables);
   const entrySize = 16;
   const header = [
-    ...uint32(version1),
-    ...uint16(tableEntries.length, ...getSearchHints(tableEntries.length, entrySize)),
+    ...encodeInt32(version1),
+    ...encodeInt16(tableEntries.length, ...getBinarySearchFields(tableEntries.length, entrySize)),
   ];
   const tableList: number[] = [];
   const content: number[] = [];
@@ -157,7 +173,7 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   for (const [name, table] of tableEntries) {
     const offset = header.length + entrySize * tableEntries.length + content.length;
     if (name === 'head') headTableOffset = offset;
-    tableList.push(...Buffer.from(name), ...uint32(getChecksum(table), offset, table.length));
+    tableList.push(...Buffer.from(name), ...encodeInt32(getChecksum(table), offset, table.length));
     content.push(...padToFourBytes(table));
   }
   const fontFile = Uint8Array.from([...header, ...tableList, ...content]);

@@ -9,8 +9,8 @@ type Layer = (typeof layers)[number];
 /** The features that other features build on. */
 const kitNames = ['forms', 'selectors', 'modals'];
 
-/** These files list the slices of all features, so they are allowed to import from all layers. */
-const sliceListFiles = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
+/** These files are allowed to import from all layers, because they collect the slices of all features. */
+const filesWithAllSlices = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
 
 const getFeature = (file: string) => /^src\/modules\/([^/]+)\//.exec(file)?.[1];
 const isDataFile = (file: string) => /\/provider\/|([sS]lice|[sS]ervice|schemas|endpoints)\.tsx?$/.test(file);
@@ -23,8 +23,7 @@ function getLayer(file: string): Layer {
 }
 
 /** Returns an error if a file imports a screen or a component that it isn't allowed to import. */
-function findFolderError({ importer, kind, files }: Import): string | undefined {
-  const [importedFile = ''] = files;
+function findFolderError({ importer, kind }: Import, importedFile: string): string | undefined {
   const importedFeature = getFeature(importedFile);
   if (!importedFeature) return undefined;
 
@@ -40,18 +39,19 @@ function findFolderError({ importer, kind, files }: Import): string | undefined 
 }
 
 /** Returns an error if a file imports a file of a higher layer. */
-function findLayerError({ importer, kind, isLazyProperty, files }: Import): string | undefined {
-  const [importedFile = ''] = files;
+function findLayerError({ importer, kind, isLazyProperty }: Import, importedFile: string): string | undefined {
   const importerLayer = getLayer(importer);
   const importedLayer = getLayer(importedFile);
   const isHigherLayer = layers.indexOf(importedLayer) > layers.indexOf(importerLayer);
-  if (!isHigherLayer || sliceListFiles.includes(importer)) return undefined;
+  const collectsAllSlices = filesWithAllSlices.includes(importer);
+  if (!isHigherLayer || collectsAllSlices) return undefined;
 
   const isInFeature = getFeature(importedFile) !== undefined;
   const isRouteNamesFile = isInFeature && importedFile.endsWith('/routeNames.ts');
   if (isRouteNamesFile && importerLayer !== 'shared code') return undefined;
-  // Features add their forms, lists and dialogs to an object of the kit: `{ name: () => require('…') }`. So a kit may
-  // load files of features in such an object, and import their types.
+  // A kit (a feature that other features build on) can open the forms, lists or dialogs of all features. It has an
+  // object that loads them by name: `{ name: () => require('…') }`. So it may load files of features in such an object,
+  // and import their types.
   const isKitImportingFeature = importerLayer === 'kits' && isInFeature;
   if (isKitImportingFeature && (isLazyProperty || kind === 'type')) return undefined;
   return (
@@ -61,7 +61,9 @@ function findLayerError({ importer, kind, isLazyProperty, files }: Import): stri
 }
 
 function checkImport(checkedImport: Import): Problem[] {
-  const message = findFolderError(checkedImport) ?? findLayerError(checkedImport);
+  // If browsers and phones get different files, both files are in the same folder. So checking the first one is enough.
+  const [importedFile = ''] = checkedImport.platformFiles;
+  const message = findFolderError(checkedImport, importedFile) ?? findLayerError(checkedImport, importedFile);
   return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
 }
 
@@ -76,8 +78,8 @@ function findCycles(imports: Import[]): Problem[] {
     if (visitedFiles.has(file)) return;
     visitedFiles.add(file);
     const chain = [...importers, file];
-    for (const { line, files } of importsByFile.get(file) ?? []) {
-      for (const importedFile of files) {
+    for (const { line, platformFiles } of importsByFile.get(file) ?? []) {
+      for (const importedFile of platformFiles) {
         if (chain.includes(importedFile)) {
           const cycle = [...chain.slice(chain.indexOf(importedFile)), importedFile];
           problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });

@@ -10,7 +10,7 @@ export type Import = {
    * The imported file. The list contains two files if browsers and phones get different files, and is empty if the file
    * is missing.
    */
-  files: string[];
+  platformFiles: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
   /** Whether a property of an object loads the file: `{ name: () => require('…') }`. */
@@ -26,9 +26,9 @@ export const readCode = (file: string) =>
   readFileSync(file, 'utf8').replace(/^[ \t]*(\/\*[\s\S]*?\*\/|\/\/.*)/gm, (comment) => comment.replace(/.+/g, ''));
 
 // These patterns are only reliable because Biome formats the code.
-const importDeclaration = /^(?:import|export)\s+(?:([^;'=()]*?)\s+from\s+)?'([^']+)'/gm;
-const importCall = /(:\s*\(\)\s*=>\s*)?(?<!typeof )\b(require|import)\(\s*'([^']+)',?\s*\)(?:\s*\.(\w+))?/g;
-const onlyTypes = /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/;
+const importDeclarationPattern = /^(?:import|export)\s+(?:([^;'=()]*?)\s+from\s+)?'([^']+)'/gm;
+const importCallPattern = /(:\s*\(\)\s*=>\s*)?(?<!typeof )\b(require|import)\(\s*'([^']+)',?\s*\)(?:\s*\.(\w+))?/g;
+const typeImportPattern = /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/;
 
 /** Finds all imports between files of the app. */
 export const readImports = (): Import[] => globSync('src/**/*.{ts,tsx}').sort().flatMap(findImports);
@@ -39,27 +39,29 @@ function findImports(importer: string): Import[] {
     importer,
     line: code.slice(0, codeIndex).split('\n').length,
     path,
-    files: findImportedFiles(path, importer),
+    platformFiles: findPlatformFiles(path, importer),
   });
-  const staticImports = [...code.matchAll(importDeclaration)].map(({ index, 1: names = '', 2: path }) => ({
-    ...createImport(index, path),
-    kind: onlyTypes.test(names) ? ('type' as const) : ('value' as const),
-  }));
-  const lazyImports = [...code.matchAll(importCall)].map(
-    ({ index, 1: propertyStart, 2: functionName, 3: path, 4: nextName }) => ({
-      ...createImport(index, path),
+  const staticImports = [...code.matchAll(importDeclarationPattern)].map((match) => {
+    const [, importedNames = '', path] = match;
+    const kind = typeImportPattern.test(importedNames) ? ('type' as const) : ('value' as const);
+    return { ...createImport(match.index, path), kind };
+  });
+  const lazyImports = [...code.matchAll(importCallPattern)].map((match) => {
+    const [, lazyPropertyStart, functionName, path, nameAfterCall] = match;
+    return {
+      ...createImport(match.index, path),
       kind: 'lazy' as const,
-      isLazyProperty: Boolean(propertyStart),
-      // In `import('…').then`, the next name is a method of the promise instead of an export.
-      exportName: functionName === 'require' ? nextName : undefined,
-    }),
-  );
+      isLazyProperty: Boolean(lazyPropertyStart),
+      // In `require('…').name`, the name is an export. In `import('…').then`, it is a method of the promise.
+      exportName: functionName === 'require' ? nameAfterCall : undefined,
+    };
+  });
   return [...staticImports, ...lazyImports].filter(({ path }) => !isPackage(path));
 }
 
 const isPackage = (path: string) => !path.startsWith('.') && !path.startsWith('@/');
 
-function findImportedFiles(path: string, importer: string): string[] {
+function findPlatformFiles(path: string, importer: string): string[] {
   if (isPackage(path)) return [];
   const basePath = path.startsWith('@/') ? join('src', path.slice(2)) : join(dirname(importer), path);
   const findFile = (...endings: string[]) =>
