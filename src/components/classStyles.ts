@@ -14,7 +14,6 @@ export type StyleTable = Record<string, TextStyle>;
 
 const DEFAULT_CLASS = 'defaultStyle';
 
-/** Returns the class names as a list, without empty values. */
 export const toClassNames = (xClass: XClass): string[] => {
   const names = Array.isArray(xClass) ? xClass : [xClass];
   return names.filter((name): name is string => Boolean(name));

@@ -23,9 +23,9 @@ export function MaterialIndicator({
   // Only one half of the indicator is visible. The half ring rotates into this half and back, so the visible arc grows
   // and shrinks.
   return (
-    <Spinning part="indicator" size={size}>
+    <Spinning rotatingPart="indicator" size={size}>
       <View style={visibleHalfStyle}>
-        <Spinning part="halfRing" size={size} marginTop={-radius}>
+        <Spinning rotatingPart="halfRing" size={size} marginTop={-radius}>
           {halfRing}
         </Spinning>
       </View>

@@ -7,7 +7,7 @@ import { CYCLE_DURATION, getHalfRingAngle, getIndicatorAngle, progressSteps } fr
 import type { SpinningProps } from './Spinning.types';
 
 /** Rotates its children. */
-export function Spinning({ part, size, marginTop, children }: SpinningProps) {
+export function Spinning({ rotatingPart, size, marginTop, children }: SpinningProps) {
   const [progress] = useState(() => new Animated.Value(0));
   const isFocused = useIsFocused();
 
@@ -22,7 +22,7 @@ export function Spinning({ part, size, marginTop, children }: SpinningProps) {
     return () => animation.stop();
   }, [progress, isFocused]);
 
-  const getAngle = part === 'indicator' ? getIndicatorAngle : getHalfRingAngle;
+  const getAngle = rotatingPart === 'indicator' ? getIndicatorAngle : getHalfRingAngle;
   const rotate = progress.interpolate({
     inputRange: progressSteps,
     outputRange: progressSteps.map((step) => `${getAngle(step)}deg`),

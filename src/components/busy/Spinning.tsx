@@ -14,20 +14,23 @@ const createKeyframes = (getAngle: (progress: number) => number) =>
     return { transform: `rotate(${angle.toFixed(2)}deg)` };
   });
 
-const keyframes = { indicator: createKeyframes(getIndicatorAngle), halfRing: createKeyframes(getHalfRingAngle) };
+const keyframesByPart = {
+  indicator: createKeyframes(getIndicatorAngle),
+  halfRing: createKeyframes(getHalfRingAngle),
+};
 
 /** Rotates its children. The browser runs the animation itself, so that it continues while JavaScript is busy. */
-export function Spinning({ part, size, marginTop, children }: SpinningProps) {
+export function Spinning({ rotatingPart, size, marginTop, children }: SpinningProps) {
   const viewRef = useRef<HTMLElement>(null);
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (!isFocused) return;
-    const animation = viewRef.current?.animate?.(keyframes[part], {
+    const animation = viewRef.current?.animate?.(keyframesByPart[rotatingPart], {
       duration: CYCLE_DURATION,
       iterations: Number.POSITIVE_INFINITY,
     });
     return () => animation?.cancel();
-  }, [part, isFocused]);
+  }, [rotatingPart, isFocused]);
   return (
     <View ref={viewRef as never} style={{ width: size, height: size, marginTop }}>
       {children}

@@ -12,18 +12,17 @@ export const progressSteps = Array.from({ length: STEP_COUNT + 1 }, (_, index) =
 const START_ANGLE = 60;
 const DEGREES_PER_CYCLE = 5 * 360;
 
-/** Returns the angle of the whole indicator in degrees. */
 export const getIndicatorAngle = (progress: number) => START_ANGLE + DEGREES_PER_CYCLE * progress;
 
-/** Angles of the half ring in `MaterialIndicator` when the visible arc is shortest and longest. */
+/** The rotation of the half ring in `MaterialIndicator` when the visible arc is shortest and longest, in degrees. */
 const SHORTEST_ARC_ANGLE = 352.5;
 const LONGEST_ARC_ANGLE = 210;
 
 const resizeEasing = Easing.bezier(0.4, 0, 0.7, 1);
 
 /**
- * Returns the angle of the half ring in degrees. This angle determines the length of the visible arc, which grows and
- * shrinks three times in each cycle.
+ * Returns by how many degrees the half ring is rotated. The rotation determines the length of the visible arc, which
+ * grows and shrinks three times in each cycle.
  */
 export function getHalfRingAngle(progress: number): number {
   // The cycle has six phases: the arc grows in the odd ones and shrinks in the even ones.
@@ -32,5 +31,6 @@ export function getHalfRingAngle(progress: number): number {
   const isGrowing = currentPhase % 2 === 1;
   const remainingFraction = currentPhase - elapsedPhases;
   const lengthFraction = isGrowing ? 1 - remainingFraction : remainingFraction;
-  return SHORTEST_ARC_ANGLE - (SHORTEST_ARC_ANGLE - LONGEST_ARC_ANGLE) * resizeEasing(lengthFraction);
+  const angleDifference = LONGEST_ARC_ANGLE - SHORTEST_ARC_ANGLE;
+  return SHORTEST_ARC_ANGLE + angleDifference * resizeEasing(lengthFraction);
 }

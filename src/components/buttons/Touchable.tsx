@@ -23,6 +23,7 @@ export function Touchable({ hitSlop, role, children, ...touchableProps }: Toucha
       </View>
     );
   }
+  // Browsers ignore the `hitSlop` of `TouchableOpacity`. There, `ButtonBody` extends the pressable area.
   const finalHitSlop = hitSlop ?? createHitSlop(touchableProps.style);
   return (
     <TouchableOpacity

@@ -35,7 +35,7 @@ export type TouchablePanelProps = Omit<TouchableProps, 'onPress' | 'ref'> &
     /** Rendered before the label. Stays visible while a button is loading. */
     headChildren?: ReactNode;
     loadingColor?: string;
-    /** Extends the touchable down to the edge of the screen, below its content. */
+    /** Adds space below the content, so that the touchable reaches down to the edge of the screen. */
     includeSafeAreaBottom?: boolean;
   };
 

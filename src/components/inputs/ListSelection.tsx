@@ -90,10 +90,10 @@ function TitleAndSubtitle(props: ListSelectionProps) {
   const isRequired = optional === false;
   return (
     <>
-      <Text xClass={isInvalid ? errorTitle : 'Title3'} {...props.titleTextProps}>
+      <Text xClass={isInvalid ? errorTitleClasses : 'Title3'} {...props.titleTextProps}>
         {title || (hasValue ? '' : placeHolder)}
-        {isRequired && !hasValue && <Text xClass={errorTitle}>*</Text>}
-        {isRequired && isInvalid && <Text xClass={errorTitle}> (Required)</Text>}
+        {isRequired && !hasValue && <Text xClass={errorTitleClasses}>*</Text>}
+        {isRequired && isInvalid && <Text xClass={errorTitleClasses}> (Required)</Text>}
       </Text>
       {typeof subtitle === 'function' && subtitle()}
       {typeof subtitle !== 'function' && !!subtitle && (
@@ -105,7 +105,7 @@ function TitleAndSubtitle(props: ListSelectionProps) {
   );
 }
 
-const errorTitle = ['Title3', 'crimson'] as const;
+const errorTitleClasses = ['Title3', 'crimson'] as const;
 const { white, crimson, gray200, gray400 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({

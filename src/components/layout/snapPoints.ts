@@ -4,8 +4,9 @@ export type Point = { x: number; y: number };
 type Row = readonly boolean[];
 
 /**
- * Distributes rows of points over an area. With the mode "edge", the outer points are on the edges of the area. With
- * "around", each point is in the centre of its cell. With any other mode, an empty cell follows the last point.
+ * Distributes rows of points over an area. With the mode "edge", the outer points are on the edges of the area.
+ * "around" divides the area into one cell for each point, and puts the points in the centres of their cells. Any other
+ * mode does the same, but leaves an additional cell empty on the right and at the bottom.
  */
 export function snapPointsGenerator(
   width: number,

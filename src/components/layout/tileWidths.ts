@@ -32,6 +32,7 @@ export function calculateMaxColumns(width: number, tileWidths = [135, 145, 155],
     const totalGap = (countWithoutGaps - 1) * gap;
     return Math.floor((width - totalGap) / tileWidth);
   });
+  // Normally, the narrowest tiles allow the most columns.
   const maxColumns = Math.max(0, ...columnCounts);
   return { maxColumns, columnTileWidth: (width - (maxColumns - 1) * gap) / maxColumns };
 }

@@ -18,7 +18,7 @@ type DialogProps = ViewProps & {
  * on the backdrop closes the dialog, render the backdrop inside this component: everything outside is inert.
  */
 export function Dialog({ label, isOpen = true, ...viewProps }: DialogProps) {
-  const setDialogView = useDialogFocus(label, isOpen);
+  const setDialogView = useDialogFocus({ label, isDialogOpen: isOpen });
   return <View ref={setDialogView} role="dialog" aria-modal aria-label={label} {...viewProps} />;
 }
 
@@ -36,7 +36,7 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
 
 /** A dialog on top of the whole app. To close the dialog, stop rendering this component. */
 export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProps }: DialogWindowProps) {
-  const setDialogView = useDialogFocus(label, true);
+  const setDialogView = useDialogFocus({ label, isDialogOpen: true });
   useBackKey(() => {
     onClose();
   });
@@ -58,7 +58,7 @@ export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProp
 }
 
 /** Manages the focus and the label of a dialog. Returns the ref callback for its view. */
-function useDialogFocus(label: string | undefined, isDialogOpen: boolean) {
+function useDialogFocus({ label, isDialogOpen }: { label: string | undefined; isDialogOpen: boolean }) {
   const [dialogView, setDialogView] = useState<unknown>();
   // Get the focused element during the first render, before a field in the dialog takes the focus.
   const [previouslyFocusedElement] = useState(getFocusedElement);

@@ -6,8 +6,8 @@ import { TypeFaces } from './typeFaces';
 const REFERENCE_WIDTH = 376;
 
 /**
- * Returns `minSize`. On windows narrower than `REFERENCE_WIDTH`, returns the given percentage of the window's width if
- * that is larger.
+ * On windows narrower than `REFERENCE_WIDTH`, returns the given percentage of the window's width, but at least
+ * `minSize`. On all other windows, returns `minSize`.
  */
 export function VW(widthPercentage: number | null, minSize: number): number {
   const { width } = Dimensions.get('window');

@@ -6,7 +6,7 @@ import { useNativeDriver } from '@/platform/motion';
 type Props = {
   /** Whether the children should be visible. A change starts the animation. */
   isVisible: boolean;
-  /** Vertical distance in points by which the children also slide. With a negative value, they slide in from above. */
+  /** While the children fade in, they slide up by this distance, in points. With a negative value, they slide down. */
   slideFrom?: number;
   /** Delays the fade-in, in milliseconds. */
   delay?: number;

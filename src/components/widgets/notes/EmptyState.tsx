@@ -31,14 +31,14 @@ export function EmptyState(props: EmptyStateProps) {
     </View>
   );
   // A text, which usually contains a link, has to be centred like the message above it.
-  const centredChildren = isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children;
+  const finalChildren = isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children;
   return (
     <View style={styles.container}>
       <View style={[styles.content, contentStyle]}>
         {isCentered ? icon : <View style={[styles.half, styles.upperHalf]}>{icon}</View>}
         <View style={[styles.message, !isCentered && styles.half]}>
           <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
-          {centredChildren}
+          {finalChildren}
         </View>
       </View>
     </View>

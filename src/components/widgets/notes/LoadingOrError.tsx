@@ -29,11 +29,14 @@ export function LoadingOrError({ contentName, hasFailed, onRetry, hideSpinner, .
 
 type EmptyListProps = Pick<Props, 'contentName' | 'hideSpinner'> & {
   query: { isLoaded: boolean; hasFailed: boolean; refresh: () => void };
-  /** The empty state. Only rendered if the list has been loaded. */
+  /** Says that the list is empty. Only rendered if the list has been loaded. */
   children: ReactNode;
 };
 
-/** Replaces a list without items: shows the empty state, or that the list is loading or couldn't be loaded. */
+/**
+ * Replaces a list without items. If the list has been loaded, it is really empty, so this component renders the
+ * `children`. Otherwise, it shows a spinner or an error message.
+ */
 export function WhenLoaded({ query, children, ...loadingProps }: EmptyListProps) {
   if (query.isLoaded) return children;
   return <LoadingOrError {...loadingProps} hasFailed={query.hasFailed} onRetry={query.refresh} />;
