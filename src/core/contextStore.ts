@@ -82,7 +82,6 @@ function createCachedGetter<Value, Result>(getState: () => Value, selector: (val
   let cache: { value: Value; result: Result } | undefined;
   return () => {
     const value = getState();
-    // Call the selector only if the value has changed since the last call.
     if (cache?.value !== value) cache = { value, result: selector(value) };
     return cache.result;
   };

@@ -15,7 +15,7 @@ import { wait } from './waits';
 const maxTokenAttempts = 5;
 const retryDelayMs = 450;
 const maxTokenWaitMs = 2000;
-/** Logged if getting the token has failed before the permission was known. */
+/** Logged in place of the permission if an error has occurred before the permission was known. */
 const unknownPermission = -99;
 
 /** Remembers a pending deletion of the token, even after an app restart. */
@@ -52,8 +52,10 @@ export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise
     const reason = hasPermission ? 'Attempt Limit Reached' : "App doesn't have permissions";
     reportMissingToken(reportLabel, permission, reason);
   } catch (error) {
-    const hasCheckedPermission = permission !== unknownPermission;
-    if (hasCheckedPermission) logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
+    // If the permission is already known, the error comes from getting the token. Otherwise, it comes from checking the
+    // permission.
+    const isPermissionKnown = permission !== unknownPermission;
+    if (isPermissionKnown) logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
     else reportMissingToken(reportLabel, permission, error);
   }
   return fallback;

@@ -139,7 +139,7 @@ export function useMultiQuery(source: Source) {
   const handleRecordsChange = useEffectEvent(() => {
     const isNeeded = ready || isInUse;
     if (!isNeeded || !source.refetchOnRecordsChange) return;
-    fetcher.forgetOtherParts(source.parts());
+    fetcher.forgetPartsExcept(source.parts());
     fetchWithSpinner();
   });
   useEffect(() => handleRecordsChange(), [patientRecords]);
@@ -157,7 +157,7 @@ export function useMultiQuery(source: Source) {
      * stale. If no screen needs them now, they are fetched by the next `refresh`.
      */
     refreshSilently() {
-      fetcher.forgetOtherParts([]);
+      fetcher.forgetPartsExcept([]);
       if (!isInUse) return;
       // The responses to requests in flight may be older than the change, so replace these requests if possible.
       void fetchParts({ force: source.replacesOlder });
@@ -196,13 +196,15 @@ function createPartFetcher({ read: readParts, replacesOlder: replacesOlderReques
     return true;
   }
 
-  /** Forgets the fetch times and failures of all other parts. These parts then count as stale. */
-  function forgetOtherParts(remainingParts: string[]): void {
+  /**
+   * Forgets when the parts were fetched and which have failed, except for `keptParts`. The other parts become stale.
+   */
+  function forgetPartsExcept(keptParts: string[]): void {
     for (const part of fetchTimes.keys()) {
-      if (remainingParts.includes(part)) continue;
+      if (keptParts.includes(part)) continue;
       fetchTimes.delete(part);
       failedParts.delete(part);
     }
   }
-  return { fetchStaleParts, forgetOtherParts, failedParts, isBusy: () => partsInFlight.size > 0 };
+  return { fetchStaleParts, forgetPartsExcept, failedParts, isBusy: () => partsInFlight.size > 0 };
 }

@@ -19,15 +19,17 @@ export const shifter = (weekday: number, offset: number): number => (((weekday -
  */
 export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {
   const philippineNow = toPhilMoment(now);
-  const isAllowedWeekday = allowedWeekdays.includes(shifter(date.day(), offset));
+  /** Returns the weekday in the numbering of `allowedWeekdays`. */
+  const getWeekday = (day: Dayjs) => shifter(day.day(), offset);
+  const isAllowedWeekday = allowedWeekdays.includes(getWeekday(date));
   const isPast = date.isBefore(philippineNow);
   if (isAllowedWeekday && !isPast) return date;
 
-  const currentWeekday = shifter(philippineNow.day(), offset);
-  // `shifter` subtracts the current weekday. The result is 0 for today, 1 for tomorrow, and so on.
-  const countDaysUntil = (weekday: number) => shifter(weekday, currentWeekday);
-  const daysUntilAllowedWeekdays = allowedWeekdays.map(countDaysUntil);
-  return philippineNow.add(Math.min(...daysUntilAllowedWeekdays), 'day');
+  const currentWeekday = getWeekday(philippineNow);
+  // `shifter` subtracts the current weekday: on a Friday, it returns 0 for Friday, 1 for Saturday, and 6 for Thursday.
+  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => shifter(weekday, currentWeekday));
+  const daysUntilNearestDate = Math.min(...daysUntilAllowedWeekdays);
+  return philippineNow.add(daysUntilNearestDate, 'day');
 }
 
 /**
@@ -50,8 +52,9 @@ export const BitDayCheck = (availabilityMask: number, weekday: number): boolean 
 
 /** Lists the days from start to end, including both, in UTC. Without a valid end, lists only the start. @unused */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
+  // `toInstant` converts `undefined` to the current time. So without a start, the list begins today.
   const firstDay = toInstant(start);
-  // For `undefined`, `toInstant` would return the current time. For '', it returns an invalid date.
+  // A missing end must not become today. For '', `toInstant` returns an invalid date.
   const lastDay = toInstant(end ?? '');
   if (!firstDay.isValid()) return [];
   const dayCount = lastDay.isValid() ? lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1 : 1;

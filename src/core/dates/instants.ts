@@ -28,7 +28,11 @@ export function toInstant(time: Time | null | undefined): Dayjs {
 
 /** Only accepts ISO dates and American dates, because browsers and phones parse other formats differently. */
 function parseTimeString(text: string): Dayjs {
-  if (americanDatePattern.test(text)) return parseDate(text.replaceAll('/', '-'), 'MM-DD-YYYY');
+  if (americanDatePattern.test(text)) {
+    // American dates can contain dashes or slashes.
+    const dateWithDashes = text.replaceAll('/', '-');
+    return parseDate(dateWithDashes, 'MM-DD-YYYY');
+  }
   const [, day, timeOfDay, timeZoneOffset = 'Z'] = isoDatePattern.exec(text) ?? [];
   if (!day) return dayjs.utc(Number.NaN);
   if (!timeOfDay) return dayjs.utc(day);
