@@ -25,8 +25,8 @@ export type HostName = (typeof hostNames)[number];
  */
 const domain = process.env.SANDBOX_DOMAIN || 'tessaline.localhost';
 
-// No host name may contain another host name. Otherwise, short links could contain the host of the API, and the app
-// rejects such links.
+// The app rejects short links whose URL contains the API's host. So no name may end with "api", such as "linkapi":
+// "linkapi.tessaline.localhost" contains "api.tessaline.localhost".
 export const getOrigin = (name: HostName, port: number) => `http://${name}.${domain}:${port}`;
 
 /** Returns the host that a URL belongs to. Plain "localhost" is the app, because it is easy to type. */

@@ -18,7 +18,7 @@ type Widen<Value> = Value extends string
       ? boolean
       : Value;
 
-/** The paths of all fields in a response that the app doesn't read, or reads as another type. */
+/** The paths of the response's fields that the app ignores, or for which it expects another type. */
 type UnreadPaths<Response, Read, Ignored, Path extends string = ''> = [Read] extends [never]
   ? Path
   : [FieldNames<Read>] extends [never]

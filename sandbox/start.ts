@@ -38,7 +38,6 @@ async function startOnFreePort(port: number): Promise<Sandbox> {
   }
 }
 
-/** Returns the port in the setting PORT, or else the default port. */
 export function getPreferredPort(): number {
   const { PORT } = process.env;
   const port = PORT ? Number(PORT) : defaultPort;

@@ -46,13 +46,13 @@ export type ClinicOptions = {
    * Weekdays with their opening hours, such as [[0, 2, 4], '09:00', '12:00']. Two empty texts mean that the clinic has
    * no fixed hours.
    */
-  hours: [days: number[], from: string, to: string][];
+  hours: [weekdays: number[], from: string, to: string][];
   isOnline?: boolean;
   isPaidInApp?: boolean;
   hmos?: string[];
   isHidden?: boolean;
   /** The days on which the clinic is closed, as numbers of days from today. */
-  closedInDays?: number[];
+  closedDaysFromToday?: number[];
   scheduletype?: string;
 };
 
@@ -86,11 +86,11 @@ export function createClinic({
   isPaidInApp = false,
   hmos = [],
   isHidden = false,
-  closedInDays = [],
+  closedDaysFromToday = [],
   scheduletype = isOnline ? 'By Appointment' : 'Walk-In and Appointment',
 }: ClinicOptions) {
-  const schedule = hours.flatMap(([days, from, to]) =>
-    days.map((dayofweek) => ({
+  const schedule = hours.flatMap(([weekdays, from, to]) =>
+    weekdays.map((dayofweek) => ({
       dayofweek,
       starttime: toScheduleTime(from),
       endtime: toScheduleTime(to),
@@ -112,7 +112,7 @@ export function createClinic({
     OnlinePaywallEnabled: isOnline && isPaidInApp,
     PhysicalPaywallEnabled: !isOnline && isPaidInApp,
     hmos,
-    closedInDays,
+    closedInDays: closedDaysFromToday,
     schedule,
   } as Clinic;
 }

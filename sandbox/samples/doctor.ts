@@ -25,12 +25,10 @@ type DoctorOptions = {
   isProvider?: boolean;
   /** The usertag of the doctor or clinic that takes this doctor's bookings. */
   bookedThrough?: string;
-  hasPortrait?: boolean;
-  /**
-   * The name of a photo in this folder. Doctors without a photo get an SVG drawing. Browsers show such drawings
-   * everywhere, but phones don't.
-   */
-  photo?: string;
+  /** Whether a doctor without a photo gets an SVG drawing. Browsers show such drawings everywhere, but phones don't. */
+  hasDrawing?: boolean;
+  /** The name of a photo in this folder. */
+  photoFile?: string;
   hasAnnouncement?: boolean;
   /** The number of hours within which the clinic promises to respond to a booking. */
   replyHours?: number;
@@ -55,16 +53,16 @@ export function createDoctor({
   isBookable = true,
   isProvider = false,
   bookedThrough,
-  hasPortrait = !isProvider,
-  photo,
+  hasDrawing = !isProvider,
+  photoFile,
   hasAnnouncement = false,
   replyHours = 24,
   fellowship = [],
   faqs = [],
 }: DoctorOptions) {
   const [firstname, middlename, lastname] = names;
-  const drawingPath = hasPortrait ? `/portraits/${usertag}.svg` : '';
-  const portraitPath = photo ? `/samples/${photo}` : drawingPath;
+  const drawingPath = hasDrawing ? `/portraits/${usertag}.svg` : '';
+  const portraitPath = photoFile ? `/samples/${photoFile}` : drawingPath;
   return {
     id,
     doctorid: id,
@@ -105,7 +103,7 @@ export function createDoctor({
     LatestBookingTimeNoSlotReference: 'ends',
     LatestBookingTimeNoSlotMinutes: 60,
     clinics,
-    hmos: createHealthCardSchedules(clinics),
+    hmos: createSchedulesByInsurer(clinics),
   };
 }
 
@@ -113,19 +111,18 @@ export function createDoctor({
 const getWeekdayMask = ({ schedule }: Clinic) => schedule.reduce((mask, { dayofweek }) => mask | (1 << dayofweek), 0);
 
 /**
- * For each health card, lists the clinics that accept it. `f2favailability` contains the weekdays for visits to the
- * clinic (face to face).
+ * For each insurer, lists the clinics that accept its health card. `f2favailability` contains the weekdays for visits
+ * to the clinic (face to face).
  */
-function createHealthCardSchedules(clinics: Clinic[]) {
-  const insurerCodes = [...new Set(clinics.flatMap((clinic) => clinic.hmos))];
-  const scheduleEntries = insurerCodes.map((insurerCode) => {
-    const schedule = clinics
-      .filter((clinic) => clinic.hmos.includes(insurerCode))
-      .map((clinic) => ({
-        clinicid: clinic.clinicid,
-        f2favailability: clinic.onsite ? getWeekdayMask(clinic) : 0,
-        virtualavailability: clinic.virtual ? getWeekdayMask(clinic) : 0,
-      }));
+function createSchedulesByInsurer(clinics: Clinic[]) {
+  const insurerCodes = new Set(clinics.flatMap(({ hmos: acceptedInsurers }) => acceptedInsurers));
+  const scheduleEntries = [...insurerCodes].map((insurerCode) => {
+    const acceptingClinics = clinics.filter(({ hmos: acceptedInsurers }) => acceptedInsurers.includes(insurerCode));
+    const schedule = acceptingClinics.map((clinic) => ({
+      clinicid: clinic.clinicid,
+      f2favailability: clinic.onsite ? getWeekdayMask(clinic) : 0,
+      virtualavailability: clinic.virtual ? getWeekdayMask(clinic) : 0,
+    }));
     return [insurerCode, { hmocode: insurerCode, schedule }] as const;
   });
   return Object.fromEntries(scheduleEntries);

@@ -23,7 +23,7 @@ export const doctors: Doctor[] = [
   createDoctor({
     id: 'doctor1',
     usertag: 'cmanalo',
-    photo: 'manalo.jpg',
+    photoFile: 'manalo.jpg',
     names: ['Cristina', 'Ilagan', 'Manalo'],
     gender: 'female',
     specialty: 'Pediatrics',

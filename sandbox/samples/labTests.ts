@@ -21,8 +21,7 @@ const standardTests: PriceRow[] = [
 const getBranchPrice = (homePrice: number) => Math.round(homePrice * 0.09) * 10;
 
 /**
- * Creates a laboratory test. `unitPrice` is its price at home, and `HPERegSRP` its price at a branch. HbA1c is an
- * example of a special test: the laboratory only sets its price after checking the order.
+ * Creates a laboratory test. `unitPrice` is the price for a test at the patient's home, and `HPERegSRP` at a branch.
  */
 const createLabTest = ([name, pesos, description = '']: PriceRow, number: number) => ({
   testId: `test${number}`,
@@ -32,6 +31,7 @@ const createLabTest = ([name, pesos, description = '']: PriceRow, number: number
   HPERegSRP: getBranchPrice(pesos),
   /** If this is `null`, the test has no fixed price at branches. */
   hpTestCode: `L${100 + number}` as string | null,
+  /** The laboratory only sets the price of a special test after it has checked the order. */
   HPESpecialTest: name === 'HbA1c',
   provider: 'variro',
   available: true,

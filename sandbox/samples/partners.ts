@@ -5,8 +5,8 @@ type DayHours = { dow: number; starttime: string; endtime: string };
 
 const everyDay = [0, 1, 2, 3, 4, 5, 6];
 
-const createHours = (days: number[], starttime: string, endtime: string): DayHours[] =>
-  days.map((dow) => ({ dow, starttime, endtime }));
+const createHours = (weekdays: number[], starttime: string, endtime: string): DayHours[] =>
+  weekdays.map((weekday) => ({ dow: weekday, starttime, endtime }));
 
 /** Within the "sameday" hours, orders are delivered on the same day. The "callhours" are the opening hours. */
 const createDeliveryHours = (promo_type: 'sameday' | 'callhours', hours: DayHours[]) => ({

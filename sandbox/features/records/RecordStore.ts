@@ -29,7 +29,7 @@ export type PatientRecord = {
   merged: boolean;
   blockbooking: boolean;
   blockmessage: boolean;
-  /** The ids of the accounts that have claimed the record (proved that it is the patient's own). */
+  /** The ids of the accounts that have claimed the record. Patients claim a record by proving that it is theirs. */
   claimedBy: Set<string>;
   /** The ids of the accounts that have declined the record. */
   declinedBy: Set<string>;
@@ -38,8 +38,8 @@ export type PatientRecord = {
   /** The last part of the record's short link. Patients can type it like an invite code. */
   linkcode?: string;
   /**
-   * Until this time, the record is missing from the response with the account's details. This is the actual time, not
-   * the time of the sandbox's clock.
+   * Until this time, the account's details don't contain the record. This is the actual time, not the time of the
+   * sandbox's clock.
    */
   listedFrom?: number;
 };
@@ -52,8 +52,8 @@ export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
   /**
-   * If true, a new record is missing from the response with the account's details for one second after the clinic has
-   * accepted the patient.
+   * When a clinic accepts a patient, it creates a patient record. If this is true, the account's details only contain
+   * the record one second later.
    */
   isListingDelayed = true;
 
@@ -99,7 +99,7 @@ export class RecordStore {
     return this.records.filter(({ claimedBy }) => claimedBy.has(account.id));
   }
 
-  /** Returns the claimed records for the response with the account's details. */
+  /** Returns the records in the account's details: all claimed records, except new ones that are not listed yet. */
   findListed(account: { id: string }): PatientRecord[] {
     return this.findClaimedBy(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
   }

@@ -85,7 +85,7 @@ function createSeededDoctor({ random, specialty, number, usedTags }: SeededDocto
     faqs: doctorFAQs.slice(0, random.between(0, doctorFAQs.length)),
     replyHours: random.pick([24, 24, 48, 72]),
     hasAnnouncement: number % 9 === 2,
-    hasPortrait: number % 12 !== 0,
+    hasDrawing: number % 12 !== 0,
     clinics: createSeededClinics(random, number),
   });
 }
@@ -111,8 +111,9 @@ function createSeededClinics(random: SeededRandom, doctorNumber: number): Clinic
   const secondHospital = hospitals.find((hospital) => hospital.city === mainHospital.city && hospital !== mainHospital);
   const fee = random.between(8, 30) * 50;
   const hmos = insurers.filter(() => random.next() < 0.4).map(({ code }) => code);
-  const closedInDays = random.next() < 0.3 ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
-  const sharedOptions = { fee, closedInDays, city: mainHospital.city };
+  const isClosedForThreeDays = random.next() < 0.3;
+  const closedDaysFromToday = isClosedForThreeDays ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
+  const sharedOptions = { fee, closedDaysFromToday, city: mainHospital.city };
 
   const pickHours = (hourChoices: Choices<OpeningHours>): ClinicOptions['hours'][number] => [
     random.pick(weekdayChoices),
