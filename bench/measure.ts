@@ -13,9 +13,10 @@ export type Result = {
   /** The highest acceptable value. */
   budget: number;
   /**
-   * Set this if the value exceeds its budget today. `npm run bench` then only fails if the value exceeds this limit.
+   * `npm run bench` fails if the value exceeds this limit. Default: the budget. Only set this if the value exceeds its
+   * budget today.
    */
-  limitWhileOverBudget?: number;
+  failureLimit?: number;
   /** Missing if the value is a count, such as a number of rendered cards. */
   unit?: 'ms' | 'times';
 };
@@ -39,7 +40,8 @@ export type MeasureContext = {
 };
 
 const processorSlowdown = 4;
-const attemptCount = 9;
+/** How often `measureShortestDurations` runs each function. */
+const runCount = 9;
 
 /** Creates the functions that control a sandbox: `createSandboxClient(appSandbox).createAccount()`. */
 export const createSandboxClient = (sandbox: Sandbox) =>
@@ -76,21 +78,25 @@ export async function waitForIdleNetwork(page: Page): Promise<void> {
 }
 
 /**
- * Runs each function several times, and returns its lowest value. Other programs on the machine can only make the app
- * slower, so the lowest value is the most exact. The functions take turns, so that a busy moment affects all of them.
+ * Runs each function several times. Each run returns a duration, and the result contains the shortest one. Other
+ * programs on the machine can only make the app slower, so the shortest duration is the most exact. The functions take
+ * turns, so that a busy moment affects all of them.
  */
-export async function measureLowest<Name extends string>(
-  functions: Record<Name, () => Promise<number>>,
+export async function measureShortestDurations<Name extends string>(
+  measureFunctions: Record<Name, () => Promise<number>>,
 ): Promise<Record<Name, number>> {
-  const names = Object.keys(functions) as Name[];
-  const lowestValues = Object.fromEntries(names.map((name) => [name, Number.POSITIVE_INFINITY])) as Record<
+  const names = Object.keys(measureFunctions) as Name[];
+  const shortestDurations = Object.fromEntries(names.map((name) => [name, Number.POSITIVE_INFINITY])) as Record<
     Name,
     number
   >;
-  for (let attempt = 0; attempt < attemptCount; attempt += 1) {
-    for (const name of names) lowestValues[name] = Math.min(lowestValues[name], await functions[name]());
+  for (let run = 0; run < runCount; run += 1) {
+    for (const name of names) {
+      const duration = await measureFunctions[name]();
+      shortestDurations[name] = Math.min(shortestDurations[name], duration);
+    }
   }
-  return lowestValues;
+  return shortestDurations;
 }
 
 /**

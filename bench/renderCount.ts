@@ -18,6 +18,7 @@ globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
         if (${exclusionCondition}) continue;
         const hasRendered = fiber.flags & 1;
         if (hasRendered) globalThis.renderCount += 1;
+        // If nothing inside a component has rendered, React reuses the children of the previous render (\`alternate\`).
         const hasChangedChildren = fiber.child !== fiber.alternate?.child;
         if (hasChangedChildren) visitSiblings(fiber.child);
       }

@@ -47,13 +47,13 @@ async function loadMeasure(measureName: string): Promise<Measure> {
   return measure;
 }
 
-function isWithinLimit({ value, budget, limitWhileOverBudget = budget }: Result): boolean {
-  return value <= limitWhileOverBudget;
+function isWithinLimit({ value, budget, failureLimit = budget }: Result): boolean {
+  return value <= failureLimit;
 }
 
 function printResult(result: Result) {
-  const { description, value, budget, limitWhileOverBudget, unit } = result;
-  const numbers = [value, budget, limitWhileOverBudget].map((number) => formatNumber(number, unit));
+  const { description, value, budget, failureLimit, unit } = result;
+  const numbers = [value, budget, failureLimit].map((number) => formatNumber(number, unit));
   printRow(description, [...numbers, getVerdict(result)]);
 }
 

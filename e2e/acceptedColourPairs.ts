@@ -45,10 +45,10 @@ export const acceptedColourPairs = [
   '#ff5825 on #ffffff',
   '#ffad94 on #ffffff',
   '#61beff on #ffffff',
-  // The compliments in a consultation's rating
+  // The rating of a consultation, in which the patient can select a compliment for the doctor
   '#808080 on #ffffff', // a compliment that isn't selected
-  '#736fdc on #fff0e3', // the selected compliment
-  '#736fdc on #dfdef4', // the description of the selected compliment
+  '#736fdc on #fff0e3', // the compliment that the patient has selected
+  '#736fdc on #dfdef4', // the description of this compliment
   // The next vaccine, on Home's card and on the baby book's dashboard
   '#8c86fb on #ecf7ff',
   '#ed7e17 on #ecf7ff',

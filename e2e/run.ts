@@ -60,18 +60,19 @@ async function runWaitingJourneys(): Promise<void> {
 }
 
 /** Runs a journey, prints how it ended, and returns whether it has passed. */
-async function runAndReport(name: string): Promise<boolean> {
+async function runAndReport(nameOrPath: string): Promise<boolean> {
   const startTime = Date.now();
   try {
-    const file = name.endsWith('.ts') ? pathToFileURL(name) : new URL(`${name}.ts`, journeyFolder);
-    const { default: playJourney } = (await import(file.href)) as { default?: PlayJourney };
-    if (!playJourney) throw new Error(`${name} must export its journey with "export default".`);
-    await runJourney(basename(name, '.ts'), playJourney, browser);
+    const isPath = nameOrPath.endsWith('.ts');
+    const fileURL = isPath ? pathToFileURL(nameOrPath) : new URL(`${nameOrPath}.ts`, journeyFolder);
+    const { default: playJourney } = (await import(fileURL.href)) as { default?: PlayJourney };
+    if (!playJourney) throw new Error(`${nameOrPath} must export its journey with "export default".`);
+    await runJourney(basename(nameOrPath, '.ts'), playJourney, browser);
     const seconds = (Date.now() - startTime) / 1000;
-    console.log(`ok      ${name} (${seconds.toFixed(1)} s)`);
+    console.log(`ok      ${nameOrPath} (${seconds.toFixed(1)} s)`);
     return true;
   } catch (error) {
-    console.log(`FAILED  ${name}\n${describeError(error)}\n`);
+    console.log(`FAILED  ${nameOrPath}\n${describeError(error)}\n`);
     return false;
   }
 }

@@ -5,8 +5,8 @@ import { createRecordStore } from '../../sandbox/features/records/RecordStore.ts
 import {
   createSandboxClient,
   type MeasureContext,
-  measureLowest,
   measurePress,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -46,7 +46,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const dashboardButton = /^View Health Records$/i;
   const heightButton = /^Height.*cm/;
   const openDashboard = (page: Page) => page.getByRole('button', { name: dashboardButton }).click();
-  const durations = await measureLowest({
+  const durations = await measureShortestDurations({
     dashboard: () => measureButton(dashboardButton, 'Mia Reyes'),
     chart: () => measureButton(heightButton, 'Age (months)', openDashboard),
   });
@@ -57,7 +57,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       description: 'Open the dashboard of the baby book',
       value: durations.dashboard,
       budget: 100,
-      limitWhileOverBudget: 150,
+      failureLimit: 150,
       unit: 'ms',
     },
     { description: 'Open a growth chart with 100 measurements', value: durations.chart, budget: 200, unit: 'ms' },

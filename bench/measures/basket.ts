@@ -7,8 +7,8 @@ import {
   appWithoutSpinner,
   createSandboxClient,
   type MeasureContext,
-  measureLowest,
   measurePress,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -38,14 +38,14 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const credential = `Access ${account.accesstoken}`;
   await runOnScreen('Pharmacy/Basket', (page) => addToBasket(page, itemURLs, credential));
 
-  const durations = await measureLowest({
+  const durations = await measureShortestDurations({
     basket: () => runOnScreen('Pharmacy/PharmacyLanding', measureBasketOpening),
     quantity: () => runOnScreen('Pharmacy/Basket', measureQuantityChange),
   });
-  const renderedItems = await runOnScreen('Pharmacy/Basket', countItemsAfterCheckout);
+  const renderedItemCount = await runOnScreen('Pharmacy/Basket', countItemsAfterCheckout);
 
   const shownProducts = new Set<string>();
-  const renderedCards = await runOnScreen('Pharmacy/CatalogSearch', (page) => scrollCatalogue(page, shownProducts));
+  const maxCardCount = await runOnScreen('Pharmacy/CatalogSearch', (page) => scrollCatalogue(page, shownProducts));
 
   return [
     {
@@ -58,17 +58,17 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       description: `Show a basket of ${basketSize} items, without the minimum spinner time`,
       value: durations.basket - minSpinnerDuration,
       budget: 200,
-      limitWhileOverBudget: 240,
+      failureLimit: 240,
       unit: 'ms',
     },
     {
       description: `Rendered items of ${basketSize}, after a return from the checkout`,
-      value: renderedItems,
+      value: renderedItemCount,
       budget: 20,
     },
     {
       description: `Rendered cards at a time, of ${medicines.length} products`,
-      value: renderedCards,
+      value: maxCardCount,
       budget: 70,
     },
     {
@@ -124,8 +124,8 @@ async function countItemsAfterCheckout(page: Page): Promise<number> {
 }
 
 /**
- * Scrolls until all products have appeared, and adds their names to the set. Returns the highest number of cards at a
- * time.
+ * Scrolls until all products have appeared, and adds their names to the set. Returns the highest number of product cards
+ * that were on the page at once.
  */
 async function scrollCatalogue(page: Page, shownProducts: Set<string>): Promise<number> {
   await page.mouse.move(180, 400);

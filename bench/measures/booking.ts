@@ -3,8 +3,8 @@ import { startApp } from '../../e2e/startApp.ts';
 import { createBookingSteps } from '../../e2e/steps/booking.ts';
 import {
   type MeasureContext,
-  measureLowest,
   measurePress,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -24,13 +24,13 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       await slowDownProcessor(page);
       return measurePress(page.getByRole('button', { name: 'Continue' }), { text: 'Reason for Consultation' });
     });
-  const { nextPageDuration } = await measureLowest({ nextPageDuration: measureNextPage });
+  const { nextPageDuration } = await measureShortestDurations({ nextPageDuration: measureNextPage });
   return [
     {
       description: 'Open the next page of the booking form',
       value: nextPageDuration,
       budget: 100,
-      limitWhileOverBudget: 120,
+      failureLimit: 120,
       unit: 'ms',
     },
   ];

@@ -4,7 +4,7 @@ import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import {
   createSandboxClient,
   type MeasureContext,
-  measureLowest,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -32,15 +32,15 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       const startCall = await openHome(page);
       await slowDownProcessor(page);
       const callVisibleTime = page.waitForFunction('document.body.textContent.includes("is calling...") && Date.now()');
-      // Wait until the page has started to check in each frame whether the call is visible.
+      // Give `waitForFunction` time to start its checks in the page before the call arrives.
       await page.waitForTimeout(200);
       const startTime = Date.now();
       await startCall();
       return Number(await (await callVisibleTime).jsonValue()) - startTime - queueDelay;
     });
-  const { incomingCallDelay } = await measureLowest({ incomingCallDelay: measureIncomingCall });
+  const { incomingCallDelay } = await measureShortestDurations({ incomingCallDelay: measureIncomingCall });
 
-  const renderedComponents = await runOnPhone(browser, async (page) => {
+  const renderedComponentCount = await runOnPhone(browser, async (page) => {
     const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
     await page.context().grantPermissions(['camera', 'microphone']);
     await countRenders(page, { exclusionCondition: "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'" });
@@ -66,7 +66,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     },
     {
       description: 'Components that a call renders outside of its own screen',
-      value: renderedComponents,
+      value: renderedComponentCount,
       budget: 0,
     },
   ];

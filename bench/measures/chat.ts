@@ -72,7 +72,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
         description: "Show the patient's own new message",
         value: sendingDuration,
         budget: 50,
-        limitWhileOverBudget: 100,
+        failureLimit: 100,
         unit: 'ms',
       },
       { description: 'Other messages that change when one arrives', value: changedBubbleCount, budget: 0 },

@@ -4,7 +4,7 @@ import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import {
   type MeasureContext,
-  measureLowest,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -28,7 +28,7 @@ export async function measure({ browser, appSandbox, account }: MeasureContext):
       await page.waitForTimeout(2 * searchDebounce);
       return measureSearch(searchField);
     };
-    const durations = await measureLowest({ search: measureNewSearch });
+    const durations = await measureShortestDurations({ search: measureNewSearch });
     return durations.search;
   });
   return [

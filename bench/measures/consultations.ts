@@ -4,8 +4,8 @@ import { startApp } from '../../e2e/startApp.ts';
 import {
   appWithoutSpinner,
   type MeasureContext,
-  measureLowest,
   measurePress,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -31,11 +31,11 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
 
   const { cardCount, changeCount } = await runOnPhone(browser, async (page) => {
     const { cards, refreshMessage } = await openList(page);
-    const renderedCards = await cards.count();
+    const renderedCardCount = await cards.count();
     await countChanges(cards);
     await refreshMessage.waitFor({ timeout: 60_000 });
     await refreshMessage.waitFor({ state: 'detached', timeout: 60_000 });
-    return { cardCount: renderedCards, changeCount: await page.evaluate<number>('changeCount') };
+    return { cardCount: renderedCardCount, changeCount: await page.evaluate<number>('changeCount') };
   });
 
   const measureCard = (measureOpening: (card: Locator, page: Page) => Promise<number>) =>
@@ -46,7 +46,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       const secondCard = cards.nth(1);
       return measureOpening(secondCard, page);
     });
-  const durations = await measureLowest({
+  const durations = await measureShortestDurations({
     screen: () => measureCard((card) => measurePress(card, { selector: '[aria-label="Close"]' })),
     content: () => measureCard(measureContentRendering),
   });
@@ -59,7 +59,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       description: 'Show the content of a consultation, without spinner and request',
       value: durations.content,
       budget: 100,
-      limitWhileOverBudget: 155,
+      failureLimit: 155,
       unit: 'ms',
     },
   ];
@@ -68,9 +68,9 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
 /** Makes the page count all changes to the first three cards, in its global variable `changeCount`. */
 const countChanges = (cards: Locator) =>
   cards.evaluateAll((cardElements) => {
-    const counter = Object.assign(globalThis, { changeCount: 0 });
+    const globalVariables = Object.assign(globalThis, { changeCount: 0 });
     const observer = new MutationObserver((mutations) => {
-      counter.changeCount += mutations.length;
+      globalVariables.changeCount += mutations.length;
     });
     const allChanges = { subtree: true, childList: true, attributes: true, characterData: true };
     for (const card of cardElements.slice(0, 3)) {

@@ -13,18 +13,18 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await page.getByText('We found').waitFor();
     await page.mouse.move(180, 400);
 
-    let cardCount = 0;
+    let highestCount = 0;
     const maxScrolls = 4 * doctors.length;
     for (let scrolls = 0; shownDoctors.size < doctors.length && scrolls < maxScrolls; scrolls += 1) {
       const names = await page
         .locator('[role=group]:has([aria-label="Save doctor"])')
         .evaluateAll((cards) => cards.map((card) => card.getAttribute('aria-label') ?? ''));
       for (const name of names) shownDoctors.add(name);
-      cardCount = Math.max(cardCount, names.length);
+      highestCount = Math.max(highestCount, names.length);
       await page.mouse.wheel(0, 600);
       await page.waitForTimeout(30);
     }
-    return cardCount;
+    return highestCount;
   });
   return [
     { description: `Rendered cards at a time, of ${doctors.length} doctors`, value: maxCardCount, budget: 40 },

@@ -6,8 +6,8 @@ import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import {
   createSandboxClient,
   type MeasureContext,
-  measureLowest,
   measurePress,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -42,7 +42,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       maxCardCount ||= await getMaxWhileScrolling(page, () => page.getByText('Sent on').count());
       return openingDuration;
     });
-  const { fileListDuration } = await measureLowest({ fileListDuration: measureFileList });
+  const { fileListDuration } = await measureShortestDurations({ fileListDuration: measureFileList });
 
   const maxPageCount = await runOnPhone(browser, async (page) => {
     const url = `${appSandbox.getOrigin('files')}/long.pdf`;

@@ -13,8 +13,8 @@ import { readSavedState } from '../longStandingAccount.ts';
 import {
   createSandboxClient,
   type MeasureContext,
-  measureLowest,
   measurePress,
+  measureShortestDurations,
   measureStart,
   type Result,
   runOnPhone,
@@ -54,7 +54,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
       const selectedHomeTab = '[role=tab][aria-label=Home][aria-selected=true]';
       return measurePress(getTab(page, 'Home'), { text: 'Home', selector: selectedHomeTab });
     });
-  const durations = await measureLowest({
+  const durations = await measureShortestDurations({
     emptyApp: () => measureStart({ browser, sandbox: emptyAppSandbox, text: 'An empty app' }),
     start: () => measureStart({ browser, sandbox: appSandbox, text: 'Request Accepted', savedState }),
     return: measureReturn,
@@ -66,7 +66,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
       description: 'Start with all cards on Home, compared with an empty app',
       value: durations.start / durations.emptyApp,
       budget: 1.5,
-      limitWhileOverBudget: 2.4,
+      failureLimit: 2.4,
       unit: 'times',
     },
     { description: 'Return to Home from another tab', value: durations.return, budget: 100, unit: 'ms' },
@@ -136,6 +136,7 @@ async function measureActivity({ browser, sessionID, openHome }: ActivityOptions
   await getTab(page, 'Search').click();
   await page.getByRole('button', { name: 'General Care' }).waitFor();
   await getTab(page, 'Home').click();
+  // This banner never stops pulsing, and Playwright's `click` would wait until it does.
   await page.getByRole('button', { name: /Reproductive Wellness/ }).dispatchEvent('click');
   await page.getByRole('button', { name: 'View Profile' }).first().waitFor();
   await goTo(page, 'Flow__Accounts/AccountProfile');

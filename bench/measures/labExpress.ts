@@ -5,8 +5,8 @@ import { startApp } from '../../e2e/startApp.ts';
 import { createLabSteps } from '../../e2e/steps/labs.ts';
 import {
   type MeasureContext,
-  measureLowest,
   measurePress,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -62,20 +62,20 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       return openingDuration;
     });
 
-  const durations = await measureLowest({ secondStep: measureSecondStep, summary: measureSummary });
+  const durations = await measureShortestDurations({ secondStep: measureSecondStep, summary: measureSummary });
   return [
     {
       description: 'Open the second step of the express booking',
       value: durations.secondStep,
       budget: 100,
-      limitWhileOverBudget: 120,
+      failureLimit: 120,
       unit: 'ms',
     },
     {
       description: 'Open the summary of the express booking',
       value: durations.summary,
       budget: 100,
-      limitWhileOverBudget: 120,
+      failureLimit: 120,
       unit: 'ms',
     },
     {

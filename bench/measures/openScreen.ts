@@ -4,8 +4,8 @@ import { startApp } from '../../e2e/startApp.ts';
 import type { Sandbox } from '../../sandbox/sandbox.ts';
 import {
   type MeasureContext,
-  measureLowest,
   measurePress,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   type SavedState,
@@ -51,7 +51,7 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
 
   const findEmptyAppButton = (page: Page) => page.getByRole('button', { name: 'Open a screen' });
 
-  const durations = await measureLowest({
+  const durations = await measureShortestDurations({
     emptyApp: () =>
       measureOpening({ sandbox: emptyAppSandbox, findButton: findEmptyAppButton, text: 'An empty screen' }),
     doctorsTab: () => measureTab('Doctors', 'My Providers'),
@@ -66,21 +66,21 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
       description: 'Open the Doctors tab',
       value: durations.doctorsTab,
       budget: 100,
-      limitWhileOverBudget: 120,
+      failureLimit: 120,
       unit: 'ms',
     },
     {
       description: 'Open the Messages tab',
       value: durations.messagesTab,
       budget: 100,
-      limitWhileOverBudget: 130,
+      failureLimit: 130,
       unit: 'ms',
     },
     {
       description: 'Open the Account tab',
       value: durations.accountTab,
       budget: 100,
-      limitWhileOverBudget: 160,
+      failureLimit: 160,
       unit: 'ms',
     },
     { description: 'Open the account profile', value: durations.profileHeader, budget: 100, unit: 'ms' },

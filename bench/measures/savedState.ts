@@ -1,7 +1,7 @@
 import { startApp } from '../../e2e/startApp.ts';
 import { Sandbox } from '../../sandbox/sandbox.ts';
 import { buildApp } from '../buildApp.ts';
-import { type MeasureContext, measureLowest, type Result, runOnSlowPhone } from '../measure.ts';
+import { type MeasureContext, measureShortestDurations, type Result, runOnSlowPhone } from '../measure.ts';
 
 /** The global variable in which bench/pages/savedState.ts stores its results. */
 type PageGlobals = { report: { restoreDuration: number; keysWrittenAfterChange: string[] } };
@@ -21,7 +21,7 @@ export async function measure({ browser, savedState }: MeasureContext): Promise<
       keysWrittenAfterChange = report.keysWrittenAfterChange;
       return report.restoreDuration;
     });
-  const { restoreDuration } = await measureLowest({ restoreDuration: measureRestore });
+  const { restoreDuration } = await measureShortestDurations({ restoreDuration: measureRestore });
   await sandbox.stop();
   return [
     { description: 'Restore 100 patient records and 5,000 messages', value: restoreDuration, budget: 100, unit: 'ms' },

@@ -1,9 +1,9 @@
-import { type MeasureContext, measureLowest, measureStart, type Result } from '../measure.ts';
+import { type MeasureContext, measureShortestDurations, measureStart, type Result } from '../measure.ts';
 
 /** Starts the app until the first screen is visible, and compares the time with that of an empty app. */
 export async function measure(context: MeasureContext): Promise<Result[]> {
   const { browser, appSandbox, emptyAppSandbox, savedState } = context;
-  const durations = await measureLowest({
+  const durations = await measureShortestDurations({
     emptyApp: () => measureStart({ browser, sandbox: emptyAppSandbox, text: 'An empty app' }),
     signedOut: () => measureStart({ browser, sandbox: appSandbox, text: 'Enter your mobile number' }),
     signedIn: () => measureStart({ browser, sandbox: appSandbox, text: 'Request Accepted', savedState }),
@@ -13,14 +13,14 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
       description: 'Start signed out, compared with an empty app',
       value: durations.signedOut / durations.emptyApp,
       budget: 1.5,
-      limitWhileOverBudget: 1.8,
+      failureLimit: 1.8,
       unit: 'times',
     },
     {
       description: 'Start with much saved data, compared with an empty app',
       value: durations.signedIn / durations.emptyApp,
       budget: 1.5,
-      limitWhileOverBudget: 2,
+      failureLimit: 2,
       unit: 'times',
     },
   ];

@@ -7,7 +7,7 @@ import { buildApp } from '../buildApp.ts';
 import {
   createSandboxClient,
   type MeasureContext,
-  measureLowest,
+  measureShortestDurations,
   type Result,
   runOnPhone,
   slowDownProcessor,
@@ -27,7 +27,7 @@ export async function measure({ browser }: MeasureContext): Promise<Result[]> {
     await nameField.focus();
     await waitForIdleNetwork(page);
     await slowDownProcessor(page);
-    const durations = await measureLowest({ letter: () => measureLetter(nameField) });
+    const durations = await measureShortestDurations({ letter: () => measureLetter(nameField) });
     return durations.letter;
   });
   await sandbox.stop();

@@ -6,8 +6,8 @@ import { FormTypes } from '@/modules/forms/formTypes';
 import type { FormItem } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 
-const times = ['Morning', 'Noon', 'Evening'];
-const timeOptions = times.map((label) => ({ id: label, label }));
+const timesOfDay = ['Morning', 'Noon', 'Evening'];
+const radioOptions = timesOfDay.map((label) => ({ id: label, label }));
 
 /** Creates one item of each type. The text item updates the form with each letter, which needs the most time. */
 const createSection = (sectionNumber: number): FormItem[] => [
@@ -15,8 +15,8 @@ const createSection = (sectionNumber: number): FormItem[] => [
   { id: `email${sectionNumber}`, type: 'email', label: 'Email', optional: true },
   { id: `mobile${sectionNumber}`, type: 'phoneNumber', label: 'Mobile Number' },
   { id: `born${sectionNumber}`, type: 'date', label: 'Birthdate' },
-  { id: `time${sectionNumber}`, type: 'selections', label: 'Time', options: times, values: times },
-  { id: `call${sectionNumber}`, type: 'radio', label: 'Call', options: timeOptions },
+  { id: `time${sectionNumber}`, type: 'selections', label: 'Time', options: timesOfDay, values: timesOfDay },
+  { id: `call${sectionNumber}`, type: 'radio', label: 'Call', options: radioOptions },
   {
     id: `city${sectionNumber}`,
     type: 'listBoxV3',

@@ -2,7 +2,10 @@ import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { waitForPage } from '../steps/waiting.ts';
 
-/** A patient uploads a photo and a large picture as IDs, and finds both among the uploaded files. */
+/**
+ * A patient uploads two pictures of an ID card: a photo from the camera, and a large file from the phone. Then the
+ * patient finds both among the uploaded files.
+ */
 export default async function attachPhoto(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForHome, pickFile } = createBasicSteps(page);

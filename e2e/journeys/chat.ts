@@ -84,7 +84,7 @@ export default async function chatWithClinic(journey: Journey) {
   await waitForBothPhotos();
   await checkMessageOrder('Here they are.', 'Thank you!');
   await takeScreenshot('4-photos');
-  // The app sends this message only after the upload of the photo before it.
+  // The app only sends "Thank you!" after it has uploaded the patient's photo.
   await waitForSandbox('the clinic has received "Thank you!"', async () => {
     const [newestMessage] = await sandbox.get<{ msg?: string }[]>(`/records/${recordToken}/messages`);
     return newestMessage?.msg === 'Thank you!';

@@ -9,7 +9,10 @@ import { sendFile } from '../steps/doctor.ts';
 import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
-/** A patient orders prescribed medicines and a product with a discount ID, pays for the order, gets it and rates it. */
+/**
+ * A patient orders prescribed medicines and a product, and attaches a photo of an ID card that gives a discount. Then
+ * the patient pays for the order, gets it and rates it.
+ */
 export default async function orderFromBasket(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, waitForText, waitForAnimations } = createBasicSteps(page);

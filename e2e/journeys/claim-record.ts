@@ -10,8 +10,8 @@ export default async function claimRecord(journey: Journey) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForHome, solveCaptcha, acceptConsents } = createBasicSteps(page);
   const account = await sandbox.createAccount();
-  const unclaimedRecord = account.records.linked;
-  const { token: recordToken, patient } = unclaimedRecord;
+  // The account has not claimed the record `linked` yet.
+  const { token: recordToken, patient } = account.records.linked;
 
   beginStep('The patient opens the link of the clinic');
   await startSignedIn(account);

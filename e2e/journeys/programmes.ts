@@ -2,7 +2,8 @@ import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /**
- * A patient signs up for the glucose sensor programme, pre-registers for the coaching programme, and opens its support.
+ * A patient signs up for the glucose sensor programme, pre-registers for the coaching programme, and opens the support
+ * form of the coaching programme.
  */
 export default async function joinProgrammes(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;

@@ -4,7 +4,6 @@ import { createBasicSteps } from './basics.ts';
 
 const hourMs = 3_600_000;
 
-/** Creates functions for what a patient does to book an appointment. */
 export function createBookingSteps(page: Page) {
   const basicSteps = createBasicSteps(page);
   const { press, choose, fill } = basicSteps;

@@ -58,7 +58,8 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
   beginStep('The patient signs out, and the app deletes all data of the account');
   const storedText = await getStoredText(page);
   const neverStoredTexts = formerTexts.filter((formerText) => !storedText.includes(formerText));
-  // The check after the sign-out proves nothing for a text that the app never stores.
+  // Check first that the app has stored all these texts. Otherwise, it would prove nothing that they are missing after
+  // the sign-out.
   assert.ok(!neverStoredTexts.length, `The app hasn't stored these texts: ${neverStoredTexts.join(', ')}`);
   const formerCredentials = new Set(await getSentCredentials());
   await signOut(firstName);
@@ -98,8 +99,8 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
 }
 
 /**
- * Tabs without content for a new patient. Each `innerTab` is on the screen of a `tab` of the tab bar, and shows
- * `emptyText`.
+ * Tabs without content for a new patient. `tab` is in the app's tab bar, and opens a screen with more tabs. One of them
+ * is `innerTab`, which shows `emptyText`.
  */
 const emptyTabs = [
   { tab: 'Doctors', innerTab: 'Consultations', emptyText: 'Consultations that you book will appear here' },

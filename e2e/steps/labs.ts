@@ -3,7 +3,6 @@ import type { Page } from 'playwright-core';
 import { createBasicSteps } from './basics.ts';
 import { waitForPage } from './waiting.ts';
 
-/** Creates functions for what a patient does to book lab tests. */
 export function createLabSteps(page: Page) {
   const basics = createBasicSteps(page);
   const { press, choose, fill, waitForText, pickCity } = basics;

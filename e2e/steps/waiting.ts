@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
 
-/** The phone's page and the sandbox each have their own clock. */
+/** The parameter of functions that move the clocks. The phone's page and the sandbox each have their own clock. */
 type PageAndSandbox = Pick<Journey, 'page' | 'sandbox'>;
 
 const sandboxTimeout = 30_000;

@@ -16,13 +16,13 @@ export type Endpoint = { method: Method; path: string; sentence: string };
 type Field = string | number | Record<string, number>;
 
 /**
- * A button of the control panel sends a request to an endpoint below /control, or opens a page. The form beside the
- * button shows the `fields`. Their values are sent together with the `body`.
+ * A button of the control panel sends a request to an endpoint below /control, or opens the page `url`. The user can edit
+ * the `fields` in a form beside the button. Their values are sent together with the fixed values in `body`.
  */
 export type Button = { label: string } & (
-  | { post: string; body?: object; fields?: Record<string, Field> }
-  | { delete: string }
-  | { open: string }
+  | { postPath: string; body?: object; fields?: Record<string, Field> }
+  | { deletePath: string }
+  | { url: string }
 );
 
 /**

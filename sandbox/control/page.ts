@@ -67,13 +67,13 @@ const renderRow = ({ text, buttons = [], isDetail }: Row) =>
   html`<div class="${isDetail ? 'detail' : 'row'}"><span>${text}</span>${buttons.map(renderButton)}</div>`;
 
 function renderButton(button: Button) {
-  if ('open' in button) return html`<a href="${button.open}" target="_blank" rel="noopener">${button.label}</a>`;
-  if ('delete' in button) return renderForm({ method: 'DELETE', path: button.delete, label: button.label });
-  const { label, post: path, body, fields } = button;
+  if ('url' in button) return html`<a href="${button.url}" target="_blank" rel="noopener">${button.label}</a>`;
+  if ('deletePath' in button) return renderForm({ method: 'DELETE', path: button.deletePath, label: button.label });
+  const { label, postPath: path, body, fields } = button;
   return renderForm({ method: 'POST', path, label, body, fields });
 }
 
-type Form = Pick<Extract<Button, { post: string }>, 'label' | 'body' | 'fields'> & { method: string; path: string };
+type Form = Pick<Extract<Button, { postPath: string }>, 'label' | 'body' | 'fields'> & { method: string; path: string };
 
 /**
  * Renders a button of the control panel as a form. When the form is submitted, the `script` below sends the request.

@@ -98,22 +98,22 @@ export function addFlagRoutes(sandbox: Sandbox) {
       const value = flagValues.get(name);
       const isOn = Boolean(value);
       const isSwitch = typeof defaultValue === 'boolean';
-      const button = { label: isOn ? 'Switch off' : 'Switch on', post: '/flags', body: { [name]: !isOn } };
+      const button = { label: isOn ? 'Switch off' : 'Switch on', postPath: '/flags', body: { [name]: !isOn } };
       return { text: `${name}: ${JSON.stringify(value) ?? 'not set'}`, buttons: isSwitch ? [button] : [] };
     }),
     {
       text: 'Design of the order button below a file',
       buttons: orderButtonDesigns.map((design) => ({
         label: design || 'Plain',
-        post: '/flags',
+        postPath: '/flags',
         body: { app_ordernowbtn: design },
       })),
     },
     {
       text: 'The developers’ button',
       buttons: [
-        { label: 'Show', post: '/flags', body: { app_vxconfig: { ...app_vxconfig, showSecButton: true } } },
-        { label: 'Hide', post: '/flags', body: { app_vxconfig } },
+        { label: 'Show', postPath: '/flags', body: { app_vxconfig: { ...app_vxconfig, showSecButton: true } } },
+        { label: 'Hide', postPath: '/flags', body: { app_vxconfig } },
       ],
     },
   ]);

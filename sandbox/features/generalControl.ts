@@ -60,20 +60,20 @@ export function addGeneralControl({ control, clock, faults, requestLog, unhandle
     {
       text: 'The next ten requests to the API',
       buttons: [
-        { label: 'Delay', post: '/faults', body: { delay: 3000, times: 10 } },
-        { label: 'Fail', post: '/faults', body: { status: 500, times: 10 } },
-        { label: 'Drop connection', post: '/faults', body: { status: 'drop', times: 10 } },
+        { label: 'Delay', postPath: '/faults', body: { delay: 3000, times: 10 } },
+        { label: 'Fail', postPath: '/faults', body: { status: 500, times: 10 } },
+        { label: 'Drop connection', postPath: '/faults', body: { status: 'drop', times: 10 } },
       ],
     },
     {
       text: `Requests that will be delayed or fail: ${faults.countRequests()}`,
-      buttons: [{ label: 'Remove faults', delete: '/faults' }],
+      buttons: [{ label: 'Remove faults', deletePath: '/faults' }],
     },
     {
       text: `Today is ${formatPhilippineDay(clock.now())}`,
       buttons: [
-        { label: 'Forward one hour', post: '/clock', body: { move: hourMs } },
-        { label: 'Forward one day', post: '/clock', body: { move: dayMs } },
+        { label: 'Forward one hour', postPath: '/clock', body: { move: hourMs } },
+        { label: 'Forward one day', postPath: '/clock', body: { move: dayMs } },
       ],
     },
   ]);

@@ -59,7 +59,7 @@ export function addAccountControl(
       ...newestCodes.map(({ code, contact }) => ({ text: `${code} was sent to ${contact}` })),
       {
         text: `${account.firstname} ${account.lastname}, ${account.mobilenumber}`,
-        buttons: [{ label: 'End all sessions', delete: `/accounts/${account.mobilenumber}/sessions` }],
+        buttons: [{ label: 'End all sessions', deletePath: `/accounts/${account.mobilenumber}/sessions` }],
       },
       ...[...account.devices].map((deviceToken) => ({
         text: `Push messages are sent to the device ${deviceToken}`,

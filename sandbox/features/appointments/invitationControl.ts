@@ -93,10 +93,10 @@ export function addInvitationControl(services: AppointmentServices) {
       return {
         text: `Dr. ${doctor.name} for ${patient.firstname}${note}`,
         buttons: [
-          { label: 'Invite', post: `/accounts/${account.id}/invites/${token}`, fields: { pesos: 600 } },
+          { label: 'Invite', postPath: `/accounts/${account.id}/invites/${token}`, fields: { pesos: 600 } },
           {
             label: 'Create an appointment and send a reminder',
-            post: `/accounts/${account.id}/reminders/${token}`,
+            postPath: `/accounts/${account.id}/reminders/${token}`,
           },
         ],
       };

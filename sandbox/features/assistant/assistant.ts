@@ -111,7 +111,7 @@ export function addAssistantRoutes(sandbox: Sandbox) {
   );
   const createFaultButton = (label: string, fault: object) => ({
     label,
-    post: '/faults',
+    postPath: '/faults',
     body: { path: '/api/searchbot/', times: 1, ...fault },
   });
   sandbox.control.addSection('Health assistant', () => [

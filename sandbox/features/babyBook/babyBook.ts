@@ -135,20 +135,20 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
       return {
         text: `${patient.firstname}, born ${patient.birthdate}, at Dr. ${doctor.name}`,
         buttons: [
-          { label: 'Measure', post: `${path}/measurements`, fields: { height: '0.88', weight: '12.4' } },
-          { label: 'Vaccinate', post: `${path}/doses`, fields: { vaccine: 'PCV', day: '' } },
-          { label: 'Send questionnaire', post: `${path}/questionnaire`, fields: { version: 2 } },
+          { label: 'Measure', postPath: `${path}/measurements`, fields: { height: '0.88', weight: '12.4' } },
+          { label: 'Vaccinate', postPath: `${path}/doses`, fields: { vaccine: 'PCV', day: '' } },
+          { label: 'Send questionnaire', postPath: `${path}/questionnaire`, fields: { version: 2 } },
           {
             label: 'Send questionnaire for preschoolers',
-            post: `${path}/questionnaire`,
+            postPath: `${path}/questionnaire`,
             body: { agegroup: 'early-childhood' },
           },
-          { label: 'Notify about a summary', post: `${path}/notify` },
-          { label: 'Notify about milestones', post: `${path}/notify`, body: { milestone: true } },
-          { label: 'Delete all data', post: `${path}/clear` },
+          { label: 'Notify about a summary', postPath: `${path}/notify` },
+          { label: 'Notify about milestones', postPath: `${path}/notify`, body: { milestone: true } },
+          { label: 'Delete all data', postPath: `${path}/clear` },
           {
             label: admitted ? 'Take the baby book away' : 'Give a baby book',
-            post: `${path}/admitted`,
+            postPath: `${path}/admitted`,
             body: { admitted: !admitted },
           },
         ],

@@ -145,16 +145,16 @@ export function addCallRoutes(sandbox: Sandbox) {
     [ownRecord, daughtersRecord].map(({ token, doctor, patient }) => {
       const path = `/sessions/${token}`;
       const buttonsForRunningSession = [
-        { label: 'Answer on another phone', post: `${path}/elsewhere` },
-        { label: 'Write', post: `${path}/messages`, fields: { text: 'Can you hear me?' } },
-        { label: 'End', delete: path },
+        { label: 'Answer on another phone', postPath: `${path}/elsewhere` },
+        { label: 'Write', postPath: `${path}/messages`, fields: { text: 'Can you hear me?' } },
+        { label: 'End', deletePath: path },
       ];
       return {
         text: `Dr. ${doctor.name} with ${patient.firstname}`,
         buttons: [
-          { label: 'Doctor’s page', open: `${sandbox.getOrigin('site')}/consulting-room?token=${token}` },
-          { label: 'Ring', post: path },
-          { label: 'Ring, but never join', post: path, body: { absent: true } },
+          { label: 'Doctor’s page', url: `${sandbox.getOrigin('site')}/consulting-room?token=${token}` },
+          { label: 'Ring', postPath: path },
+          { label: 'Ring, but never join', postPath: path, body: { absent: true } },
           ...(findRunningSession(token) ? buttonsForRunningSession : []),
         ],
       };

@@ -128,14 +128,14 @@ export function addDirectoryRoutes(sandbox: Sandbox) {
       {
         text: `${doctors.length} doctors and providers are listed.`,
         buttons: [
-          { label: 'Block a day', post: '/directory/away', fields: { ...fields, day: today } },
-          { label: 'Available now', post: '/directory/available', fields },
-          { label: 'No longer available', post: '/directory/available', fields, body: { available: false } },
+          { label: 'Block a day', postPath: '/directory/away', fields: { ...fields, day: today } },
+          { label: 'Available now', postPath: '/directory/available', fields },
+          { label: 'No longer available', postPath: '/directory/available', fields, body: { available: false } },
         ],
       },
       {
         text: `Patients have seen ${pageViews.length} pages of results.`,
-        buttons: [{ label: 'Show them', open: '/control/directory/views' }],
+        buttons: [{ label: 'Show them', url: '/control/directory/views' }],
       },
     ];
   });

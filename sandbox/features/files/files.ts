@@ -48,7 +48,7 @@ export function addFileRoutes(sandbox: Sandbox) {
   sandbox.control.addSection('File host', () => [
     {
       text: `Signed URLs expire after ${lifetimeSeconds} seconds`,
-      buttons: [{ label: 'Change', post: '/files/life', fields: { seconds: 20 } }],
+      buttons: [{ label: 'Change', postPath: '/files/life', fields: { seconds: 20 } }],
     },
   ]);
 

@@ -214,7 +214,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
   };
   const createWriteButton = (path: string) => ({
     label: 'Write',
-    post: path,
+    postPath: path,
     fields: { text: 'The doctor will see you shortly.' },
   });
 
@@ -222,9 +222,9 @@ export function addClinicChatControl(sandbox: Sandbox) {
     const path = `/records/${token}/messages`;
     const buttons = [
       createWriteButton(path),
-      { label: 'Refer', post: `${path}/referral` },
-      { label: 'Invite to book', post: `${path}/invite` },
-      { label: 'Add old messages', post: `${path}/history`, fields: { count: 100 } },
+      { label: 'Refer', postPath: `${path}/referral` },
+      { label: 'Invite to book', postPath: `${path}/invite` },
+      { label: 'Add old messages', postPath: `${path}/history`, fields: { count: 100 } },
     ];
     const titleRow = { text: `Dr. ${doctor.name} for ${patient.firstname}`, buttons };
     return [titleRow, ...createRowsOfLatestMessages(chats.getMessages('record', token))];

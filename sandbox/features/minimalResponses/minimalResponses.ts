@@ -37,11 +37,11 @@ export function addMinimalResponses(sandbox: Sandbox) {
     isOn
       ? {
           text: 'Responses only contain the fields that the real back end always sends',
-          buttons: [{ label: 'Send all fields', delete: '/spare' }],
+          buttons: [{ label: 'Send all fields', deletePath: '/spare' }],
         }
       : {
           text: 'Responses contain all fields',
-          buttons: [{ label: 'Send only required fields', post: '/spare' }],
+          buttons: [{ label: 'Send only required fields', postPath: '/spare' }],
         },
   ]);
 

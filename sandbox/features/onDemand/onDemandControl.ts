@@ -52,18 +52,18 @@ export function addOnDemandControl(sandbox: Sandbox) {
     });
 
   const createButtons = ({ id, status, record }: OnDemandRequest): Button[] => {
-    const expireButton = { label: 'End the time limit', post: `/ondemand/${id}/expire` };
-    if (status === 'payment') return [{ label: 'Pay', post: `/payments/bill-${id}/pay` }, expireButton];
+    const expireButton = { label: 'End the time limit', postPath: `/ondemand/${id}/expire` };
+    if (status === 'payment') return [{ label: 'Pay', postPath: `/payments/bill-${id}/pay` }, expireButton];
     if (status === 'forapproval') {
       const reason = 'I am with another patient.';
       return [
-        { label: 'Accept', post: `/ondemand/${id}/accept` },
-        { label: 'Decline', post: `/ondemand/${id}/decline`, fields: { reason } },
+        { label: 'Accept', postPath: `/ondemand/${id}/accept` },
+        { label: 'Decline', postPath: `/ondemand/${id}/decline`, fields: { reason } },
         expireButton,
       ];
     }
     if (!record) return [];
-    return [{ label: 'Doctor’s page', open: `${sandbox.getOrigin('site')}/consulting-room?token=${record.token}` }];
+    return [{ label: 'Doctor’s page', url: `${sandbox.getOrigin('site')}/consulting-room?token=${record.token}` }];
   };
   control.addSection('On-demand consultations (doctors go on duty under “Doctor directory”)', ({ account }) =>
     requests.findByAccount(account).map((request) => ({

@@ -158,16 +158,16 @@ export function addOrderControl(sandbox: Sandbox) {
     const buttons: Button[] = [];
     if (isOpen(order)) {
       const nextStatusName = getStatusName(order.ordertype, getNextStatus(order) ?? 0);
-      buttons.push({ label: `Change to “${nextStatusName}”`, post: `${path}/next` });
+      buttons.push({ label: `Change to “${nextStatusName}”`, postPath: `${path}/next` });
     }
-    if (paymentlink && order.status === orderStatus.awaitingPayment) buttons.push({ label: 'Pay', open: paymentlink });
-    if (isBeingPriced(order)) buttons.push({ label: 'Mark an item as unavailable', post: `${path}/unavailable` });
+    if (paymentlink && order.status === orderStatus.awaitingPayment) buttons.push({ label: 'Pay', url: paymentlink });
+    if (isBeingPriced(order)) buttons.push({ label: 'Mark an item as unavailable', postPath: `${path}/unavailable` });
     if (hasUpcomingAppointment(order)) {
       const fields = { day: formatPhilippineDay(sandbox.clock.now(), 7), time: '10:00' };
-      buttons.push({ label: 'Change the date', post: `${path}/date`, fields });
+      buttons.push({ label: 'Change the date', postPath: `${path}/date`, fields });
     }
     const statusFields = { status: getStatusesByName(order.ordertype), reason: 'We could not reach you.' };
-    buttons.push({ label: 'Set the status', post: `${path}/status`, fields: statusFields });
+    buttons.push({ label: 'Set the status', postPath: `${path}/status`, fields: statusFields });
     return buttons;
   }
 

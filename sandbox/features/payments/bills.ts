@@ -125,7 +125,7 @@ export function addBillRoutes(sandbox: Sandbox) {
   sandbox.control.addSection('Bills', ({ own: ownRecord, daughters: daughtersRecord }) =>
     [ownRecord, daughtersRecord].map(({ token, doctor, patient }) => ({
       text: `Dr. ${doctor.name} for ${patient.firstname}`,
-      buttons: [{ label: 'Send a bill', post: `/records/${token}/bills`, fields: { pesos: 800 } }],
+      buttons: [{ label: 'Send a bill', postPath: `/records/${token}/bills`, fields: { pesos: 800 } }],
     })),
   );
 }

@@ -53,11 +53,11 @@ export function addPaymentGateway(sandbox: Sandbox) {
   });
 
   const createButtons = ({ billDetails: { id }, status }: Transaction): Button[] => {
-    if (status !== 'pending') return [{ label: 'Refund', post: `/payments/${id}/cancel` }];
+    if (status !== 'pending') return [{ label: 'Refund', postPath: `/payments/${id}/cancel` }];
     return [
-      { label: 'Payment page', open: getPaymentURL(id) },
-      { label: 'Pay', post: `/payments/${id}/pay` },
-      { label: 'Void', post: `/payments/${id}/cancel` },
+      { label: 'Payment page', url: getPaymentURL(id) },
+      { label: 'Pay', postPath: `/payments/${id}/pay` },
+      { label: 'Void', postPath: `/payments/${id}/cancel` },
     ];
   };
   sandbox.control.addSection('Payments', ({ account }) =>

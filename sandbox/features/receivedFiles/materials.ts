@@ -154,7 +154,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       text: `Dr. ${doctor.name} shares`,
       buttons: materialNames.map((name) => ({
         label: library[name].title,
-        post: `/records/${token}/materials`,
+        postPath: `/records/${token}/materials`,
         body: { material: name },
       })),
     },

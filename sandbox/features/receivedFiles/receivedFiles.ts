@@ -138,7 +138,7 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
       text: `Dr. ${doctor.name} shares`,
       buttons: allKinds.map((kind) => ({
         label: fileKinds[kind].label,
-        post: `/records/${token}/files`,
+        postPath: `/records/${token}/files`,
         body: { kind },
       })),
     },
