@@ -94,14 +94,14 @@ function ItemField({ id }: { id: string }) {
 }
 
 /**
- * These settings of an item can be functions, but they are not called while the item renders. So they can't show values
- * of other items.
+ * Functions of an item that only the form calls, and not the field that renders the item. The field doesn't need the
+ * data of the form for them.
  */
-const functionsOutsideRender = new Set(['validator', 'valueExtractor', 'visible']);
+const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
 /** Whether the item can show values of other items. Only a `component` or a function among the settings can do this. */
 const canShowOtherItems = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(
-    ([settingName, setting]) => typeof setting === 'function' && !functionsOutsideRender.has(settingName),
+    ([settingName, setting]) => typeof setting === 'function' && !functionsCalledByForm.has(settingName),
   );

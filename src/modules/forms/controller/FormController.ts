@@ -179,9 +179,9 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     const state = { ...this.state, ready: !form.load, ...form.getState?.(this.state, this.props) };
     if (Form.cacheEnabled) {
       const { route, tokenObject } = this.props;
-      const draftOwner = { formName: route.params.formType, formVersions: FormVersions, token: tokenObject?.token };
+      const formIdentity = { formName: route.params.formType, formVersions: FormVersions, token: tokenObject?.token };
       const drafts = store.getState().Form.lastForm;
-      const restoredItems = restoreDraft(state.data as FormItems, drafts, draftOwner, form.storeValueHandler);
+      const restoredItems = restoreDraft(state.data as FormItems, drafts, formIdentity, form.storeValueHandler);
       state.data = restoredItems as typeof state.data;
     }
     this.setState(this.addButtonSetup(state), () => form.componentDidMount?.(this));

@@ -19,6 +19,7 @@ function DateModal({ modal }: ModalContentProps<Params>) {
     if (date) onSelectDate(date);
     modal.close();
   };
+  // If the patient presses the button while the wheel is turning, `useWheelChoice` waits until the wheel stops.
   const { wheel: wheelProps, button: buttonProps } = useWheelChoice(date, confirmDate);
   return (
     <ModalPanel style={styles.panel}>

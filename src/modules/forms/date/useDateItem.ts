@@ -42,8 +42,8 @@ export function useDateItem(props: ItemProps<DateItem>) {
   async function goToPickerScreen() {
     const results = await openForResult(
       CALENDAR_ROUTE,
-      ({ key, name }): AnyValue => ({
-        prevState: { key, name },
+      ({ key: routeKey, name: routeName }): AnyValue => ({
+        prevState: { key: routeKey, name: routeName },
         allowedDay: item.allowedDays,
         blockedDates: item.blockedDates,
         __sourceRequest: resultKey,

@@ -10,14 +10,15 @@ import { calendarDateFormat } from '@/core/dates/patterns';
  */
 export function useWheelChoice(date = '', onSelect: (date: string) => void) {
   const [isWheelTurning, setIsWheelTurning] = useState(false);
-  const [isButtonPressed, setIsButtonPressed] = useState(false);
-  const isReadyToSelect = isButtonPressed && !isWheelTurning;
+  /** Stays true after `onSelect`, because `onSelect` closes the wheel and the button. */
+  const [wasButtonPressed, setWasButtonPressed] = useState(false);
+  const isReadyToSelect = wasButtonPressed && !isWheelTurning;
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
   const isButtonDisabled = !isWheelTurning && isFutureDate;
 
   const selectDate = useEffectEvent(() => {
     // After the press, the wheel may have stopped at a date in the future. Then ignore the press.
-    if (isButtonDisabled) setIsButtonPressed(false);
+    if (isButtonDisabled) setWasButtonPressed(false);
     else onSelect(date);
   });
   useEffect(() => {
@@ -29,8 +30,8 @@ export function useWheelChoice(date = '', onSelect: (date: string) => void) {
     button: {
       xClass: isButtonDisabled ? 'btn004BlueDisabled' : 'btn004Blue',
       disabled: isButtonDisabled,
-      isLoading: isButtonPressed,
-      onPress: () => setIsButtonPressed(true),
+      isLoading: wasButtonPressed,
+      onPress: () => setWasButtonPressed(true),
     } as const,
   };
 }

@@ -7,8 +7,8 @@ export type FormDraft = { __version: number } & Record<string, AnyValue>;
 /** Drafts by the ids that `getDraftID` returns. */
 export type Drafts = Record<string, FormDraft>;
 
-/** The form to which a draft belongs. */
-type DraftOwner = {
+/** Identifies the form to which a draft belongs. */
+type FormIdentity = {
   formName: string;
   formVersions?: Readonly<Record<string, number>>;
   /** Identifies a patient record (a patient's data at one doctor). Each patient record has a separate draft. */
@@ -21,7 +21,7 @@ type DraftOwner = {
  */
 export type StoreValueHandlers = Record<string, (draft: FormDraft, item: AnyValue) => FormItem>;
 
-const getDraftID = ({ formName, token }: DraftOwner) => (token ? `${formName}__${token}` : formName);
+const getDraftID = ({ formName, token }: FormIdentity) => (token ? `${formName}__${token}` : formName);
 
 export const isStoredInDraft = ({ cacheSetting }: FormItem): boolean => !cacheSetting?.disabled;
 
@@ -37,20 +37,21 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
 }
 
 /**
- * Creates the draft of a form. A draft contains all values of the form, even if only one has changed. So it replaces
- * all stored values, and the store never mixes the parts of an old and a new address. Values that the form itself has
+ * Creates the draft of a form. A draft contains all values of the form, even if only one has changed. Otherwise, values
+ * that belong together, such as a street and a city, could come from different drafts. Values that the form itself has
  * filled in are saved as `undefined`, because the form may fill in other values when it is opened again. A form without
  * a version has no draft.
  */
-export function createDraft(formData: FormItems, owner: DraftOwner, sharedData?: unknown): Drafts {
-  const __version = owner.formVersions?.[owner.formName];
+export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
+  const { formName, formVersions } = formIdentity;
+  const __version = formVersions?.[formName];
   if (__version === undefined) return {};
   const storedItems = Object.values(formData).filter(isStoredInDraft);
   const storedValues = storedItems.map((item) => {
     const isUnchanged = hasPrefilledValue(item, formData, sharedData);
     return [item.id, isUnchanged ? undefined : getItemCleanedValue(item, formData, sharedData)] as const;
   });
-  return { [getDraftID(owner)]: { ...Object.fromEntries(storedValues), __version } };
+  return { [getDraftID(formIdentity)]: { ...Object.fromEntries(storedValues), __version } };
 }
 
 /**
@@ -60,11 +61,12 @@ export function createDraft(formData: FormItems, owner: DraftOwner, sharedData?:
 export function restoreDraft(
   formData: FormItems,
   drafts: Drafts,
-  owner: DraftOwner,
+  formIdentity: FormIdentity,
   handlers: StoreValueHandlers = {},
 ) {
-  const storedDraft = drafts[getDraftID(owner)];
-  const isCurrentVersion = storedDraft?.__version === owner.formVersions?.[owner.formName];
+  const { formName, formVersions } = formIdentity;
+  const storedDraft = drafts[getDraftID(formIdentity)];
+  const isCurrentVersion = storedDraft?.__version === formVersions?.[formName];
   const draft = isCurrentVersion ? storedDraft : undefined;
   const restoredItems = Object.entries(formData).map(([id, item]) => {
     const prefilledItem = { ...item, prefilledValue: item.value } as FormItem;

@@ -24,8 +24,10 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  const isLabelEmpty = !item.label && !errorMessage && !isRequired;
-  if (isLabelEmpty) return null;
+  // If the label is a function, the item has a label even when the function returns an empty text.
+  const hasLabel = Boolean(item.label);
+  const hasNothingToShow = !hasLabel && !errorMessage && !isRequired;
+  if (hasNothingToShow) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
       {label}
@@ -51,6 +53,6 @@ const labelClasses = {
 function getLabelColor({ item, isFocused }: ItemProps, errorMessage?: string): keyof typeof labelClasses {
   if (item.type === 'options') return 'dark';
   if (errorMessage) return 'error';
-  const hasInput = item.value != null || isFocused;
-  return hasInput ? 'gray' : 'dark';
+  const isFilledOrFocused = item.value != null || isFocused;
+  return isFilledOrFocused ? 'gray' : 'dark';
 }

@@ -4,7 +4,7 @@ import { shallowEqual } from 'react-redux';
 import { createDraft, isStoredInDraft } from '../drafts/drafts';
 import { createDebouncedWrite } from '../fields/useDebouncedWrite';
 import { getLayoutIDs } from '../grid/layout';
-import type { FormItem, FormItems, SetValue } from '../types';
+import type { FormItem, FormItems, SetItemValue, SetValue } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
 import type { PendingWrites } from './pendingWrites';
 import type { FormComponentProps, FormValidationResult } from './types';
@@ -40,8 +40,9 @@ export function createEngine(initialProps: FormComponentProps) {
 
   function saveDraft() {
     const { formName, formVersions, tokenObject, sharedData } = props;
-    const draftOwner = { formName, formVersions, token: tokenObject?.token };
-    props.updateLastForm?.(createDraft(getFormData(), draftOwner, sharedData));
+    const formIdentity = { formName, formVersions, token: tokenObject?.token };
+    const draft = createDraft(getFormData(), formIdentity, sharedData);
+    props.updateLastForm?.(draft);
   }
 
   function changeItems(targetID: string, changedItems: FormItems) {
@@ -49,18 +50,21 @@ export function createEngine(initialProps: FormComponentProps) {
     props.onDataChange?.(targetID, changedItems);
   }
 
-  const setValue: SetValue = (targetData, id) => (value, fields, skipValidation) => {
-    const targetID = targetData || getTargetID();
-    const formData = latestDataByTarget.get(targetID);
-    const previousItem = formData?.[id];
-    if (!formData || !previousItem) return;
-    const writtenItem = { ...previousItem, value, ...fields } as FormItem;
-    const validatedItem = skipValidation ? writtenItem : getValidatedItem(writtenItem, formData);
-    const newItem = keepIfEqual(previousItem, validatedItem);
-    changeItems(targetID, { [id]: newItem });
-    // Some fields write an unchanged value, only to validate it. The draft then stays the same.
-    const hasNewValue = newItem.value !== previousItem.value;
-    if (hasNewValue && isStoredInDraft(newItem)) draftWrite.schedule(saveDraft);
+  const setValue: SetValue = (targetData, id) => {
+    const setItem: SetItemValue = (value, fields, skipValidation) => {
+      const targetID = targetData || getTargetID();
+      const formData = latestDataByTarget.get(targetID);
+      const previousItem = formData?.[id];
+      if (!formData || !previousItem) return;
+      const writtenItem = { ...previousItem, value, ...fields } as FormItem;
+      const validatedItem = skipValidation ? writtenItem : getValidatedItem(writtenItem, formData);
+      const newItem = keepIfEqual(previousItem, validatedItem);
+      changeItems(targetID, { [id]: newItem });
+      // Some fields write an unchanged value, only to validate it. The draft then stays the same.
+      const hasNewValue = newItem.value !== previousItem.value;
+      if (hasNewValue && isStoredInDraft(newItem)) draftWrite.schedule(saveDraft);
+    };
+    return setItem;
   };
 
   /**
@@ -70,15 +74,17 @@ export function createEngine(initialProps: FormComponentProps) {
    */
   function validateAllItems({ isSubmit = false } = {}) {
     const formData = { ...getFormData() };
-    const validatedItems = getLayoutIDs(props.order).flatMap((id) => {
+    const validatedItems: FormItem[] = [];
+    for (const id of getLayoutIDs(props.order)) {
       const item = formData[id];
-      if (!item) return [];
+      if (!item) continue;
       const validatedItem = getValidatedItem(item, formData);
       const isUndecided = validatedItem.valid == null;
       const newItem = isSubmit && isUndecided ? { ...validatedItem, valid: false } : validatedItem;
-      formData[id] = keepIfEqual(item, newItem);
-      return formData[id];
-    });
+      const storedItem = keepIfEqual(item, newItem);
+      formData[id] = storedItem;
+      validatedItems.push(storedItem);
+    }
     const invalidIDs = validatedItems.filter(({ valid }) => !valid).map(({ id }) => id);
     const isValid = !invalidIDs.length;
     if (!isValid) props.invalidItemsReporting?.(invalidIDs);
@@ -97,8 +103,8 @@ export function createEngine(initialProps: FormComponentProps) {
     draftWrite.flush();
     if (!isValid) return null;
     const { tokenObject, sharedData } = props;
-    const values = validatedItems.map((item) => [item.id, getItemCleanedValue(item, formData, sharedData)]);
-    return { tokenObject, selectedToken: tokenObject?.token, validatedData: Object.fromEntries(values) };
+    const valueEntries = validatedItems.map((item) => [item.id, getItemCleanedValue(item, formData, sharedData)]);
+    return { tokenObject, selectedToken: tokenObject?.token, validatedData: Object.fromEntries(valueEntries) };
   }
 
   function reportValidity() {

@@ -16,6 +16,7 @@ export function useOnFlush(write: (isSubmit: boolean) => void) {
   const pendingWrites = useContext(PendingWritesContext);
   const callWrite = useEffectEvent(write);
   useEffect(() => {
+    // React doesn't allow passing an effect event to another function, so wrap `callWrite`.
     const pendingWrite = (isSubmit: boolean) => callWrite(isSubmit);
     pendingWrites?.add(pendingWrite);
     return () => {
@@ -25,24 +26,24 @@ export function useOnFlush(write: (isSubmit: boolean) => void) {
 }
 
 /**
- * When `targetData` changes, the form shows other data in new fields. This hook then writes the text that was still in
- * the previous fields, so that it isn't lost.
+ * When `targetData` changes, the form replaces its fields, so that they show other data. This hook then writes the text
+ * that the patient has typed into the replaced fields, so that it isn't lost.
  */
 export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData: string) {
-  const previousWritesRef = useRef<PendingWrites>(new Set());
-  // Copy the functions of the previous fields before these fields remove them from `pendingWrites`. The fields do that
-  // in the cleanup of `useEffect`, and React runs the cleanup of `useLayoutEffect` first.
-  useLayoutEffect(
-    () => () => {
-      previousWritesRef.current = new Set(pendingWrites);
-    },
-    [pendingWrites, targetData],
-  );
-  // The texts can't be written in a layout effect. Outer forms update their data in layout effects, and would then
-  // replace the written text with older data.
+  const writesOfReplacedFieldsRef = useRef<PendingWrites>(new Set());
+  // The replaced fields remove their writes from `pendingWrites` in the cleanup of `useEffect`. React runs the cleanup
+  // of `useLayoutEffect` earlier, so the writes can still be copied there.
+  useLayoutEffect(() => {
+    const copyPendingWrites = () => {
+      writesOfReplacedFieldsRef.current = new Set(pendingWrites);
+    };
+    return copyPendingWrites;
+  }, [pendingWrites, targetData]);
+  // Call the copied writes in `useEffect`, which runs after all layout effects. Outer forms update their data in layout
+  // effects, and would otherwise replace the written text with older data.
   useEffect(() => {
     const isSubmit = false;
-    for (const write of previousWritesRef.current) write(isSubmit);
-    previousWritesRef.current = new Set();
+    for (const write of writesOfReplacedFieldsRef.current) write(isSubmit);
+    writesOfReplacedFieldsRef.current = new Set();
   }, [pendingWrites, targetData]);
 }

@@ -29,7 +29,7 @@ export type FormComponentProps = Gaps & {
   previewMode?: boolean;
   extStyle?: StyleProp<ViewStyle>;
   onDataChange?: (targetData: string, changedItems: FormItems) => void;
-  /** Called shortly after each change. `validity` contains one entry: whether the items of `targetData` are valid. */
+  /** Called shortly after each change. `validity` only contains the key `targetData`: whether its items are valid. */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
   /**

@@ -21,11 +21,12 @@ export function useScreenResult({ sourceRequest, getFormData, setValue: createSe
   const handleResult = useEffectEvent((newResult: ItemResult) => {
     const formData = getFormData();
     const item = formData[newResult.fieldName ?? ''];
-    const isForShownData = newResult.targetData === targetData;
-    if (!item || !isForShownData) return;
+    const hasSameTarget = newResult.targetData === targetData;
+    if (!item || !hasSameTarget) return;
     const handleScreenResult = getScreenResultHandler(item);
+    // `setItem` only writes to the item that has opened the other screen. With `createSetter`, the handler can also
+    // write to other items of the form.
     const setItem = createSetter(targetData, item.id);
-    // With `createSetter`, the handler can also write to other items of the form.
     const isResultAccepted = handleScreenResult?.(setItem, newResult, item, createSetter, formData);
     if (isResultAccepted) clearResult();
   });

@@ -16,8 +16,8 @@ export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxPro
   const { field, setField } = useFormField(fieldName);
   const { errorAriaProps } = useContext(FieldLabelContext);
   const toggle = () => {
-    const isTicked = !field?.value;
-    setField({ value: isTicked, valid: isTicked || !field?.required });
+    const newValue = !field?.value;
+    setField({ value: newValue, valid: newValue || !field?.required });
   };
   return <SystemCheckbox errorAriaProps={errorAriaProps} {...checkboxProps} value={field?.value} onPress={toggle} />;
 }
@@ -37,9 +37,9 @@ export function FieldCheckboxMultiple({ fieldName, disabled = false, ...props }:
   const toggleOption = (option: CheckboxOption) =>
     setField((currentField) => {
       const tickedOptions: CheckboxOption[] = currentField?.value ?? [];
-      const otherOptions = tickedOptions.filter(({ id }) => id !== option.id);
-      const wasTicked = otherOptions.length < tickedOptions.length;
-      return { value: wasTicked ? otherOptions : [...tickedOptions, option] };
+      const wasTicked = tickedOptions.some(({ id }) => id === option.id);
+      const otherTickedOptions = tickedOptions.filter(({ id }) => id !== option.id);
+      return { value: wasTicked ? otherTickedOptions : [...tickedOptions, option] };
     });
   return (
     <View role="group" aria-label={title} style={optionStyles.list}>

@@ -42,7 +42,8 @@ export function FieldDateOld(props: Props) {
   const formattedDate = getFormattedDate({ value, dateFormat: field?.dateFormat });
 
   const setDate = (date: string) => setField({ value: date, valid: Boolean(date) });
-  const selectorParams = useSelectionScreen<DateResult>(useId(), ({ selectedDate, extraInfo }) =>
+  const resultKey = useId();
+  const selectorParams = useSelectionScreen<DateResult>(resultKey, ({ selectedDate, extraInfo }) =>
     setField({ value: selectedDate, valid: Boolean(selectedDate), extraInfo }),
   );
 

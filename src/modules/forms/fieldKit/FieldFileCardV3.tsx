@@ -41,7 +41,8 @@ export function FieldFileCardV3(props: Props) {
     if (!isUpToDate) setField({ required, valid });
   }, [isUpToDate, required, valid, setField]);
 
-  const selectorParams = useSelectionScreen<MediaResult>(useId(), (result) => {
+  const resultKey = useId();
+  const selectorParams = useSelectionScreen<MediaResult>(resultKey, (result) => {
     const newFiles = addSelectedFile(files, result, multiple);
     if (newFiles) setField({ value: newFiles });
   });
@@ -73,9 +74,9 @@ export function FieldFileCardV3(props: Props) {
 }
 
 function validateFiles(value: unknown, required?: boolean): boolean | undefined {
-  const files = getAttachedFiles(value);
-  const hasRequiredFiles = files.length ? files.every(Boolean) : required === false;
-  if (hasRequiredFiles) return true;
+  const hasFiles = getAttachedFiles(value).length > 0;
+  const isOptional = required === false;
+  if (hasFiles || isOptional) return true;
   // Until the patient has attached a file for the first time, a missing file is not an error.
   const wasNeverFilled = value == null;
   return wasNeverFilled ? undefined : false;

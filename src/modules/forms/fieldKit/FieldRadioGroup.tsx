@@ -75,10 +75,10 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // If the value is an object from saved data, it is a copy of the option's value. Then a press only replaces the
-    // copy, and the option remains selected.
-    const isIdentical = field?.value === optionValue;
-    if (!isIdentical) setField({ value: optionValue });
+    // The option is also selected if the field contains a copy of its value, for example from saved data. Then a press
+    // only replaces the copy, and the option remains selected.
+    const isSameObject = field?.value === optionValue;
+    if (!isSameObject) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (

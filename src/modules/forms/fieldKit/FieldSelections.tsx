@@ -21,6 +21,7 @@ export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   const selectValue = (value: unknown) => {
     if (value != null) setField({ value, valid: true });
   };
+  // `selectValue` also sets `valid`, so selecting the initial value again marks the field as valid.
   const validateInitialValue = useEffectEvent(() => selectValue(field?.value));
   useEffect(() => validateInitialValue(), []);
 

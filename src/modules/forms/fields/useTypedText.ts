@@ -8,15 +8,16 @@ export function useTypedText(itemValue: unknown) {
   const itemText = String(itemValue ?? '');
   const [text, setText] = useState(itemText);
   const [previousItemText, setPreviousItemText] = useState(itemText);
-  /** The last text that the field itself has written to the item. Any other new text comes from the form. */
+  /** The last text that the field itself has written to the item. */
   const [writtenText, setWrittenText] = useState(itemText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
   // Change the state during the render, so that the field never shows the outdated text.
-  if (itemText !== previousItemText) {
+  const hasItemChanged = itemText !== previousItemText;
+  if (hasItemChanged) {
     setPreviousItemText(itemText);
-    const isExternalChange = itemText !== writtenText;
-    if (isExternalChange) {
+    const isChangedByField = itemText === writtenText;
+    if (!isChangedByField) {
       setText(itemText);
       setWrittenText(itemText);
       setExternalChangeCount(externalChangeCount + 1);

@@ -30,8 +30,8 @@ function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
     const wasTicked = isTicked(option);
     const otherTickedOptions = tickedOptions.filter(({ id }) => id !== option.id);
     const newValue = wasTicked ? otherTickedOptions : [...tickedOptions, option];
-    const selected = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
-    setItem?.(newValue, { selected });
+    const ticksByID = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
+    setItem?.(newValue, { selected: ticksByID });
   };
   return (
     <View role="group" aria-label={getAccessibleName(props)} {...errorAriaProps}>

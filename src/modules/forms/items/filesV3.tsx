@@ -39,7 +39,7 @@ export type FilesItem = ItemBase<readonly MediaPayload[]> &
 
 function FileCardFormV3(props: ItemProps<FilesItem>) {
   const { item, setValue: createSetter, targetData, isNotOptional } = props;
-  const { key, name } = useRoute();
+  const { key: routeKey, name: routeName } = useRoute();
   const openFileSelector = useFileSelector(item);
   const files = getAttachedFiles(item.value);
   const setItem = createSetter(targetData, item.id);
@@ -66,7 +66,7 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
   const add = (replacedIndex?: number) => {
     if (item.precondition && !item.precondition(props.getFormData(), reject)) return;
     openFileSelector({
-      prevState: { key, name },
+      prevState: { key: routeKey, name: routeName },
       __sourceRequest: props.sourceRequest(),
       extraScreenParams: { targetData, fieldName: item.id, individualItemIndex: replacedIndex },
       token: props.tokenObject?.token,

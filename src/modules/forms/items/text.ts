@@ -9,7 +9,9 @@ export type TextItem = ItemBase<string> & {
   placeholder?: Resolvable<string>;
   /** Removes spaces before and after the text, and repeated spaces inside it. */
   autoTrim?: boolean;
-  /** Writes each letter to the form. By default, the text is written when the patient leaves the field. */
+  /**
+   * Writes the text to the form after each key press. By default, this only happens when the patient leaves the field.
+   */
   allowImmediateSync?: boolean;
   fieldProps?: TextFieldProps;
 };

@@ -17,7 +17,7 @@ import { COUNTRY_ROW_HEIGHT, CountryRow } from './CountryRow';
 import { type Country, findCountries, getSortedCountriesData } from './countries';
 
 export type CountrySheetProps = {
-  /** The code of the selected country. */
+  /** The two-letter code of the selected country, such as "PH". */
   countryCode: string;
   onSelectCountry: (countryCode: string, callingCode: string) => void;
   onClose: () => void;

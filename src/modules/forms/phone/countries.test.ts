@@ -11,7 +11,7 @@ it('contains exactly the countries that the phone number library supports', () =
   expect(countries.find(({ countryCode }) => countryCode === 'PH')).toEqual({
     countryCode: 'PH',
     name: 'Philippines',
-    officialName: 'Republic of the Philippines',
+    otherNames: 'Republic of the Philippines',
     callingCode: '63',
   });
 });

@@ -7,7 +7,7 @@ export type Country = {
   countryCode: string;
   name: string;
   /** The official name and other names, separated by commas. For a country with only one name, this is `name`. */
-  officialName: string;
+  otherNames: string;
   callingCode: string;
 };
 
@@ -25,9 +25,9 @@ export function getSortedCountriesData(): Country[] {
 /** Parses a line such as "AE United Arab Emirates, UAE". */
 function parseCountry(line: string): Country {
   const countryCode = line.slice(0, 2);
-  const [name = '', ...otherNames] = line.slice(3).split(', ');
-  const officialName = otherNames.join(', ') || name;
-  return { countryCode, name, officialName, callingCode: getCallingCode(countryCode) };
+  const [name = '', ...remainingNames] = line.slice(3).split(', ');
+  const otherNames = remainingNames.join(', ') || name;
+  return { countryCode, name, otherNames, callingCode: getCallingCode(countryCode) };
 }
 
 /**
@@ -36,14 +36,16 @@ function parseCountry(line: string): Country {
  */
 export function findCountries(countries: readonly Country[], searchText: string): Country[] {
   const matchesSearch = createTextFilter(searchText);
-  const foundCountries = countries.filter(({ name, officialName, countryCode, callingCode }) =>
-    matchesSearch(`${name}${officialName}${countryCode}+${callingCode}`),
+  const foundCountries = countries.filter(({ name, otherNames, countryCode, callingCode }) =>
+    matchesSearch(`${name}${otherNames}${countryCode}+${callingCode}`),
   );
 
   const normalizedSearchText = normalizeText(searchText);
-  const isExactMatch = ({ name, officialName, countryCode }: Country) => {
-    const allNames = [name, countryCode, ...officialName.split(', ')];
-    return allNames.some((possibleName) => normalizeText(possibleName) === normalizedSearchText);
+  const isExactMatch = ({ name, otherNames, countryCode }: Country) => {
+    const possibleTexts = [name, countryCode, ...otherNames.split(', ')];
+    return possibleTexts.some((possibleText) => normalizeText(possibleText) === normalizedSearchText);
   };
-  return foundCountries.sort((a, b) => Number(isExactMatch(b)) - Number(isExactMatch(a)));
+  const exactMatches = foundCountries.filter((country) => isExactMatch(country));
+  const otherMatches = foundCountries.filter((country) => !isExactMatch(country));
+  return [...exactMatches, ...otherMatches];
 }

@@ -126,13 +126,16 @@ export function checkWithoutPicker(
 function readWithoutPicker(typedNumber: string, accountNumber: string, otherCountry?: string): ReadResult {
   const isHomeAccount = philippineMobilePattern.test(accountNumber);
   const foreignAccountNumber = isHomeAccount ? undefined : parseNumber(accountNumber, HOME_COUNTRY);
-  const isAccountNumber = ({ formattedNumber }: MobileNumber) => formattedNumber === foreignAccountNumber?.number;
 
   const possibleCountries = [HOME_COUNTRY, foreignAccountNumber?.country, otherCountry];
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
   const readResults = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
-  const mobileNumbers = readResults.filter((readResult) => readResult.error === undefined);
-  const mobileNumber = mobileNumbers.find(isAccountNumber) ?? mobileNumbers[0];
+  const possibleNumbers = readResults.filter((readResult) => readResult.error === undefined);
+  /** Only exists if the patient has typed the account's own number, and this number is foreign. */
+  const typedAccountNumber = possibleNumbers.find(
+    ({ formattedNumber }) => formattedNumber === foreignAccountNumber?.number,
+  );
+  const mobileNumber = typedAccountNumber ?? possibleNumbers[0];
   // The number is invalid in all accepted countries. Return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
@@ -146,7 +149,7 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   // read as a Philippine number.
   const isForeign = callingCode !== HOME_CALLING_CODE;
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
-  const needsCallingCode = isForeign && (wasTypedWithCallingCode || isAccountNumber(mobileNumber));
+  const needsCallingCode = isForeign && (wasTypedWithCallingCode || typedAccountNumber !== undefined);
   return needsCallingCode ? { ...mobileNumber, number: formattedNumber } : mobileNumber;
 }
 
@@ -182,7 +185,7 @@ const addCallingCode = (number: string, callingCode: string): string =>
 
 type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 
-/** Creates the new fields of an item if its number is missing, invalid or not checked yet. */
+/** Returns the properties that a form item gets while its number is missing, invalid or not checked yet. */
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
   const callingCode = getCallingCode(countryCode);

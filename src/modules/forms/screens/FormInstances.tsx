@@ -16,7 +16,8 @@ import type { FormInstance } from '../routeNames';
 /** Lets the patient start a new form or continue with saved input. Returns the id of the chosen `FormInstance`. */
 export function FormInstances({ route }: ScreenProps<'Modal__FormInstances'>) {
   const { data: savedInstances = [], prevRoute } = route.params;
-  const newInstance: FormInstance = { id: toISOString(), title: 'Create a new one' };
+  const currentTime = toISOString();
+  const newInstance: FormInstance = { id: currentTime, title: 'Create a new one' };
   return (
     <ModalWrapper disableBackgroundExit>
       <ModalPanel style={styles.panel}>

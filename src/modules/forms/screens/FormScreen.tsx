@@ -117,8 +117,9 @@ function Page({ controller, hasDraft }: { controller: FormController; hasDraft: 
 function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormController>) {
   const { state, formClass: currentForm } = controller;
   const { messageTitle, message } = state.errorObject ?? {};
+  const loadErrorTitle = currentForm.loadFailure ?? 'Unable to retrieve information';
   const defaultMessage = loadQuery.hasFailed ? (
-    <LoadFailure title={currentForm.loadFailure ?? 'Unable to retrieve information'} onRetry={loadQuery.refresh} />
+    <LoadFailure title={loadErrorTitle} onRetry={loadQuery.refresh} />
   ) : (
     <>
       <Text role="heading" xClass={TextClasses.errorTitle}>
