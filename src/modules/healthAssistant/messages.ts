@@ -3,11 +3,11 @@ import { uuid } from '@/core/uuid';
 import { BOT_MESSAGES, BubbleType, MessageID } from './constants';
 import type { AdditionalChoice, ChatMessage } from './types';
 
-const createMessage = (text: string, _id: ChatMessage['user']['_id']): ChatMessage => ({
+const createMessage = (text: string, senderID: ChatMessage['user']['_id']): ChatMessage => ({
   _id: uuid(),
   text,
   createdAt: new Date().toISOString(),
-  user: { _id },
+  user: { _id: senderID },
 });
 
 export const createUserMessage = (text: string) => createMessage(text, MessageID.USER);

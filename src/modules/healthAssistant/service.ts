@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { _post } from '@/core/requests/requests';
+import { _post as sendPostRequest } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import type { Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
@@ -21,7 +21,10 @@ const longTimeoutSeconds = 30;
 type AssistantRequest<Value> = {
   /** The name in crash reports. */
   operation: string;
-  /** This is a function, because `ENDPOINTS` throws an error if there is no session. `post` catches this error. */
+  /**
+   * This is a function, because `ENDPOINTS` throws an error if there is no session. `postToAssistant` catches this
+   * error.
+   */
   getUrl: () => string;
   body: object;
   schema: Schema<Value>;
@@ -31,10 +34,10 @@ type AssistantRequest<Value> = {
 /**
  * Sends a request to the assistant. Rejects without a reason, because the chat handles all failures in the same way.
  */
-async function post<Value>(request: AssistantRequest<Value>): Promise<Value> {
+async function postToAssistant<Value>(request: AssistantRequest<Value>): Promise<Value> {
   const { operation, getUrl, body, schema, timeoutSeconds = 10 } = request;
   try {
-    const response = await _post(getUrl(), undefined, body, { timeoutSeconds });
+    const response = await sendPostRequest(getUrl(), undefined, body, { timeoutSeconds });
     return parseAs(schema)(response);
   } catch (failure) {
     logCrash('SearchBotService', operation)(failure);
@@ -44,7 +47,7 @@ async function post<Value>(request: AssistantRequest<Value>): Promise<Value> {
 
 export const SearchBotService = {
   startSession: (token: string) =>
-    post({
+    postToAssistant({
       operation: 'startSession',
       getUrl: () => ENDPOINTS.searchBotSession,
       body: { token, source: 'mobile' },
@@ -52,7 +55,7 @@ export const SearchBotService = {
     }),
 
   sendChiefComplaint: (session: string, body: { age: number; gender: number; complaint: string }) =>
-    post({
+    postToAssistant({
       operation: 'sendChiefComplaint',
       getUrl: () => ENDPOINTS.chiefComplaint(session),
       body,
@@ -61,7 +64,7 @@ export const SearchBotService = {
     }),
 
   submitAnswers: (session: string, body: { responses: string[] }) =>
-    post({
+    postToAssistant({
       operation: 'submitAnswers',
       getUrl: () => ENDPOINTS.submitAnswers(session),
       body,
@@ -69,7 +72,7 @@ export const SearchBotService = {
     }),
 
   async confirmAnswers(session: string, body: { summary: string; othernotes: string }) {
-    const response = await post({
+    const response = await postToAssistant({
       operation: 'confirmAnswers',
       getUrl: () => ENDPOINTS.confirmAnswers(session),
       body,
@@ -83,7 +86,7 @@ export const SearchBotService = {
   },
 
   askAssistant: (session: string, body: { userinput: string }) =>
-    post({
+    postToAssistant({
       operation: 'askAssistant',
       getUrl: () => ENDPOINTS.askAssistant(session),
       body,
@@ -92,7 +95,7 @@ export const SearchBotService = {
     }),
 
   informAssistant: (session: string, body: { systeminput: string }) =>
-    post({
+    postToAssistant({
       operation: 'informAssistant',
       getUrl: () => ENDPOINTS.informAssistant(session),
       body,
@@ -101,7 +104,7 @@ export const SearchBotService = {
     }),
 
   sendFeedback: (session: string, body: { helpful: boolean; recommendationfeedback: string }) =>
-    post({
+    postToAssistant({
       operation: 'sendFeedback',
       getUrl: () => ENDPOINTS.feedback(session),
       body,

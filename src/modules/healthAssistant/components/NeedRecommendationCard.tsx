@@ -19,6 +19,7 @@ import { ScreenNames } from '../routeNames';
 export function NeedRecommendationCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID('_HealthAssistantBanner');
+  /** Only the card passes `pressedID`, because the button logs its presses itself. */
   const openAssistant = (pressedID?: string) => {
     logAdvertisementOpened(props);
     logPress(pressedID);

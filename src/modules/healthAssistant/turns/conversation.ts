@@ -58,8 +58,10 @@ export function sendMessage(text: string, specialty?: string): boolean {
   if (isWaitingForAssistant(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  const { criteria: criteriaToClarify } = unclearSearch;
-  const input = { text, step, questionIndex, clarifications: criteriaToClarify, specialty };
+  // If the assistant has asked about an unclear search criterion, `text` is the answer. `handleClarification` then adds
+  // the answer to these criteria.
+  const { criteria: searchCriteria } = unclearSearch;
+  const input = { text, step, questionIndex, clarifications: searchCriteria, specialty };
   void processInput(input, { skipIntroMessages: false });
   return true;
 }

@@ -12,7 +12,7 @@ import type { SearchCriterion } from '../types';
  * The criteria whose values must be in a list from the doctor directory, such as the list of all hospitals. The search
  * filter and the list have the same name, `filterName`.
  */
-const listCriteria = [
+const criteriaWithList = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },
   { key: 'hospitalname', filterName: 'hospitals', title: 'Select Hospital' },
@@ -23,9 +23,9 @@ const dayTimes = ['morning', 'noon', 'evening'];
 
 const maxSearchResults = 20;
 
-export const findListCriterion = (key: string) => listCriteria.find((criterion) => criterion.key === key);
+export const findCriterionWithList = (key: string) => criteriaWithList.find((criterion) => criterion.key === key);
 
-type FilterName = (typeof listCriteria)[number]['filterName'];
+type FilterName = (typeof criteriaWithList)[number]['filterName'];
 
 function findListItem(filterName: FilterName, itemName: string): ReferenceItem | undefined {
   const directoryList = store.getState().Booking[`doctor-${filterName}`];
@@ -38,8 +38,8 @@ const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
-  const listCriterion = findListCriterion(key);
-  return !listCriterion || !!findListItem(listCriterion.filterName, value);
+  const criterionWithList = findCriterionWithList(key);
+  return !criterionWithList || !!findListItem(criterionWithList.filterName, value);
 }
 
 /** Converts the search criteria from the assistant's response. Leaves out criteria without a value. */
@@ -69,9 +69,12 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
-    const listCriterion = findListCriterion(key);
-    const listItem = listCriterion && findListItem(listCriterion.filterName, value);
-    if (listCriterion && listItem) filters[listCriterion.filterName] = [listItem];
+    const criterionWithList = findCriterionWithList(key);
+    if (criterionWithList) {
+      const { filterName } = criterionWithList;
+      const listItem = findListItem(filterName, value);
+      if (listItem) filters[filterName] = [listItem];
+    }
     if (key === 'appointmentdate') {
       const date = parseChatDate(value);
       if (date.isValid()) filters.date = date.format(calendarDateFormat);
@@ -84,16 +87,16 @@ export function createSearchFilters(criteria: SearchCriterion[], previousFilters
 /** The values that identify a search. */
 type SearchKey = { specialty?: string; location?: string; hospitalname?: string; hmo?: string };
 
-function getItemId([item]: (ReferenceItem | string)[] = []): string | undefined {
+function getFirstItemId([item]: (ReferenceItem | string)[] = []): string | undefined {
   if (typeof item !== 'object') return item;
   return item.uri ?? item.name;
 }
 
 export const createSearchKey = ({ specializations, locations, hospitals, hmos }: BookingFilters): SearchKey => ({
-  specialty: getItemId(specializations),
-  location: getItemId(locations),
-  hospitalname: getItemId(hospitals),
-  hmo: getItemId(hmos),
+  specialty: getFirstItemId(specializations),
+  location: getFirstItemId(locations),
+  hospitalname: getFirstItemId(hospitals),
+  hmo: getFirstItemId(hmos),
 });
 
 /** Creates the id under which the store saves the filters and the doctors of a search. */

@@ -8,7 +8,7 @@ import { chatDateFormat } from '../constants';
 
 export const getSpecialtyName = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
 
-/** Creates the message above the doctors that a search has found. Mentions the filters in the order of the object. */
+/** Creates the message above the doctors that a search has found. Mentions the filters in the order of their keys. */
 export function filteredResultsCopy(filters: BookingFilters): string {
   const { hospitals, locations, hmos, date } = filters;
   const phrasesByFilter: Record<string, string | undefined> = {
@@ -21,11 +21,12 @@ export function filteredResultsCopy(filters: BookingFilters): string {
     .map((filter) => phrasesByFilter[filter])
     .filter((phrase) => phrase !== undefined);
   const introduction = `Sure thing! Here are some of our ${getSpecialtyName(filters)} doctors`;
-  const lastPhrase = phrases.pop();
+  const lastPhrase = phrases.at(-1);
   if (!lastPhrase) return introduction;
-  // If there is only one phrase, the text has two spaces before this phrase.
-  const otherPhrases = phrases.length ? `${phrases.join(', ')}, and` : '';
-  return `${introduction} that are ${otherPhrases} ${lastPhrase}:`;
+  const otherPhrases = phrases.slice(0, -1);
+  // With only one phrase, `listStart` is empty. This leaves two spaces before the phrase, which are harmless.
+  const listStart = otherPhrases.length ? `${otherPhrases.join(', ')}, and` : '';
+  return `${introduction} that are ${listStart} ${lastPhrase}:`;
 }
 
 /**
@@ -37,18 +38,22 @@ export function generateDoctorsSummary(doctors: PreparedHit[]): string {
 }
 
 function describeDoctor({ _source: doctor, _setup: cardContent }: PreparedHit, position: number): string {
-  const { doctorUser, titlesAndSpecialties, hasVirtual, hasOnsite } = cardContent;
+  const { doctorUser, titlesAndSpecialties } = cardContent;
   const { name } = doctorUser;
   const sex = String(doctor.gender) === '0' ? 'male' : 'female';
-  const onlineText = hasVirtual ? 'online' : '';
-  const separator = hasVirtual && hasOnsite ? ' and' : '';
-  const inPersonText = hasOnsite ? ' in-person' : '';
-  const consultationTypes = onlineText + separator + inPersonText;
+  const consultationTypes = describeConsultationTypes(cardContent);
   const clinics = (doctor.clinics ?? []).map(describeClinic);
   return (
     `${position}. ${name} is a ${sex} with the following title and specialty: ${titlesAndSpecialties}.\n` +
     `${name} is open to ${consultationTypes} consultations. ${name} is available at the following clinics:\n${clinics.join('')}\n`
   );
+}
+
+function describeConsultationTypes({ hasVirtual, hasOnsite }: PreparedHit['_setup']): string {
+  if (hasVirtual && hasOnsite) return 'online and in-person';
+  if (hasVirtual) return 'online';
+  // The additional space is harmless, because only the assistant reads this text.
+  return hasOnsite ? ' in-person' : '';
 }
 
 function describeClinic({ name, schedule }: Clinic): string {

@@ -39,7 +39,7 @@ export const startQuestionnaire = (complaint: string, questionnaire: ComplaintRe
   ],
 });
 
-/** The patient has described the health concern. */
+/** Sends the patient's health concern to the assistant, and then asks the first question of the questionnaire. */
 export async function handleConcern(turn: Turn, { skipIntroMessages }: Options) {
   const { firstName = '', age = 0, gender = 0 } = getSession();
   const complaint = turn.input.text;
@@ -51,13 +51,17 @@ export async function handleConcern(turn: Turn, { skipIntroMessages }: Options) 
   await turn.addMessagesAfterDelay(...messages);
 }
 
-/** The patient has answered a question of the questionnaire. */
+/**
+ * Saves the patient's answer and asks the next question. After the last question, shows a summary of the answers and
+ * asks whether it is correct.
+ */
 export async function handleAnswer(turn: Turn) {
   const { text, questionIndex } = turn.input;
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
   const isLastQuestion = questionIndex + 1 >= questionCount;
-  // If the app was closed before the next question appeared, the answer is already in the store.
+  // If the app was closed before the next question appeared, the answer is already in the store. After the last
+  // question, the index stays the same, so a retry saves the answer again, which replaces the stored answer.
   const isAnswerUnsaved = currentQuestionIndex === questionIndex;
   if (isAnswerUnsaved) {
     turn.dispatch(SearchBot.addQuestionResponse(text));
@@ -76,7 +80,7 @@ export async function handleAnswer(turn: Turn) {
   await turn.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
-/** The patient has chosen whether the summary of the answers is correct. */
+/** If the patient has confirmed the summary of the answers, asks for notes. Otherwise, lets the patient edit it. */
 export function handleSummaryCheck(turn: Turn) {
   const isCorrect = turn.input.text === 'Yes';
   if (isCorrect) return askForNotes(turn);
@@ -91,7 +95,7 @@ export function askForNotes(turn: Turn) {
   return turn.addMessagesAfterDelay(notesQuestion);
 }
 
-/** The patient has added notes to the summary. The assistant now recommends specialties. */
+/** Sends the summary and the patient's notes to the assistant, and then shows the specialties that it recommends. */
 export async function handleNotes(turn: Turn, { skipIntroMessages }: Options) {
   const { firstName = '', summary } = getSession();
   if (!skipIntroMessages) {

@@ -15,7 +15,7 @@ import {
   clarifyDate,
   createSearchFilters,
   createSearchKey,
-  findListCriterion,
+  findCriterionWithList,
   idMaker,
   parseCriteria,
 } from './criteria';
@@ -37,7 +37,7 @@ const notUnderstoodText =
 const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
-/** The patient has pressed one of the recommended specialties. */
+/** Recommends doctors of the specialty that the patient has selected. */
 export async function handleSpecialtyChoice(turn: Turn) {
   const { specialty } = turn.input;
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
@@ -47,10 +47,14 @@ export async function handleSpecialtyChoice(turn: Turn) {
     searchId: idMaker({ specialty }),
     filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
     introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
+    showsTypingAtOnce: true,
   });
 }
 
-/** The patient has typed a question or a request, for example for other doctors. */
+/**
+ * Sends a question of the patient to the assistant, for example about other doctors. The assistant responds with a
+ * message or with the criteria for a new search.
+ */
 export async function handleFreeQuestion(turn: Turn) {
   await turn.ensureReferenceData();
   const request = SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text });
@@ -65,20 +69,22 @@ export async function handleFreeQuestion(turn: Turn) {
   else if (searcharguments) await searchOrClarify(turn, parseCriteria(searcharguments));
 }
 
-/** The patient has answered a question about an unclear criterion. */
+/** Continues a search with the patient's answer about the first unclear criterion. */
 export function handleClarification(turn: Turn) {
-  const { clarifications: criteria, text } = turn.input;
-  const unclearCriterion = criteria.find(({ valid }) => !valid);
+  const { clarifications: searchCriteria, text: answer } = turn.input;
+  const unclearCriterion = findUnclearCriterion(searchCriteria);
   if (!unclearCriterion) return handleFreeQuestion(turn);
-  const clarifiedCriteria = criteria.map((criterion) =>
-    criterion === unclearCriterion ? { ...criterion, value: text, valid: true } : criterion,
+  const clarifiedCriteria = searchCriteria.map((criterion) =>
+    criterion === unclearCriterion ? { ...criterion, value: answer, valid: true } : criterion,
   );
   return searchOrClarify(turn, clarifiedCriteria);
 }
 
+const findUnclearCriterion = (criteria: SearchCriterion[]) => criteria.find(({ valid: isClear }) => !isClear);
+
 /** Searches for doctors. If a criterion is unclear, asks the patient about it instead. */
 async function searchOrClarify(turn: Turn, criteria: SearchCriterion[]) {
-  const unclearCriterion = criteria.find(({ valid }) => !valid);
+  const unclearCriterion = findUnclearCriterion(criteria);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
     const searchId = idMaker(createSearchKey(filters));
@@ -93,14 +99,14 @@ async function searchOrClarify(turn: Turn, criteria: SearchCriterion[]) {
 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
-  const listCriterion = findListCriterion(key);
+  const criterionWithList = findCriterionWithList(key);
   // Apart from the date, only the time has no list.
-  if (!listCriterion) {
+  if (!criterionWithList) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
     return createQuestion(timeText, ['Morning', 'Noon', 'Evening']);
   }
 
-  const { filterName, title } = listCriterion;
+  const { filterName, title } = criterionWithList;
   const createListChoice = (name: string, searchString: string): AdditionalChoice => ({
     name,
     action: { kind: 'OTHER_FILTER', dataType: `doctorSearch_${filterName}`, title, searchString },
@@ -141,10 +147,10 @@ async function fetchSuggestions(listName: string, searchText: string): Promise<s
 
 /** Prefers doctors whom the patient can pay online. */
 function selectDoctors(searchResults: PreparedHit[]): PreparedHit[] {
-  const payableOnline = searchResults.filter(({ _source }) =>
-    _source.clinics?.some((clinic) => clinic.OnlinePaywallEnabled),
+  const doctorsWithOnlinePayment = searchResults.filter(({ _source: doctor }) =>
+    doctor.clinics?.some((clinic) => clinic.OnlinePaywallEnabled),
   );
-  const preferredDoctors = payableOnline.length ? payableOnline : searchResults;
+  const preferredDoctors = doctorsWithOnlinePayment.length ? doctorsWithOnlinePayment : searchResults;
   return preferredDoctors.slice(0, maxRecommendedDoctors);
 }
 
@@ -153,11 +159,11 @@ async function searchDoctors(filters: BookingFilters) {
   return fetchSearchPage(filters);
 }
 
-type DoctorSearch = { searchId: string; filters: BookingFilters; introduction: string };
+type DoctorSearch = { searchId: string; filters: BookingFilters; introduction: string; showsTypingAtOnce?: boolean };
 
-async function recommendDoctors(turn: Turn, { searchId, filters, introduction }: DoctorSearch) {
+async function recommendDoctors(turn: Turn, doctorSearch: DoctorSearch) {
+  const { searchId, filters, introduction, showsTypingAtOnce } = doctorSearch;
   turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id: searchId, filters }));
-  const showsTypingAtOnce = turn.input.step === Steps.RECOMMENDATION;
   const { data: searchResponse } = await turn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
   const doctors = selectDoctors(searchResponse.results.hits);
   // No criterion is unclear any more, so the patient's next message counts as a new question.

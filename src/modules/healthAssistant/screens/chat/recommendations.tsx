@@ -67,10 +67,10 @@ export function DoctorRecommendationBubble({ id: searchId = '' }: { id?: string 
   const doctors = useAppSelector((state) => state.SearchBot.sessionObj.doctorRecommendationsObj[searchId]);
   const filters = useAppSelector((state) => state.SearchBot.sessionObj.doctorSearchFilters[searchId]);
   const openAllResults = () => {
-    const { sessionID, recoms } = getSession();
+    const { sessionID, recoms: recommendedSpecialties } = getSession();
     openSearchResults(filters ?? store.getState().Booking.filters, {
       _bookingSession: sessionID,
-      _recommendedSpecializations: recoms,
+      _recommendedSpecializations: recommendedSpecialties,
     });
   };
   return (
@@ -90,23 +90,25 @@ export function DoctorRecommendationBubble({ id: searchId = '' }: { id?: string 
   );
 }
 
-function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: PreparedHit; filters?: BookingFilters }) {
+function DoctorCard({ doctor: searchHit, filters }: { doctor: PreparedHit; filters?: BookingFilters }) {
+  const { _source: doctor, _setup: cardContent } = searchHit;
+  const { doctorUser, titlesAndSpecialties, eas: earliestSchedule } = cardContent;
   const navigation = useNavigation();
   const [openBooking, isOpening] = useOpenBooking();
   const today = usePhilippineDay();
-  const schedule = formatEarliestSchedule(_setup.eas, today, _source.provider);
+  const schedule = formatEarliestSchedule(earliestSchedule, today, doctor.provider);
   const createBookingParams = () => ({
     _bookingSession: getSession().sessionID,
     _referrer: 'CHATBOTRESULT',
     filters,
   });
   return (
-    <View role="group" aria-label={_setup.doctorUser.name} style={styles.card}>
+    <View role="group" aria-label={doctorUser.name} style={styles.card}>
       <View style={[styles.doctorRow, styles.growing]}>
         <View style={styles.texts}>
-          <Text xClass="Body2">{_setup.doctorUser.name}</Text>
+          <Text xClass="Body2">{doctorUser.name}</Text>
           <Text xClass="Body3" numberOfLines={1}>
-            {_setup.titlesAndSpecialties}
+            {titlesAndSpecialties}
           </Text>
           {!!schedule && (
             <>
@@ -117,19 +119,19 @@ function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: Prepared
             </>
           )}
         </View>
-        <DoctorAvatar avatar_url={_setup.doctorUser.avatar} gender={_source.gender} style={styles.avatar} />
+        <DoctorAvatar avatar_url={doctorUser.avatar} gender={doctor.gender} style={styles.avatar} />
       </View>
       <Button
         xClass="btn004Blue"
         title="view profile"
-        onPress={() => navigation.navigate(ScreenNames.DoctorProfile, { data: _source, ...createBookingParams() })}
+        onPress={() => navigation.navigate(ScreenNames.DoctorProfile, { data: doctor, ...createBookingParams() })}
         style={styles.wideButton}
       />
       <Button
         xClass="btn004Unselected"
         title="Book Appointment"
         isLoading={isOpening}
-        onPress={() => openBooking(_source, createBookingParams())}
+        onPress={() => openBooking(doctor, createBookingParams())}
         style={styles.wideButton}
       />
     </View>

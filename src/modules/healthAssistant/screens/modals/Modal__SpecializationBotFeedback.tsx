@@ -71,7 +71,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   );
   usePreventLeaving(isSubmitting);
 
-  // If the `sessionID` in the route params changes while the modal is open, send the feedback for the new session
+  // While the modal is open, its route params can change to the rating of another session. Send this rating
   // immediately, without waiting for a button.
   const previousSessionRef = useRef(sessionID);
   const sendFeedbackSilently = useEffectEvent(() => sendFeedback().catch(() => {}));
