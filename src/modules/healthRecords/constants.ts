@@ -9,7 +9,10 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
   HEALTH_UPDATE_DRAFT: 'healthUpdateDraft',
 } as const;
 
-/** A screen asks for feedback when the number of times it has been opened reaches this value. */
+/**
+ * A screen asks for feedback when its saved count has this value. `DASHBOARD` and `VACCINE_HISTORY` count how often the
+ * screen was opened. The other two screens only count how often they have asked, so 0 means that they ask once.
+ */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,
   MILESTONE: 0,

@@ -9,7 +9,7 @@ type HealthUpdateEntry = {
   form?: HealthForm;
   /** From 0 to 1. */
   progress?: number;
-  /** The response from the back end without the answers. */
+  /** Other data of the response, such as its status and its dates. */
   extraInfo?: Partial<Omit<HealthResponse, 'answers'>>;
   /** The parents' answers by question id. */
   answers?: Record<string, HealthAnswer>;

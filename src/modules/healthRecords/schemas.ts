@@ -22,11 +22,13 @@ import { isRecord } from '@/core/values';
 export const createDataResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: dataSchema });
 
-/** For a response that contains no data if nothing was found. */
+/** For a response that contains no data if nothing was found. Invalid data makes the response invalid. */
 export const createReadResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: defaultIfMissing(dataSchema, null) });
 
-/** For the response to a write. The write has succeeded even if the data is missing or invalid. */
+/**
+ * For the response to a write. The write has succeeded even if the data is missing or invalid. `optional` accepts both.
+ */
 export const createWriteResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: optional(dataSchema) });
 
@@ -48,7 +50,7 @@ export const referenceDoseSchema = objectOf({
   minage: text,
 });
 
-/** A dose that the doctor has recorded. */
+/** The doctor's record of a dose. It doesn't contain the number of the dose in the vaccination schedule. */
 export const doctorDoseSchema = objectOf({
   /** The id of the vaccine. A combined vaccine may have no id, only `components`. */
   id: fallback(textOrNumber, ''),

@@ -63,6 +63,7 @@ export type FeedbackBody = {
 
 const runOperation = createOperationRunner('BabyBookService');
 
+/** Returns `undefined` if the response contains no data. */
 const extractData = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
 
 const fetchData = <Value>(url: string, queryValues: QueryValues, dataSchema: Schema<Value>) =>
@@ -90,7 +91,8 @@ const parentEntriesReader = createFreshReader();
 export const dosesReader = createFreshReader();
 
 type EntriesChange = {
-  request: Promise<unknown>;
+  /** The network request, which has already been sent. */
+  sentRequest: Promise<unknown>;
   /** Whether the fetched entries already contain the change. */
   isSaved: (fetchedEntries: ParentMeasurement[]) => boolean;
   /** Applies the change to the entries in the store. */
@@ -98,10 +100,10 @@ type EntriesChange = {
 };
 
 /** Waits for a network request that changes the parents' measurements, and then updates the store. */
-async function applyEntriesChange(token: string, { request, isSaved, updateEntries }: EntriesChange) {
+async function applyEntriesChange(token: string, { sentRequest, isSaved, updateEntries }: EntriesChange) {
   const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(token));
   // Entries that are being fetched during the change may be outdated, so fetch them again.
-  const changeRequest = request.finally(parentEntriesReader.repeatPendingReads);
+  const changeRequest = sentRequest.finally(parentEntriesReader.repeatPendingReads);
   // If the request fails although the back end has saved the change, the change counts as successful.
   await verifyOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
   // The screens fetch the entries again too, but that can fail. So apply the change to the stored entries here.
@@ -140,7 +142,7 @@ export const BabyBookService = {
   setPatientGrowthData: (body: MeasurementBody) =>
     runOperation('setPatientGrowthData', () =>
       applyEntriesChange(body.token, {
-        request: postData(ENDPOINTS.patientGrowthData, body, anything),
+        sentRequest: postData(ENDPOINTS.patientGrowthData, body, anything),
         isSaved: (fetchedEntries) => isEntrySaved(fetchedEntries, body),
         updateEntries: (storedEntries) => addSavedEntry(storedEntries, body),
       }),
@@ -149,7 +151,7 @@ export const BabyBookService = {
   deletePatientGrowthData: (body: Pick<MeasurementBody, 'token' | 'date'>) =>
     runOperation('deletePatientGrowthData', () =>
       applyEntriesChange(body.token, {
-        request: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(
+        sentRequest: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(
           parseAs(createWriteResponseSchema(anything)),
         ),
         isSaved: (fetchedEntries) => !findEntryOfDay(fetchedEntries, body.date),
@@ -235,7 +237,10 @@ export const BabyBookService = {
       return dataRequest;
     }),
 
-  /** Fetches the tokens of the patient records (each with a patient's data at one doctor) that have a baby book. */
+  /**
+   * Fetches which patient records have a baby book, as a list of their tokens. A patient record contains a patient's
+   * data at one doctor.
+   */
   getWhitelistedTokens: () =>
     runOperation('getWhitelistedTokens', async () => {
       const { data: tokens } = await _get(ENDPOINTS.tokens).then(parseAs(createDataResponseSchema(listOf(id))));
@@ -257,6 +262,7 @@ export const BabyBookService = {
   /** Returns `undefined` if the baby has no questionnaire. */
   getLatestHealthUpdateForm: (token: string) =>
     runOperation('getLatestHealthUpdateForm', async () => {
+      // An invalid response counts as a missing questionnaire. `fetchData` returns `undefined` instead of `null`.
       const response = await fetchData(ENDPOINTS.latestResponse, { token }, fallback(healthResponseSchema, null));
       if (response) storeResponseInfo(response);
       return response;

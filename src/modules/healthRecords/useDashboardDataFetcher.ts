@@ -19,6 +19,8 @@ export function useDashboardDataFetcher() {
     messages.refresh();
     vaccines.pull();
   }
+  // `useMessages` doesn't return whether the messages are being fetched.
+  const refreshing = milestones.isBusy || vaccines.isBusy;
   const vaccineSummary = useImmunizationCardSummary(vaccines.isSettled);
-  return { pull, refreshing: milestones.isBusy || vaccines.isBusy, milestones, vaccines, vaccineSummary };
+  return { pull, refreshing, milestones, vaccines, vaccineSummary };
 }

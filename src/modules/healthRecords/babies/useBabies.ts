@@ -32,13 +32,16 @@ const createBabyLists = memoizeForToday(
       const remainingToken = findMergedInto(recordState, mergedToken);
       const remainingBaby = babiesByIdOrToken[remainingToken ?? ''];
       if (!remainingBaby) continue;
-      babiesByIdOrToken[patientRecords[mergedToken]?.patient ?? ''] = remainingBaby;
+      const mergedPatientID = patientRecords[mergedToken]?.patient ?? '';
+      babiesByIdOrToken[mergedPatientID] = remainingBaby;
       babiesByIdOrToken[mergedToken] = remainingBaby;
     }
-    // Leave out the babies of merged records, because these children would be in the list twice. The loop above has
-    // mapped their ids to other babies.
-    const isInMergedRecord = (baby: Baby) => babiesByIdOrToken[baby.id] !== baby;
-    const babies = allBabies.filter((baby) => !isInMergedRecord(baby));
+    // Leave out the babies of merged records, because these children would be in the list twice. After the loop above,
+    // the id of such a baby leads to the baby of the remaining record.
+    const babies = allBabies.filter((baby) => {
+      const remainingBaby = babiesByIdOrToken[baby.id];
+      return baby === remainingBaby;
+    });
     return { babies, babiesObj: babiesByIdOrToken, hasBabies: babies.length > 0 };
   },
 );
@@ -53,6 +56,7 @@ export function useBabies() {
   const whitelistedTokens = useAppSelector((state) => state.BabyBook.whitelistedTokens);
   const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   const patientRecords = useAppSelector((state) => state.DoctorPatientsList.data);
+  // If the baby book is disabled, there are no patients, so `createBabyLists` returns no babies.
   const patients = useAppSelector((state) => (isBabyBookEnabled ? state.DoctorPatientsList.patients : undefined));
   return createBabyLists(whitelistedTokens, mergedRecords, patientRecords, patients);
 }
@@ -75,10 +79,11 @@ export function useBabiesRefresh(refreshKey?: string) {
   const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refreshKey], {
     enabled: isBabyBookEnabled && refreshKey !== undefined,
   });
-  const { isStale: hasRefreshFailed } = tokensQuery;
-  // Show the error only once, even if the retries fail too. Don't show the error on another screen, because the user
-  // would think that the other screen has failed.
-  useOnBecomingTrue(hasRefreshFailed, () => {
+  // `isStale` becomes true when the first retry has failed too, and stays true during further retries. So the error is
+  // only shown once.
+  const { isStale: hasRetryFailed } = tokensQuery;
+  useOnBecomingTrue(hasRetryFailed, () => {
+    // On another screen, the user would think that the other screen has failed.
     if (navigation.isFocused()) showError(refreshError);
   });
   return {

@@ -12,7 +12,6 @@ const getBabyDetails = memoizeForToday((patient?: StoredPatient) => {
   const selectedBaby = patient && babyIsUnderFiveYearsOld(patient) ? toBaby(patient) : undefined;
   return {
     selectedBaby,
-    /** Empty if no baby is selected. */
     selectedBabyToken: selectedBaby?.token ?? '',
     gender: getGender(selectedBaby?.gender),
     ageString: getAge(selectedBaby?.birthdate),

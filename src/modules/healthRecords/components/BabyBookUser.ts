@@ -16,7 +16,7 @@ export function BabyBookUser() {
 
   useEffect(() => {
     void setSessionTag('baby_babyCount', String(babyCount));
-    void setSessionTag('baby_hasBabies', babyCount ? 'yes' : 'no');
-  }, [babyCount]);
+    void setSessionTag('baby_hasBabies', hasBabies ? 'yes' : 'no');
+  }, [babyCount, hasBabies]);
   return null;
 }

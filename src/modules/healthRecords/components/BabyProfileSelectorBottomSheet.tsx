@@ -123,7 +123,10 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 type ItemProps = { baby: Baby; isSelected: boolean; onSelect: () => void };
 
 function BabyProfileItem({ baby, isSelected, onSelect }: ItemProps) {
-  const doctorName = useDistinguishingDoctor(useBabies().babies, baby);
+  const { babies } = useBabies();
+  // If the same child is in the list twice, with different doctors, this is the name of the child's doctor. Otherwise,
+  // it is `undefined`.
+  const doctorName = useDistinguishingDoctor(babies, baby);
   const avatar = <BabyAvatar size={28} gender={getGender(baby.gender)} />;
   const label = (
     <>

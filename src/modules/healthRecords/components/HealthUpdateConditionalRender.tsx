@@ -29,10 +29,9 @@ export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, hea
   const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid: appointmentId });
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
   // After an outage, `useHealthResponse` retries the request, so only a rejection by the back end ends the loading.
-  // `isOutage` also returns true if nothing has failed yet.
-  const isRejected = !isOutage(failure);
-  const isStillLoading = !isLoaded && !isRejected;
-  if (heading && isStillLoading && !hasWaitedLong) {
+  const isRejected = failure !== undefined && !isOutage(failure);
+  const canShowHeading = isLoaded || isRejected || hasWaitedLong;
+  if (heading && !canShowHeading) {
     return (
       <View style={styles.loadingArea}>
         <ActivityIndicator />

@@ -55,12 +55,13 @@ function createDateFields(measurementDay: Dayjs, birthday: Dayjs) {
   };
 }
 
+/** Sorts the latest points first. */
 const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
   Date.parse(b.dateISO ?? '') - Date.parse(a.dateISO ?? '');
 
 /**
- * Creates the points of the two charts. The points contain the growth standard and the baby's measurements, ordered by
- * age. The charts end at the baby's next birthday.
+ * Creates the points of the height chart and of the weight chart. The points contain the growth standard and the baby's
+ * measurements, ordered by age. The charts end at the baby's next birthday.
  */
 export function generateGrowthDatasets(
   doctorMeasurements: DoctorMeasurement[] = [],
@@ -148,11 +149,10 @@ export function generateLatestVitalsSet(
       ...filterByType(doctorMeasurements, chartType),
       ...parentMeasurements.map((entry) => ({ date: entry.date, value: entry[chartType] })),
     ];
-    return measurements
-      .map(({ value = 0, date }) => ({ value, day: getDay(date) }))
-      .filter(({ value, day }) => value && isValidDate(day))
-      .sort((a, b) => b.day.valueOf() - a.day.valueOf())
-      .slice(0, 2)
-      .map(({ value, day }) => ({ value, date: fromPhilMoment(day).toISOString() }));
+    const measurementsWithDay = measurements.map(({ value = 0, date }) => ({ value, day: getDay(date) }));
+    const validMeasurements = measurementsWithDay.filter(({ value, day }) => value && isValidDate(day));
+    const latestFirst = validMeasurements.sort((a, b) => b.day.valueOf() - a.day.valueOf());
+    const latestTwo = latestFirst.slice(0, 2);
+    return latestTwo.map(({ value, day }) => ({ value, date: fromPhilMoment(day).toISOString() }));
   });
 }

@@ -40,12 +40,13 @@ export const findMergeableEntry = (
 /** Returns the entry in the format in which the back end saves the entry. */
 function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
   const { date, height, weight } = requestBody;
-  const mergeableEntry = findMergeableEntry(entries, requestBody);
+  // If another entry for this day exists, the back end keeps those of its values that the request doesn't contain.
+  const existingEntry = findMergeableEntry(entries, requestBody);
   const philippineDay = parseDate(date, apiDayFormat);
   return {
     date: fromPhilMoment(philippineDay).toISOString(),
-    height: height ?? mergeableEntry?.height,
-    weight: weight ?? mergeableEntry?.weight,
+    height: height ?? existingEntry?.height,
+    weight: weight ?? existingEntry?.weight,
   };
 }
 
@@ -64,6 +65,8 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
 export function isEntrySaved(entries: ParentMeasurement[], requestBody: MeasurementBody): boolean {
   const { date, originaldate = date } = requestBody;
   const fetchedEntry = findEntryOfDay(entries, date);
+  // The request doesn't contain the values that the back end has kept from an existing entry. `createSavedEntry` takes
+  // these values from the fetched entry.
   const expectedEntry = createSavedEntry(entries, requestBody);
   const hasExpectedValue = (chartType: ChartType) => {
     const fetchedValue = toDisplayValue(chartType, fetchedEntry?.[chartType] ?? 0);

@@ -26,7 +26,10 @@ export function getStandardDatasets(gender?: string | number) {
   };
 }
 
-/** The tables contain one list for each line of the chart. Each list contains one value for each month. */
+/**
+ * Returns one row for each month of age. `valuesByLine` contains one list for each line of the chart, with one value
+ * for each month.
+ */
 const createRows = (valuesByLine: Partial<typeof standardTables.height.girls> = {}): ReferenceRow[] =>
   Array.from({ length: lastStandardMonth + 1 }, (_, months) => {
     const rowEntries = Object.entries(valuesByLine).map(([lineName, values]) => [lineName, values[months]]);
@@ -59,8 +62,8 @@ export function getExpectedRange(chartType: ChartType, gender: string | number |
   return { min: interpolate(chartType, ageInMonths, SD2neg), max: interpolate(chartType, ageInMonths, SD2) };
 }
 
-/** The lines of the percentile tables with their labels, starting with the highest line. */
-const percentileLines = [
+/** The keys of the percentiles in the tables, each with its label. Starts with the highest percentile. */
+const percentiles = [
   ['P999', '99.9th'],
   ['P99', '99th'],
   ['P97', '97th'],
@@ -88,13 +91,13 @@ export function getPercentileLabel(
   value: number,
 ) {
   const sex = getGrowthTableSex(gender);
-  const valuesByLine = sex && percentileTables[chartType][sex];
-  if (!valuesByLine) return '';
-  const isAgeInTable = !Number.isNaN(interpolate(chartType, months, valuesByLine.P50));
+  const valuesByPercentile = sex && percentileTables[chartType][sex];
+  if (!valuesByPercentile) return '';
+  const isAgeInTable = !Number.isNaN(interpolate(chartType, months, valuesByPercentile.P50));
   if (!isAgeInTable || Number.isNaN(value)) return '';
-  const highestReachedLine = percentileLines.find(
-    ([lineName]) => value >= interpolate(chartType, months, valuesByLine[lineName]),
+  const highestReachedPercentile = percentiles.find(
+    ([percentileKey]) => value >= interpolate(chartType, months, valuesByPercentile[percentileKey]),
   );
-  const label = highestReachedLine?.[1] ?? '0.01th';
+  const label = highestReachedPercentile?.[1] ?? '0.01th';
   return `${label} percentile`;
 }

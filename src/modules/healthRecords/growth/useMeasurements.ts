@@ -17,8 +17,9 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // After the app was in the background, the screens must not judge the baby's growth by the previous measurements. The
-  // count is a dependency of the query, so a new count sets `isLoaded` to false until the new measurements arrive.
+  // Count how often the app was in the background. The count is a dependency of the query, so each increase sets
+  // `isLoaded` to false until new measurements arrive. Otherwise, the screens would judge the baby's growth by the
+  // previous measurements.
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);

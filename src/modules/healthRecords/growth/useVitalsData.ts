@@ -23,6 +23,7 @@ export function useVitalsData() {
       return assessment !== 'missing' && assessment !== 'outsideRange';
     };
     const getVitalState = (): GrowthState | undefined => {
+      // This is also true while the lists are loading, so callers have to check `isFresh` before they show the state.
       const hasNoVitals = !latestVitals.heights.length && !latestVitals.weights.length;
       if (hasNoVitals) return GrowthStates.Empty;
       const hasGrowthStandard = getGrowthTableSex(gender) !== undefined;

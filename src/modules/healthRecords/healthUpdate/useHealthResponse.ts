@@ -19,7 +19,7 @@ type ResponseIds = {
 
 async function fetchResponse({ responseid, pqeid: appointmentId, token = '' }: ResponseIds) {
   if (responseid) {
-    // Unlike the other two functions, this one returns the whole body of the response.
+    // `getHealthUpdateFormByID` doesn't reject if the back end refuses the questionnaire, so check the `result`.
     const { result, data: healthResponse } = await BabyBookService.getHealthUpdateFormByID(responseid);
     if (result !== 1) throw new Error('The questionnaire was refused.');
     return healthResponse;
@@ -39,7 +39,8 @@ export function useHealthResponse({ responseid, pqeid: appointmentId, token }: R
     { enabled: !!(responseid || appointmentId || token), refetchOnFocus: true },
   );
   const { value: fetchedResponse, isLoaded, failure, refresh } = responseQuery;
-  // If the parent has submitted the questionnaire on this phone since the last fetch, the fetched status is outdated.
+  // The progress only reaches 1 when the parent submits the questionnaire on this phone. If this was after the last
+  // fetch, the fetched status is outdated.
   const isSubmitted = useHealthUpdateProgress(fetchedResponse?.responseid) === 1;
   const response =
     fetchedResponse && isSubmitted ? { ...fetchedResponse, status: HealthUpdateStatuses.completed } : fetchedResponse;

@@ -24,7 +24,7 @@ export const AgeGroupOrder: AgeGroupID[] = DisplayedAgeGroups.map(({ id }) => id
 /** @vocabulary */
 export const AgeGroupKeys = Object.fromEntries(AgeGroupOrder.map((id) => [id, id])) as { [ID in AgeGroupID]: ID };
 
-/** Children of this age in months or older have no milestones. */
+/** In months. There are no milestones for children who have reached this age. */
 const UnsupportedAgeStart = 72;
 
 /**

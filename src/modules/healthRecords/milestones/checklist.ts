@@ -33,12 +33,14 @@ export const GrowthMilestonesChecklist = Object.fromEntries(
 export const getMilestones = (ageGroupID: AgeGroupID): Milestone[] =>
   GrowthMilestoneCategoryOrder.flatMap((category) => GrowthMilestonesChecklist[ageGroupID][category]);
 
-/** The home screen shows one of the shortest titles, because longer titles don't fit on the baby's card. */
+/** The baby's card on the home screen has little space, so it only shows milestones with a short title. */
 const numberOfShortTitles = 5;
 
-/** Returns one of the shortest titles of the age group. */
+/**
+ * Returns the title of a random milestone for the age group. Only selects from the milestones with the shortest titles.
+ */
 export function getRandomMilestone(ageGroupID: AgeGroupID = '_2mo'): string {
-  const sortedMilestones = getMilestones(ageGroupID).sort((a, b) => a.title.length - b.title.length);
+  const shortestTitlesFirst = getMilestones(ageGroupID).sort((a, b) => a.title.length - b.title.length);
   const randomIndex = Math.floor(Math.random() * numberOfShortTitles);
-  return sortedMilestones[randomIndex]?.title ?? '';
+  return shortestTitlesFirst[randomIndex]?.title ?? '';
 }

@@ -27,21 +27,18 @@ const getStoredMilestones = (token: string) => store.getState().GrowthMilestones
 type StoreOptions = {
   months: number;
   token: string;
-  /**
-   * For the response to a write: the values that the request contained. They are used for milestones that are missing
-   * in the response.
-   */
+  /** For the response to a write: the values that the request contained. */
   sentValues?: ValuesById;
 };
 
 /**
- * Saves the milestones of a response in the store. Milestones that are missing in the response get the value 0, so that
- * the store contains all milestones of each age group that has been fetched.
+ * Saves the milestones of a response in the store. Milestones that are missing in the response get the value from
+ * `sentValues` or 0, so that the store contains all milestones of each age group that has been fetched.
  */
 function storeMilestones(response: ApiResponse, { months, token, sentValues = {} }: StoreOptions) {
-  const { milestones } = parseAs(milestonesResponseSchema)(response);
+  const { milestones: responseData } = parseAs(milestonesResponseSchema)(response);
   const defaultEntries = getMilestonesByMonth(months).map(({ id }) => [id, { value: sentValues[id] ?? 0 }]);
-  const value = { ...Object.fromEntries(defaultEntries), ...milestones?.milestones };
+  const value = { ...Object.fromEntries(defaultEntries), ...responseData?.milestones };
   store.dispatch(GrowthMilestones.updateProfileMilestones({ key: token, value }));
 }
 

@@ -21,6 +21,7 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
   for (const { title, entry } of scheduledDoses) addToGroup(dosesByTitle, title, entry);
   // Only count the scheduled doses, for texts such as "Dose 2 of 3".
   const groupCounts = Object.fromEntries([...dosesByTitle].map(([title, entries]) => [title, entries.length]));
+  // Additional doses have a title if the schedule contains their vaccine.
   for (const { title, entry } of additionalDoses) {
     if (title) addToGroup(dosesByTitle, title, entry);
   }
@@ -32,10 +33,11 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
       entries.map((entry, index) => ({ ...entry, label: `Dose ${index + 1}` })),
     ]),
   );
+  // The group "Others" is added after the sorting and the labels, because it comes last and its doses have no numbers.
   for (const { title, entry, isComponent } of additionalDoses) {
-    const isInSchedule = !!title;
+    const isVaccineInSchedule = !!title;
     // A combined vaccine contains several vaccines. Those that are not in the schedule are left out.
-    if (!isInSchedule && !isComponent) addToGroup(groupedData, 'Others', entry);
+    if (!isVaccineInSchedule && !isComponent) addToGroup(groupedData, 'Others', entry);
   }
   return { groupedData, groupCounts };
 }

@@ -41,7 +41,7 @@ const sortOldestFirst = <Dose extends { date?: string }>(doses: Dose[]) => {
 };
 
 const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
-  doses.filter(({ entry }) => isEqualAsText(entry.id, vaccineID));
+  doses.filter(({ entry: { id: entryVaccineID } }) => isEqualAsText(entryVaccineID, vaccineID));
 
 /**
  * Adds the doses that the baby has received to the vaccination schedule. Doses that the parents have marked contain the
@@ -103,13 +103,12 @@ const maxMemoryErrorDays = 27;
 
 function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['parentDates'] {
   const rememberedDay = toPhilippineDay(dateadministered);
-  const markedDay = toPhilippineDay(date);
   const latestDayByMemory = rememberedDay.add(maxMemoryErrorDays, 'day');
-  // Parents only mark a dose after the baby has received it. So the baby can't have received the dose after
-  // `markedDay`. A `markedDay` before `rememberedDay` contradicts this, so ignore it.
-  const isMarkedDayPossible = !markedDay.isBefore(rememberedDay);
-  const isLimitedByMarkedDay = isMarkedDayPossible && markedDay.isBefore(latestDayByMemory);
-  return { rememberedDay, latestPossibleDay: isLimitedByMarkedDay ? markedDay : latestDayByMemory };
+  // Parents only mark a dose after the baby has received it. So if `markedDay` is between these two days, the baby
+  // can't have received the dose later. A `markedDay` before `rememberedDay` must be wrong, so ignore it.
+  const markedDay = toPhilippineDay(date);
+  const isBetweenDays = !markedDay.isBefore(rememberedDay) && markedDay.isBefore(latestDayByMemory);
+  return { rememberedDay, latestPossibleDay: isBetweenDays ? markedDay : latestDayByMemory };
 }
 
 /** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
@@ -154,40 +153,50 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 }
 
 /**
- * Finds out which scheduled doses of a vaccine the doctor gave on `doctorDays`. Babies receive the doses in the order
- * of the schedule, but other doctors may have given some of them. So this function first assumes that the baby has
- * received as few doses as possible, and assumes one more dose each time that no selection agrees with the parents.
+ * A guess which doses of a vaccine the doctor has given, in the order of the schedule. The doctor gave the first of
+ * these doses on the first of the `doctorDays`, and so on.
  */
-function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): ScheduledDose[] {
-  const selectionSize = Math.min(doctorDays.length, vaccineDoses.length);
-  const getSelections = (receivedCount: number) => {
+type Guess = ScheduledDose[];
+
+/**
+ * Finds out which scheduled doses of a vaccine the doctor gave on `doctorDays`. Other doctors may have given doses too.
+ * So if the baby has received three doses, and two of them from this doctor, there are three guesses: the doses 1 and
+ * 2, 1 and 3, or 2 and 3. Returns the most likely guess that agrees with the parents' dates.
+ */
+function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): Guess {
+  const givenCount = Math.min(doctorDays.length, vaccineDoses.length);
+  /**
+   * Babies receive the doses in the order of the schedule, so the doctor gave some of the first `receivedCount` doses.
+   */
+  const createGuesses = (receivedCount: number): Guess[] => {
     const receivedDoses = vaccineDoses.slice(0, receivedCount);
-    return createSelections(receivedDoses, selectionSize);
+    return createCombinations(receivedDoses, givenCount);
   };
-  const agreesWithParents = (selection: ScheduledDose[]) =>
+  const agreesWithParents = (guess: Guess) =>
     vaccineDoses.every((dose) => {
-      // The doctor gave the first selected dose on the first of the `doctorDays`, and so on.
-      const selectedIndex = selection.indexOf(dose);
-      return isConsistent({ dose, doctorDay: doctorDays[selectedIndex], allDoctorDays: doctorDays });
+      const guessedDoctorDay = guess.includes(dose) ? doctorDays[guess.indexOf(dose)] : undefined;
+      return isConsistent({ dose, guessedDoctorDay, allDoctorDays: doctorDays });
     });
 
   // If the parents have marked a dose as taken, the baby has also received all doses before it.
   const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentDates }) => parentDates);
-  const minReceivedCount = Math.max(selectionSize, lastMarkedIndex + 1);
+  const minReceivedCount = Math.max(givenCount, lastMarkedIndex + 1);
+  // First assume that the baby has received as few doses as possible. If no guess agrees with the parents, assume one
+  // more dose.
   for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
-    const possibleSelections = getSelections(receivedCount).filter(agreesWithParents);
-    if (possibleSelections.length) return pickMostLikely(possibleSelections);
+    const possibleGuesses = createGuesses(receivedCount).filter(agreesWithParents);
+    if (possibleGuesses.length) return pickMostLikely(possibleGuesses);
   }
-  // No selection agrees with the dates of the parents, so ignore these dates.
-  return pickMostLikely(getSelections(minReceivedCount));
+  // No guess agrees with the parents' dates, so ignore these dates.
+  return pickMostLikely(createGuesses(minReceivedCount));
 }
 
 type ConsistencyOptions = {
   dose: ScheduledDose;
   /**
-   * The day on which the doctor gave this dose, if the selection is correct. Missing for a dose that isn't selected.
+   * The day on which the doctor gave this dose, according to the guess. Missing if the guess doesn't contain the dose.
    */
-  doctorDay?: Dayjs;
+  guessedDoctorDay?: Dayjs;
   /** All days on which the doctor gave this vaccine. */
   allDoctorDays: Dayjs[];
 };
@@ -198,36 +207,36 @@ type ConsistencyOptions = {
  */
 const sameDoseDays = 14;
 
-/** Whether the parents' dates for a dose can be correct if the selection is correct. */
-function isConsistent({ dose: { parentDates }, doctorDay, allDoctorDays }: ConsistencyOptions): boolean {
+/** Whether the parents' dates for a dose agree with a guess. */
+function isConsistent({ dose: { parentDates }, guessedDoctorDay, allDoctorDays }: ConsistencyOptions): boolean {
   if (!parentDates) return true;
   const { rememberedDay, latestPossibleDay } = parentDates;
-  if (doctorDay) return !doctorDay.isAfter(latestPossibleDay);
-  // The dose isn't selected, so another doctor must have given it. But if this doctor gave the vaccine at about the
-  // time that the parents remember, the parents mean the dose of this doctor.
+  if (guessedDoctorDay) return !guessedDoctorDay.isAfter(latestPossibleDay);
+  // According to the guess, another doctor gave this dose. This is wrong if this doctor gave the vaccine at about the
+  // time that the parents remember, because then the parents mean the dose of this doctor.
   const isFromThisDoctor = allDoctorDays.some(
     (day) => !day.isAfter(latestPossibleDay) && Math.abs(day.diff(rememberedDay, 'day')) < sameDoseDays,
   );
   return !isFromThisDoctor;
 }
 
-/** Returns all possible selections of `count` doses. The doses of each selection are in their original order. */
-function createSelections(doses: ScheduledDose[], count: number): ScheduledDose[][] {
+/** Returns all combinations of `count` doses. The doses of each combination are in their original order. */
+function createCombinations(doses: ScheduledDose[], count: number): ScheduledDose[][] {
   if (!count) return [[]];
   return doses.flatMap((firstDose, index) => {
     const laterDoses = doses.slice(index + 1);
-    return createSelections(laterDoses, count - 1).map((selection) => [firstDose, ...selection]);
+    return createCombinations(laterDoses, count - 1).map((otherDoses) => [firstDose, ...otherDoses]);
   });
 }
 
 /**
  * The doctor has most likely given the doses that the parents haven't marked, and least likely those that the parents
- * have marked as skipped. The values of `DoseStatuses` increase in this order. So the selection with the lowest sum is
- * the most likely one.
+ * have marked as skipped. The values of `DoseStatuses` increase in this order. So the guess with the lowest sum is the
+ * most likely one.
  */
-function pickMostLikely(selections: ScheduledDose[][]): ScheduledDose[] {
-  const sumStatuses = (selection: ScheduledDose[]) =>
-    selection.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
-  const [mostLikelySelection = []] = selections.sort((a, b) => sumStatuses(a) - sumStatuses(b));
-  return mostLikelySelection;
+function pickMostLikely(guesses: Guess[]): Guess {
+  const sumStatuses = (guess: Guess) =>
+    guess.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
+  const [mostLikelyGuess = []] = guesses.sort((a, b) => sumStatuses(a) - sumStatuses(b));
+  return mostLikelyGuess;
 }

@@ -23,7 +23,6 @@ type VaccineState = keyof typeof StatusTexts;
 
 const lavender = '#8C86FB';
 
-/** The color of the status text. */
 export const vaccineStatusColors: Record<VaccineState, string> = {
   Overdue: Theme.Colors.brand.crimson,
   Default: lavender,
@@ -96,21 +95,21 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
 }
 
 /**
- * After a vaccination, the next dose is due in the following month, even if the baby has missed several doses. So in
- * the month of a vaccination, the summary shows "Due Next Month" instead of "Overdue". One month later, it shows
- * "Overdue" with "Due This Month", and after that, "Overdue" with the number of months.
+ * Creates the summary for an overdue dose. After a vaccination, the next dose is due in the following month, even if
+ * the baby has missed several doses. So the text depends on the month of the last vaccination:
+ * - This month: "Next Vaccine: Due Next Month", or the date of an appointment before the end of the next month
+ * - Last month: "Overdue: Due This Month"
+ * - Earlier: a text such as "Overdue: 3 Months"
  */
 function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
   const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
-  if (monthsSinceVaccination > 0) {
-    const statusText = monthsSinceVaccination === 1 ? 'Due This Month' : `${monthsOverdue} Months`;
-    return createSummary('Overdue', statusText);
-  }
+  if (monthsSinceVaccination > 1) return createSummary('Overdue', `${monthsOverdue} Months`);
+  if (monthsSinceVaccination === 1) return createSummary('Overdue', 'Due This Month');
   const [bookedDose] = doseLists.upcomingImmunizations;
-  const endOfNextMonth = startOfMonth.add(2, 'month');
-  const isBookedSoon = toPhilippineDay(bookedDose?.scheduledate).isBefore(endOfNextMonth);
+  const startOfMonthAfterNext = startOfMonth.add(2, 'month');
+  const isBookedSoon = toPhilippineDay(bookedDose?.scheduledate).isBefore(startOfMonthAfterNext);
   return bookedDose && isBookedSoon ? createBookedSummary(bookedDose) : createSummary('Default', 'Due Next Month');
 }
 

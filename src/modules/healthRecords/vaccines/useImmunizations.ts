@@ -29,8 +29,9 @@ const useDoseLists = () =>
   );
 
 async function fetchDoses(token: string) {
-  // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request.
-  // The last two requests also save their data in the store.
+  // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request. The last
+  // two requests also save their data in the store. If a parent changes a dose while the requests are in flight,
+  // `dosesReader` repeats them.
   const [doctorDoses, parentDoses] = await dosesReader.read(() =>
     Promise.all([
       retryOnce(() => BabyBookService.getImmunizations(token)),
@@ -68,7 +69,9 @@ export function useImmunizationCardSummary(hasFinishedFirstFetch: boolean): Vacc
   const { selectedBaby } = useSelectedBaby();
   const doseLists = useDoseLists();
   return useMemo(() => {
-    if (!selectedBaby || !doseLists.isLoaded || !hasFinishedFirstFetch) return undefined;
+    if (!selectedBaby || !doseLists.isLoaded) return undefined;
+    // The stored doses may be outdated, so wait for the first fetch.
+    if (!hasFinishedFirstFetch) return undefined;
     return getVaccineSummary(doseLists, selectedBaby);
   }, [doseLists, selectedBaby, hasFinishedFirstFetch]);
 }

@@ -29,6 +29,7 @@ export function Panel() {
   const Preview = previewComponents[selectedPreview ?? ''] ?? VaccinePreview;
   const { consultation: appointment } = useBestLatestConsultation(token);
   const { isAppointmentNearing, doctor } = useUpcomingConsultationConfig({ token, appointment });
+  /** The unanswered questionnaire for the appointment, if there is one. */
   const questionnaire = useOpenQuestions(appointment);
   const progress = useHealthUpdateProgress(questionnaire?.responseid);
 

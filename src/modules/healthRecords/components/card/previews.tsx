@@ -62,10 +62,10 @@ export function GrowthPreview() {
     <View style={styles.measurements}>
       {Object.values(GrowthChartTypeValues).map((chartType) => {
         const Icon = growthIcons[chartType];
-        const { title, latestVitalString } = ChartLabelMappings[chartType];
+        const { title, latestVitalString: formatLatestVital } = ChartLabelMappings[chartType];
         return (
           <IconRow key={chartType} icon={<Icon aria-hidden width={24} height={24} color={purple} />} caption={title}>
-            {isWaiting ? spinner : <Value>{latestVitalString(latestVitals)}</Value>}
+            {isWaiting ? spinner : <Value>{formatLatestVital(latestVitals)}</Value>}
           </IconRow>
         );
       })}
