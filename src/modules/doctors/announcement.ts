@@ -35,5 +35,6 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
   const isScreenFocused = await waitUntilFocusedOrClosed(route);
   if (!isScreenFocused || !shouldStillOpen()) return;
   store.dispatch(System.updateSettings(getAnnouncementSettingKey(usertag), toISOString()));
+  // The modifier `ProfileAnnouncement` replaces the empty URL with the URL of the announcement.
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });
 }

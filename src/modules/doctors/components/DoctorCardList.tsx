@@ -14,8 +14,8 @@ type Props = ReferralParams & { hits: readonly PreparedHit[] } & Omit<
 
 const getKey = ({ _source: { doctorid, usertag }, _id }: PreparedHit) => `Doctor ID: ${doctorid ?? usertag ?? _id}`;
 
-/** Without this setting, the list scrolls when its content changes, to keep the visible cards in place. */
-const scrollPositionSettings = { disabled: true };
+/** By default, the list keeps the visible cards in place, which would hide new doctors above these cards. */
+const disabledPositionKeeping = { disabled: true };
 
 /** A list of doctors, each with a card. Only the cards near the viewport are rendered. */
 export function DoctorCardList(props: Props) {
@@ -39,7 +39,7 @@ export function DoctorCardList(props: Props) {
       data={hits}
       keyExtractor={getKey}
       renderItem={renderCard}
-      maintainVisibleContentPosition={scrollPositionSettings}
+      maintainVisibleContentPosition={disabledPositionKeeping}
       {...listProps}
     />
   );

@@ -72,6 +72,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
       />
       <View style={styles.textsAndFooter}>
         <View style={fadedIfDeleted}>
+          {/* Screen readers and the keyboard skip the card, so they open the profile with this element. */}
           <Touchable onPress={openProfile} style={styles.texts}>
             <Text xClass="Title3">{doctor.displayname || doctor.name}</Text>
             <Text xClass={['Body3', 'gray400']}>{doctor.mainspecialty}</Text>

@@ -29,7 +29,6 @@ type Props = ReferralParams & {
   extraData: DoctorHitSetup;
 };
 
-/** The card of a doctor in a list of search results. */
 export const DoctorSearchResultCard = memo(function DoctorSearchResultCard(props: Props) {
   const { data: doctor, extraData: cardDetails, ...referralParams } = props;
   const { doctorUser, titlesAndSpecialties, preventBooking, eas: earliestSchedule } = cardDetails;

@@ -9,13 +9,14 @@ import { type BookingExtras, getDoctorTag, showDoctorUnavailableSnackbar, useOpe
 /** Describes how the patient found a doctor, for example in a conversation with the health assistant. */
 export type ReferralParams = AssistantParams & { _referrer?: string };
 
-function getReferrer(doctor: DirectoryDoctor, referralParams: ReferralParams) {
-  const { _referrer, _recommendedSpecializations = [] } = referralParams;
+function getReferrer(doctor: DirectoryDoctor, referralParams: ReferralParams): string | undefined {
+  const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = referralParams;
+  if (_referrer) return _referrer;
   const doctorSpecialties = doctor.professional?.specialty ?? [];
   const hasSpecialty = (specialty: string) =>
     doctorSpecialties.some((doctorSpecialty) => doctorSpecialty.toLowerCase().includes(specialty.toLowerCase()));
-  const isRecommended = _recommendedSpecializations.some(({ specialty }) => hasSpecialty(specialty));
-  return _referrer || (isRecommended ? 'CHATBOTRECOMMENDEDSPECIALTY' : undefined);
+  const hasRecommendedSpecialty = recommendedSpecialties.some(({ specialty }) => hasSpecialty(specialty));
+  return hasRecommendedSpecialty ? 'CHATBOTRECOMMENDEDSPECIALTY' : undefined;
 }
 
 /** The actions of a doctor's card: opening the profile and booking. */

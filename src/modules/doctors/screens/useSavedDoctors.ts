@@ -8,24 +8,26 @@ import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 /** Fetches the current data of the saved doctors from the directory. The doctor who was saved last comes first. */
 export function useSavedDoctors() {
   const savedDoctors = useAppSelector((state) => state.DoctorPatientsList.savedDoctors);
-  const usertags = useMemo(() => {
-    const getSavedTime = (usertag: string) => savedDoctors[usertag] ?? 0;
+  const doctorTags = useMemo(() => {
+    const getSavedTime = (doctorTag: string) => savedDoctors[doctorTag] ?? 0;
     return Object.keys(savedDoctors).sort((a, b) => getSavedTime(b) - getSavedTime(a));
   }, [savedDoctors]);
-  const hasSavedDoctors = usertags.length > 0;
+  const hasSavedDoctors = doctorTags.length > 0;
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // After the patient removes a doctor on this screen, the data of the other doctors stays valid.
+  // Fetch the doctors again each day, because their earliest schedules change. Don't fetch them again when the patient
+  // removes a doctor on this screen, because the data of the other doctors stays valid.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `refetchOnFocus` fetches doctors who were added elsewhere
   const { value: fetchedHits, ...query } = useQuery(
-    () => fetchDoctors({ filters: { userTagList: usertags, limit: usertags.length } }),
+    () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),
     [today],
     { enabled: hasSavedDoctors, refetchOnFocus: true },
   );
   const hits = useMemo(() => {
-    const hitsInOrder = usertags.map((usertag) => fetchedHits?.find(({ _source }) => _source.usertag === usertag));
+    const findHit = (doctorTag: string) => fetchedHits?.find(({ _source: doctor }) => doctor.usertag === doctorTag);
+    const hitsInOrder = doctorTags.map(findHit);
     return hitsInOrder.filter((hit) => hit !== undefined);
-  }, [usertags, fetchedHits]);
+  }, [doctorTags, fetchedHits]);
   return { ...query, hits, hasSavedDoctors };
 }

@@ -75,12 +75,12 @@ export function DirectoryCardsCarousel(props: Props) {
         contentContainerStyle={{ paddingRight: bleedSize }}
       >
         {cards.map(({ id, Card }, index) => (
-          // After scrolling, browsers align the left edge of this view with the left edge of the screen. So the view
-          // contains the left margin of its card. The negative `marginLeft` makes up for this margin, so that the gap
-          // between two cards is only `cardGap` wide.
+          // After scrolling, browsers align the left edge of this view with the edge of the screen. The padding keeps
+          // the card itself away from the edge. The negative `marginLeft` reduces the gap between two cards to
+          // `cardGap`.
           <View
             key={id}
-            style={[styles.cardWithMargin, { paddingLeft: bleedSize, marginLeft: index ? cardGap - bleedSize : 0 }]}
+            style={[styles.paddedCard, { paddingLeft: bleedSize, marginLeft: index === 0 ? 0 : cardGap - bleedSize }]}
           >
             <View style={[styles.card, { width: layout.cardWidth }]}>
               <Card _viewSource={source} _viewADID={id} />
@@ -100,7 +100,7 @@ export function DirectoryCardsCarousel(props: Props) {
 const { primary, gray200 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
-  cardWithMargin: { flexGrow: 1, paddingVertical: 16, pointerEvents: 'box-none' },
+  paddedCard: { flexGrow: 1, paddingVertical: 16, pointerEvents: 'box-none' },
   card: { flexGrow: 1 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, marginTop: 20 },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: gray200 },

@@ -13,7 +13,7 @@ import { type AdvertisedProps, logAdvertisementOpened } from '@/core/logging/adv
 import { logEvent, logPress } from '@/core/logging/logging';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 
-const labColor = '#153C70';
+const darkBlue = '#153C70';
 
 /** A card that explains how to book laboratory tests in advance. */
 export function HPExpressForCarousel(props: AdvertisedProps) {
@@ -67,7 +67,7 @@ export function HPDiscountForCarousel(props: AdvertisedProps) {
 
 const OfferTexts = ({ title, description }: { title: string; description: string }) => (
   <View style={styles.offerTexts}>
-    <Text xClass="Headline3" style={styles.labText}>
+    <Text xClass="Headline3" style={styles.darkBlueText}>
       {title}
     </Text>
     <Text xClass="Paragraph2">{description}</Text>
@@ -76,8 +76,8 @@ const OfferTexts = ({ title, description }: { title: string; description: string
 
 const LabLogo = () => (
   <View style={styles.logo}>
-    <Flask aria-hidden width={20} height={20} color={labColor} />
-    <Text xClass="Body2" style={styles.labText}>
+    <Flask aria-hidden width={20} height={20} color={darkBlue} />
+    <Text xClass="Body2" style={styles.darkBlueText}>
       Ve-Vuvuziziz
     </Text>
   </View>
@@ -100,5 +100,5 @@ const styles = StyleSheet.create({
   topRight: { position: 'absolute', top: 14, right: 14 },
   bottomRight: { position: 'absolute', right: 20, bottom: 16 },
   logo: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  labText: { color: labColor },
+  darkBlueText: { color: darkBlue },
 });

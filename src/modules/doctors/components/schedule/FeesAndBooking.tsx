@@ -22,7 +22,6 @@ type Props = {
   componentAnalyticsID: string;
 };
 
-/** The fees of a clinic, and a button for booking an appointment there. */
 export function FeesAndBooking(props: Props) {
   const { data: clinic, isVirtual, primaryAction: openBooking, compact, preventBooking: looksDisabled } = props;
   const analyticsID = useAnalyticsScreenID(`_${props.componentAnalyticsID}_BookButton`);

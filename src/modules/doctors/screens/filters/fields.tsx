@@ -41,16 +41,16 @@ export const FilterBox = ({ label, placeholder, value, onPress, children }: Filt
 
 type PillProps = TouchableProps & {
   text: string;
-  /** If there is an icon, the pill looks selected. */
-  icon?: typeof Check;
+  isSelected: boolean;
+  /** Only shown while the pill is selected. */
+  icon: typeof Check;
 };
 
-function Pill({ text, icon: Icon, ...touchableProps }: PillProps) {
-  const isSelected = Boolean(Icon);
+function Pill({ text, isSelected, icon: Icon, ...touchableProps }: PillProps) {
   return (
     <Touchable {...touchableProps} hitSlop={4} style={[styles.pill, isSelected && styles.selectedPill]}>
       <Text xClass={isSelected ? ['Body3', 'bold', 'white', 'flexShrink'] : 'Body3'}>{text}</Text>
-      {Icon && <Icon aria-hidden width={14} height={14} color={white} style={styles.icon} />}
+      {isSelected && <Icon aria-hidden width={14} height={14} color={white} style={styles.icon} />}
     </Touchable>
   );
 }
@@ -61,7 +61,14 @@ export const SelectedPills = ({ names, onRemove }: SelectedPillsProps) =>
   names.length > 0 && (
     <View style={styles.pills}>
       {names.map((name) => (
-        <Pill key={name} text={name} icon={Cross} aria-label={`Remove ${name}`} onPress={() => onRemove(name)} />
+        <Pill
+          key={name}
+          text={name}
+          isSelected
+          icon={Cross}
+          aria-label={`Remove ${name}`}
+          onPress={() => onRemove(name)}
+        />
       ))}
     </View>
   );
@@ -74,7 +81,7 @@ const timePeriodNames = {
 
 type TimePillsProps = { selectedPeriods: string[]; onChange: (selectedPeriods: string[]) => void };
 
-/** A pill for each part of the day. Pressing a pill selects or deselects it. */
+/** Buttons for the times of day at which the patient wants to see a doctor. Pressing a selected button deselects it. */
 export function TimePills({ selectedPeriods, onChange }: TimePillsProps) {
   const renderPill = ([period, name]: [string, string]) => {
     const isSelected = selectedPeriods.includes(period);
@@ -85,7 +92,8 @@ export function TimePills({ selectedPeriods, onChange }: TimePillsProps) {
         role="checkbox"
         aria-checked={isSelected}
         text={name}
-        icon={isSelected ? Check : undefined}
+        isSelected={isSelected}
+        icon={Check}
         onPress={() => onChange(isSelected ? otherPeriods : [...selectedPeriods, period])}
       />
     );

@@ -46,10 +46,9 @@ export function useLinkedDoctor(doctorID = '') {
       fetchedDoctor?.hmos,
       bookableClinics.clinicIDsObj,
     );
-    const clinics = [bookableClinics, otherClinics].flatMap(({ clinicIDs, clinicIDsObj }) =>
-      clinicIDs.flatMap((clinicID) => clinicIDsObj[clinicID] ?? []),
-    );
-    return { availableHMOs, clinics };
+    const getClinics = ({ clinicIDs, clinicIDsObj: clinicsByID }: typeof bookableClinics) =>
+      clinicIDs.flatMap((clinicID) => clinicsByID[clinicID] ?? []);
+    return { availableHMOs, clinics: [...getClinics(bookableClinics), ...getClinics(otherClinics)] };
   }, [fetchedDoctor, partners]);
 
   const hasDoctor = Boolean(fetchedDoctor || savedDoctor);
@@ -72,17 +71,18 @@ async function refreshDoctor(doctorID: string): Promise<void> {
   const doctorRecords = Account.details.validTokenObjects.filter(
     ({ token }) => detailsByToken[token]?.doctor === doctorID,
   );
-  const error = await verifyAndGetTokenDetailsBatched(doctorRecords, detailsByToken);
-  if (error) return Promise.reject(error);
+  // `verifyAndGetTokenDetailsBatched` returns a failure instead of rejecting, but `useQuery` needs a rejection.
+  const failure = await verifyAndGetTokenDetailsBatched(doctorRecords, detailsByToken);
+  if (failure) return Promise.reject(failure);
 }
 
 /**
- * Returns a function that removes a patient's record at a doctor from the account, after the patient has confirmed it.
- * While the function is running, further calls have no effect.
+ * Returns a function that asks for a confirmation and then removes a patient record (a patient's data at one doctor)
+ * from the account. While the function is running, further calls have no effect.
  */
 export function useProfileRemoval() {
   const confirm = useConfirm();
-  const [removeProfile] = useAsyncAction(async (token: string) => {
+  const [removeProfile] = useAsyncAction(async (recordToken: string) => {
     const pressedButton = await confirm({
       heading: 'Do you really want to delete this profile?',
       primaryActionTitle: 'No',
@@ -90,7 +90,7 @@ export function useProfileRemoval() {
     });
     const isConfirmed = pressedButton === 'SECONDARY';
     if (!isConfirmed) return;
-    await AccountRemovePatientToken(token).catch(() =>
+    await AccountRemovePatientToken(recordToken).catch(() =>
       showError('The profile could not be deleted. Please try again.'),
     );
   });

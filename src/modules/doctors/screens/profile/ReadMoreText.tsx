@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 
 const textClass = ['Paragraph1', 'gray400'] as const;
 
-/** The text counts as cut off if the two measured heights differ by more than this number of pixels. */
+/** The text counts as cut off if its full height exceeds its collapsed height by more than this number of pixels. */
 const heightTolerance = 2;
 
 type Props = { description?: string; numLines: number };
@@ -14,12 +14,12 @@ type Props = { description?: string; numLines: number };
 /** Shows the first `numLines` lines of a text. If the text is longer, a link shows the whole text. */
 export function ReadMoreText({ description, numLines }: Props) {
   const [isExpanded, setIsExpanded] = useState(false);
-  // Browsers don't report the number of lines. To find out whether the text is cut off, compare the height of the text
+  // Browsers don't report the number of lines. To find out whether the collapsed text is cut off, compare its height
   // with the height of a hidden copy that is never cut off.
   const [fullHeight, setFullHeight] = useState(0);
-  const [cutHeight, setCutHeight] = useState(Number.POSITIVE_INFINITY);
+  const [collapsedHeight, setCollapsedHeight] = useState(Number.POSITIVE_INFINITY);
   if (!description) return null;
-  const isTextCutOff = fullHeight > cutHeight + heightTolerance;
+  const isTextCutOff = fullHeight > collapsedHeight + heightTolerance;
 
   return (
     <View>
@@ -37,7 +37,7 @@ export function ReadMoreText({ description, numLines }: Props) {
         xClass={textClass}
         numberOfLines={isExpanded ? undefined : numLines}
         onLayout={({ nativeEvent }) => {
-          if (!isExpanded) setCutHeight(nativeEvent.layout.height);
+          if (!isExpanded) setCollapsedHeight(nativeEvent.layout.height);
         }}
       >
         {description}

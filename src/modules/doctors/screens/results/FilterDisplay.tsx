@@ -80,8 +80,8 @@ function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const timer = useTimer();
   const previousRowRef = useRef({ width: 0, filterCount });
 
-  // `handleContentSizeChange` isn't called if the width of the row stays the same. In this case, the timer scrolls the
-  // row.
+  // If the new filters change the width of the row, `handleContentSizeChange` scrolls the row and stops this timer.
+  // Otherwise, the timer scrolls the row.
   useEffect(() => {
     timer.start(scrollDelay, () => scrollViewRef.current?.scrollTo({ x: 0, animated: true }));
   }, [timer, filters]);
@@ -91,6 +91,7 @@ function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
     previousRowRef.current = { width, filterCount };
     const hasSameFilterCount = previousRow.filterCount === filterCount;
     if (hasSameFilterCount && width === previousRow.width) return;
+    // The row scrolls now, so the timer must not scroll it again.
     timer.stop();
     const hasBecomeNarrower = width < previousRow.width;
     if (hasSameFilterCount && hasBecomeNarrower) scrollViewRef.current?.scrollToEnd({ animated: true });

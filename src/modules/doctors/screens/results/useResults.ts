@@ -23,8 +23,8 @@ export const tabs: [Tab, ...Tab[]] = [
 type ResultsParams = { searchText?: string } | undefined;
 
 /**
- * Returns the text for the search bar. If new route params contain a text, returns this text. Otherwise, keeps the
- * previous text until the patient removes all filters.
+ * Returns the text for the search bar. If the route params have changed and contain a text, this is the new text.
+ * Otherwise, this is the previous text until the patient removes all filters.
  */
 function useSearchText(filters: BookingFilters, routeParams: ResultsParams): string {
   const [previousSearch, setPreviousSearch] = useState({
@@ -36,11 +36,12 @@ function useSearchText(filters: BookingFilters, routeParams: ResultsParams): str
   const hasNewParams = previousSearch.routeParams !== routeParams;
   if (!hasNewFilters && !hasNewParams) return previousSearch.searchText;
 
-  const newText = hasNewParams ? routeParams?.searchText : undefined;
   const hasActiveFilters = Boolean(filters.name) || getFiltersCount(filters) > 0;
   const wereFiltersRemoved = hasNewFilters && !hasActiveFilters;
-  const keptText = wereFiltersRemoved ? '' : previousSearch.searchText;
-  const searchText = newText || keptText;
+  let { searchText } = previousSearch;
+  if (hasNewParams && routeParams?.searchText) searchText = routeParams.searchText;
+  else if (wereFiltersRemoved) searchText = '';
+  // The next render compares its filters and params with these.
   setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
 }

@@ -39,8 +39,8 @@ export function useSuggestions(initialText = '') {
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
-  // The reference data (the directory's lists of specialties, places and so on) contains the default suggestions, and
-  // the ids for the filters of a selected suggestion.
+  // The default suggestions come from the reference data (the directory's lists of specialties, places and so on). When
+  // the patient selects a suggestion, the app also looks up its id there, because the search needs the id.
   useQuery(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(

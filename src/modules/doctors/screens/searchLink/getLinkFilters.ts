@@ -39,9 +39,9 @@ function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number |
 const isNonEmptyText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
 /** Converts a parameter of the URL to the value of a filter. Returns undefined if the filter doesn't accept it. */
-function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
-  // If a parameter occurs several times in the URL, `urlParameter` is a list.
-  const texts = [urlParameter].flat().filter(isNonEmptyText);
+function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) {
+  // If a parameter occurs several times in the URL, `parameterValue` is a list.
+  const texts = [parameterValue].flat().filter(isNonEmptyText);
   const [firstText] = texts;
   const listId = URLParamsToRefDataIndex[filterKey];
   if (listId) {
@@ -60,10 +60,10 @@ function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
  * values.
  */
 function getQueryFilters(params: LinkParams): BookingFilters {
-  const filterEntries = Object.entries(params).flatMap(([parameterName, urlParameter]) => {
+  const filterEntries = Object.entries(params).flatMap(([parameterName, parameterValue]) => {
     const filterKey = getValueByKey(URLParamsAliases, parameterName) ?? getValueByKey(BookingFilterKeys, parameterName);
     if (!filterKey) return [];
-    const filterValue = parseFilterValue(filterKey, urlParameter);
+    const filterValue = parseFilterValue(filterKey, parameterValue);
     return filterValue === undefined ? [] : [[filterKey, filterValue]];
   });
   return { ...DEFAULT_FILTER, ...Object.fromEntries(filterEntries) };

@@ -38,16 +38,16 @@ const previewLimit = 3;
 function HealthCardArea({ hmos: healthCardCodes = [] }: { hmos?: string[] }) {
   const [areAllCardsShown, setAllCardsShown] = useState(false);
   if (!healthCardCodes.length) return null;
-  const hiddenCount = healthCardCodes.length - previewLimit;
-  const hasHiddenCards = hiddenCount > 0;
-  const isListShortened = hasHiddenCards && !areAllCardsShown;
-  const previewText = `${healthCardCodes.slice(0, previewLimit).join(', ')} & ${hiddenCount} other...`;
+  const otherCount = healthCardCodes.length - previewLimit;
+  const canShortenList = otherCount > 0;
+  const isListShortened = canShortenList && !areAllCardsShown;
+  const previewText = `${healthCardCodes.slice(0, previewLimit).join(', ')} & ${otherCount} other...`;
   const seeAllText = Language.get('txt941');
   return (
     <View style={styles.healthCards}>
       <Text xClass="Body2">{Language.get('txt939')}</Text>
       <Text xClass="Body3">{isListShortened ? previewText : healthCardCodes.join(', ')}</Text>
-      {hasHiddenCards && (
+      {canShortenList && (
         <Touchable hitSlop={12} onPress={() => setAllCardsShown(!areAllCardsShown)}>
           <Text xClass={['Hyperlink6', 'dodgerBlue']}>{isListShortened ? seeAllText : 'See less health cards'}</Text>
         </Touchable>

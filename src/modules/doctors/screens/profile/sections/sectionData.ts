@@ -16,6 +16,9 @@ function createLines(name: string | undefined, year = ''): string[] {
 const createCertificationLines = (boards: { name?: string }[]): string[] =>
   boards.flatMap(({ name }) => (name ? `Passed, ${name}` : []));
 
+/** The profile only shows the first questions. Another screen shows all of them. */
+const shownFAQCount = 2;
+
 /** Returns the content of each section of a doctor's profile. Sections without content are undefined. */
 export function getSectionData(doctor: DirectoryDoctor, clinics: Clinic[] = []) {
   const { faqs = [], localcertification = [], internationalcertification = [], fellowship: fellowships = [] } = doctor;
@@ -43,7 +46,7 @@ export function getSectionData(doctor: DirectoryDoctor, clinics: Clinic[] = []) 
 
   return {
     ClinicSchedules: clinics.length ? visibleClinics : undefined,
-    FAQs: faqs.length ? faqs.slice(0, 2) : undefined,
+    FAQs: faqs.length ? faqs.slice(0, shownFAQCount) : undefined,
     Affiliations: affiliations.length ? affiliations : undefined,
     Certifications: hasCertifications ? certifications : undefined,
     Education: hasEducation ? education : undefined,
