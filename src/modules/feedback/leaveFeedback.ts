@@ -7,21 +7,17 @@ import { showMessage } from '@/core/snackbar/showMessage';
 /** All screens of a survey have a `surveyid` in their route params. */
 const isSurveyRoute = ({ params = {} }: { params?: object }) => 'surveyid' in params;
 
-type LeaveOptions = {
-  /** Called only if the survey was opened from the main tabs. */
-  ifOpenedFromTabs: () => void;
-};
-
 /**
- * Closes the screens of a survey. If the survey was opened above another screen than the main tabs, returns to that
- * screen, for example to a form with unsaved input.
+ * Closes the screens of a survey. If the survey was opened from the main tabs, calls `ifOpenedFromTabs`. Otherwise,
+ * returns to the screen below the survey, for example to a form with unsaved input.
  */
-function leaveSurvey({ ifOpenedFromTabs }: LeaveOptions) {
-  const routes = navigationRef.getRootState()?.routes ?? [];
-  const previousRoute = routes[routes.findIndex(isSurveyRoute) - 1];
-  const hasCoveredScreen = previousRoute && previousRoute.name !== 'Tabbed';
-  if (hasCoveredScreen) returnTo(previousRoute);
-  else ifOpenedFromTabs();
+function leaveSurvey({ ifOpenedFromTabs }: { ifOpenedFromTabs: () => void }) {
+  const openRoutes = navigationRef.getRootState()?.routes ?? [];
+  const firstSurveyIndex = openRoutes.findIndex(isSurveyRoute);
+  const routeBelowSurvey = openRoutes[firstSurveyIndex - 1];
+  const wasOpenedFromTabs = !routeBelowSurvey || routeBelowSurvey.name === 'Tabbed';
+  if (wasOpenedFromTabs) ifOpenedFromTabs();
+  else returnTo(routeBelowSurvey);
 }
 
 /** Leaves a survey about a consultation. If it was opened from the main tabs, opens the list of consultations. */

@@ -15,6 +15,7 @@ import { type SubmitResponse, type Survey, submitResponseSchema, surveyResponseS
 import { Feedback } from './slice';
 import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, SurveyAnswers } from './types';
 
+/** Creates a handler for `catch` that sends a crash report and throws the failure again. */
 const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
   const description = describeBadResponse(failure, NO_RESPONSE);
@@ -32,6 +33,7 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
     const response = await _get(ENDPOINTS.surveydata(surveyid));
     return parseAs(surveyResponseSchema)(response);
   };
+  // `surveyReader` fetches the survey again if the patient sends answers before the response arrives.
   const { survey } = await surveyReader.read(fetchSurvey).catch(reportAndRethrow(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
@@ -42,16 +44,19 @@ type AnyAnswers = Partial<OrderAnswers & ConsultationAnswers & MissedConsultatio
 
 /** Sends the patient's answers to a survey, and marks the survey in the store as answered. */
 export async function submitSurveyData(surveyid: string, answers: SurveyAnswers): Promise<SubmitResponse> {
-  const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answers, { timeoutSeconds: 60 });
+  const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answers, { timeoutSeconds: 60 }).then(
+    parseAs(submitResponseSchema),
+  );
   const findSavedAnswers = async (): Promise<SubmitResponse | undefined> => {
     const survey = await getSurveyData(surveyid);
     return hasAnswers(survey, answers) ? { result: 1, surveyid } : undefined;
   };
-  // The back end rejects answers that it has already saved, so check the survey after any failure.
-  const response = await verifyOnFailure(request.then(parseAs(submitResponseSchema)), findSavedAnswers, {
-    verifyAfter: 'any failure',
-  }).catch(reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA));
-  // Ignore the responses to earlier requests, because they don't contain these answers.
+  // An earlier attempt may have been saved although it seemed to fail. The back end then rejects the same answers, so
+  // check after any failure whether the survey already contains them.
+  const response = await verifyOnFailure(request, findSavedAnswers, { verifyAfter: 'any failure' }).catch(
+    reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
+  );
+  // Responses to requests that are still in flight may not contain these answers, so repeat the requests.
   surveyReader.repeatPendingReads();
 
   // Update the store now: if the next fetch fails, the app must not ask the patient again.

@@ -17,8 +17,8 @@ import { ModalCard } from './ModalCard';
 
 const appointmentsRouteName = 'Flow__Doctors/Appointments';
 
-function useDoctorAndPatientUsers(token?: string) {
-  const { doctor, patient } = useDoctorAndPatient(token);
+function useDoctorAndPatientUsers(recordToken?: string) {
+  const { doctor, patient } = useDoctorAndPatient(recordToken);
   // The texts of this modal already contain "Dr.". Remove `displayname`, because it contains the title too.
   const doctorUser = userMaker({ ...doctor, id: doctor?.usertag || doctor?.id, displayname: undefined });
   const doctorData = { ...doctorUser, avatar: doctorUser.avatar ?? undefined };

@@ -13,7 +13,5 @@ export type StarRatingMembers = {
   createFormParams: (ratings: Rating[]) => FormScreenParams;
 };
 
-/**
- * The fields of a modifier for `StarRatingModal`. A modifier contains the texts and actions for one use of the modal.
- */
+/** A function that returns the texts and actions for one use of `StarRatingModal`. */
 export type StarRatingSettingsFactory = Modifier<StarRatingParams, StarRatingState, StarRatingMembers>;

@@ -28,8 +28,8 @@ export class AppointmentCancellation extends CancellationForm<'AppointmentCancel
   };
 
   protected async sendCancellation(reason: string) {
-    const { _eventType: eventType, requestid = '', token = '' } = this.context.props.route.params;
-    const patientRecord = getValidRecord(token);
+    const { _eventType: eventType, requestid = '', token: recordToken = '' } = this.context.props.route.params;
+    const patientRecord = getValidRecord(recordToken);
     const result = await cancelAppointmentRequest(eventType, requestid, reason, patientRecord);
     return result === CancelAppointmentResultStates.SUCCESS;
   }

@@ -16,7 +16,7 @@ type Reason = RadioOption & { value: string };
 export type CancellationTexts = {
   question: string;
   reasons: Reason[];
-  /** The placeholder of the text field for another reason. */
+  /** The placeholder of the text field for a reason that isn't in the list. */
   placeholder: string;
   cancelButton: string;
   keepButton: string;

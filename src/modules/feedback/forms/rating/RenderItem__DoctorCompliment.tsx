@@ -17,6 +17,8 @@ type ComplimentItem = CustomItem<string, object>;
 const BADGE_WIDTH = 86;
 const BADGE_GAP = 4;
 const POINTER_WIDTH = 13;
+/** If the pointer is closer than this to the right edge of the callout, it is hidden. */
+const POINTER_MARGIN = 2;
 /** The distance from the left edge of the pointer to the center of the selected badge. */
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
@@ -119,8 +121,7 @@ type PointerProps = { x: Animated.AnimatedSubtraction; calloutWidth: number };
 function CalloutPointer({ x, calloutWidth }: PointerProps) {
   const interpolateX = (inputRange: number[], outputRange: number[]) =>
     x.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
-  // Here, the triangle ends 2 pixels before the right edge of the callout.
-  const maxX = calloutWidth - POINTER_WIDTH - 2;
+  const maxX = calloutWidth - POINTER_WIDTH - POINTER_MARGIN;
   // At both edges of the callout, the triangle fades out, shrinks and moves down.
   const visibility = interpolateX([0, 3, maxX - 3, maxX], [0, 1, 1, 0]);
   const translateY = interpolateX([0, 5, maxX - 5, maxX], [10, 0, 0, 10]);
