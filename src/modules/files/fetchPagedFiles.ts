@@ -81,9 +81,9 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
   type File = ListedFiles[FileType];
   callCount += 1;
   const callNumber = callCount;
-  const token = patientRecord?.token ?? ACCOUNT_KEY;
-  const listKey = `${fileType} ${token}`;
-  const getStoredFiles = () => (store.getState().Files[fileType][token]?.[ALL_FILES] ?? []) as File[];
+  const ownerToken = patientRecord?.token ?? ACCOUNT_KEY;
+  const listKey = `${fileType} ${ownerToken}`;
+  const getStoredFiles = () => (store.getState().Files[fileType][ownerToken]?.[ALL_FILES] ?? []) as File[];
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
@@ -120,12 +120,12 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
     progressByList.set(listKey, { oldestFile: files.at(-1), isComplete, callNumber });
     if (isComplete || !shouldFetchAllPages) return files;
     // The account may have lost the patient record while the request was in flight.
-    if (patientRecord && !hasSpecificToken(token)) return Promise.reject();
+    if (patientRecord && !hasSpecificToken(ownerToken)) return Promise.reject();
     // Show these files now, because fetching the older pages can take long or fail.
     const remainingFiles = excludeFiles(getStoredFiles(), files);
     addList({
       type: fileType,
-      token,
+      token: ownerToken,
       data: [...files, ...remainingFiles],
       shouldCacheItems: fileType === 'session',
     });

@@ -53,7 +53,6 @@ const documentFields = {
   datecreated: optional(instant),
 };
 
-/** Fields of an educational material. */
 const materialFields = {
   materialid: optional(id),
   title: optional(text),

@@ -44,7 +44,7 @@ const initialState: FilesState = {
   cache: { all: {}, attachment: {}, id: {}, session: {}, labresults: {} },
 };
 
-/** The number of newest files among which a new file is recognised as a duplicate. */
+/** To avoid duplicates, a new file is compared with this number of files at the start of its list. */
 const duplicateCheckCount = 10;
 
 export const Files = {
@@ -57,7 +57,7 @@ export const Files = {
   /** Merges single files into the cache. */
   addCache: (payload: { token: string; type: CloudFileType; pairvalue: FilesByKey }) =>
     ({ type: 'files/ADD_CACHE', payload }) as const,
-  /** Adds a file that a doctor has just shared to the start of a list. */
+  /** Adds a new file from a doctor at the start of a list. */
   addToStart: (payload: ReceivedFile | undefined, fileType: 'session', channel: string) =>
     ({ type: 'files/ADD_TO_START', payload, fileType, channel }) as const,
 };
@@ -66,38 +66,41 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   'files/ADD_LIST': (state, { payload: { type, data, shouldCacheItems } }) => {
     if (!data) return state;
     const storedLists: FileLists<unknown> = state[type] ?? {};
-    const updatedEntries = Object.entries(data).map(([token, channels]) => [
-      token,
-      { ...storedLists[token], ...channels },
+    const updatedEntries = Object.entries(data).map(([ownerToken, newListsByChannel]) => [
+      ownerToken,
+      { ...storedLists[ownerToken], ...newListsByChannel },
     ]);
     const cache = shouldCacheItems ? mergeIntoCache(state.cache, type, createCacheUpdates(data)) : state.cache;
     return { ...state, [type]: { ...storedLists, ...Object.fromEntries(updatedEntries) }, cache };
   },
-  'files/ADD_CACHE': (state, { payload: { token, type, pairvalue } }) => ({
+  'files/ADD_CACHE': (state, { payload: { token: ownerToken, type, pairvalue: filesByKey } }) => ({
     ...state,
-    cache: mergeIntoCache(state.cache, type, [{ token, keyedFiles: Object.entries(pairvalue) }]),
+    cache: mergeIntoCache(state.cache, type, [{ ownerToken, keyedFiles: Object.entries(filesByKey) }]),
   }),
   'files/ADD_TO_START': (state, { payload: newFile, fileType, channel }) => {
     if (!newFile?.token) return state;
-    const channels = state[fileType][newFile.token];
-    const storedFiles = channels?.[channel] ?? [];
+    const listsByChannel = state[fileType][newFile.token];
+    const storedFiles = listsByChannel?.[channel] ?? [];
     const newestFiles = storedFiles.slice(0, duplicateCheckCount);
     const isDuplicate = !!newFile.uploadid && newestFiles.some(({ uploadid }) => uploadid === newFile.uploadid);
     if (isDuplicate) return state;
-    const updatedChannels = { ...channels, [channel]: [newFile, ...storedFiles] };
-    return { ...state, [fileType]: { ...state[fileType], [newFile.token]: updatedChannels } };
+    const updatedLists = { ...listsByChannel, [channel]: [newFile, ...storedFiles] };
+    return { ...state, [fileType]: { ...state[fileType], [newFile.token]: updatedLists } };
   },
 });
 
 type KeyedFile = [key: string, file: FileRecord];
-/** Files of one patient record, or of the account, that are merged into the cache. */
-type CacheUpdate = { token: string; keyedFiles: KeyedFile[] };
+/**
+ * Files that are merged into the cache. `ownerToken` is the token of the patient record to which the files belong, or
+ * "account".
+ */
+type CacheUpdate = { ownerToken: string; keyedFiles: KeyedFile[] };
 
 const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
-  Object.entries(lists).map(([token, channels]) => {
-    const files = Object.values(channels).flat();
+  Object.entries(lists).map(([ownerToken, listsByChannel]) => {
+    const files = Object.values(listsByChannel).flat();
     const keyedFiles = files.flatMap((file): KeyedFile[] => (file.uploadid ? [[file.uploadid, file]] : []));
-    return { token, keyedFiles };
+    return { ownerToken, keyedFiles };
   });
 
 /**
@@ -107,14 +110,14 @@ const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
 function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpdate[]): FileCache {
   const allFiles = { ...cache.all };
   const filesOfType = { ...cache[type] };
-  for (const { token, keyedFiles } of updates) {
-    const filesOfRecord = { ...filesOfType[token] };
+  for (const { ownerToken, keyedFiles } of updates) {
+    const filesOfOwner = { ...filesOfType[ownerToken] };
     for (const [key, file] of keyedFiles) {
-      filesOfRecord[key] = { ...filesOfRecord[key], ...file };
+      filesOfOwner[key] = { ...filesOfOwner[key], ...file };
       // A file that is stored by its `docid` may have no upload id.
-      if (file.uploadid) allFiles[file.uploadid] = { ...allFiles[file.uploadid], ...file, token };
+      if (file.uploadid) allFiles[file.uploadid] = { ...allFiles[file.uploadid], ...file, token: ownerToken };
     }
-    filesOfType[token] = filesOfRecord;
+    filesOfType[ownerToken] = filesOfOwner;
   }
   return { ...cache, all: allFiles, [type]: filesOfType };
 }

@@ -9,8 +9,7 @@ export const TitleHeaders: Record<string, string> = Object.fromEntries(
   }),
 );
 
-/** A message with at least this number of parts starts with the file's title, for example "Title - … - … - …". */
-const minMessageParts = 4;
+const titledMessagePartCount = 4;
 
 /**
  * Returns a file's title without the doctor's name. For a custom form, this is the form's name. Otherwise, this is the
@@ -20,8 +19,9 @@ export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): str
   const defaultTitle = getFileKind(pagetype).title ?? 'File';
   if (pagetype === PageTypes.__labresults) return defaultTitle;
   if (pagetype === PageTypes.customform && customform) return customform.trim();
+  // A message with a title looks like "Title - … - … - …". A message with fewer parts has no title.
   const messageParts = msg?.split(' - ') ?? [];
-  const hasMessageTitle = messageParts.length >= minMessageParts;
+  const hasMessageTitle = messageParts.length >= titledMessagePartCount;
   const messageTitle = hasMessageTitle ? messageParts[0] : undefined;
   return (messageTitle || defaultTitle).trim();
 }

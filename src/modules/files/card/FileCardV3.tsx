@@ -83,6 +83,7 @@ function FullCard({ card, getLatestCard, onPress }: CardPartProps & PressProps) 
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
     <ShadowPanel {...skippedByScreenReaders} onPress={onPress} style={styles.fullCard}>
+      {/* Screen readers and the keyboard skip the card, so they open the file with this element. */}
       <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile
           {...card}

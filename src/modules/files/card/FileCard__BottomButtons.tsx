@@ -54,19 +54,19 @@ function getPrimaryButton(card: FileCardProps) {
 
 /**
  * Returns the order flows, and a function that creates the press handler of a card's primary button. The handler calls
- * the card's `primaryOnPress`. Without this prop, the handler calls `defaultAction`. Without an internet connection,
- * the handler only shows a message.
+ * the card's `primaryOnPress`. Without this prop, the handler calls `actionIfCardHasNone`. Without an internet
+ * connection, the handler only shows a message.
  */
 function usePrimaryPress(getLatestCard: CardPartProps['getLatestCard']) {
   const orderFlows = useOrderFlows();
-  const createPressHandler = ({ defaultAction }: { defaultAction?: (file: ViewerParams) => void } = {}) =>
+  const createPressHandler = ({ actionIfCardHasNone }: { actionIfCardHasNone?: (file: ViewerParams) => void } = {}) =>
     orderFlows.withInternetCheck(() => {
       const latestCard = getLatestCard();
       if (latestCard.primaryOnPress) {
         const _getParamsPayload = () => paramsPayload(getLatestCard());
         latestCard.primaryOnPress({ props: latestCard, _getParamsPayload });
       } else {
-        defaultAction?.(paramsPayload(latestCard));
+        actionIfCardHasNone?.(paramsPayload(latestCard));
       }
     });
   return { ...orderFlows, createPressHandler };
@@ -88,14 +88,17 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
   return isSameDayDelivery ? sameDayLabel : nextDayLabel;
 }
 
-/** Orders medicines. If the file may also request lab tests, the patient first chooses between medicines and tests. */
+/**
+ * Orders the medicines of a prescription. If the app can't tell whether the file is a prescription or a lab request, the
+ * patient first chooses between medicines and tests.
+ */
 function OrderButton({ card, getLatestCard }: CardPartProps) {
   const { createPressHandler, orderMedicines, chooseOrderType, isAddingToBasket } = usePrimaryPress(getLatestCard);
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
   const isForMedicines = getFileKind(card.pagetype).orderableItems === 'medicines';
   const handlePress = createPressHandler({
-    defaultAction: (file) => {
+    actionIfCardHasNone: (file) => {
       if (!canOrder(file)) return;
       if (isForMedicines) orderMedicines(file);
       else chooseOrderType(file);
@@ -121,7 +124,7 @@ function LabBookingButton({ card, getLatestCard }: CardPartProps) {
   const { buttonText, orderid } = useLabOffer(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`);
   const handlePress = createPressHandler({
-    defaultAction: (file) => {
+    actionIfCardHasNone: (file) => {
       if (orderid) openLabOrder({ ...file, orderid });
       else if (canOrder(file)) bookLabTest(file, 'filecard');
     },
@@ -143,7 +146,7 @@ function ClaimCouponButton({ card, getLatestCard }: CardPartProps) {
   const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) };
   const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
   const handlePress = createPressHandler({
-    defaultAction: (file) => {
+    actionIfCardHasNone: (file) => {
       if (canOrder(file)) orderMedicines(file, getVisibleCoupons(getLatestCard()));
     },
   });
@@ -167,6 +170,7 @@ function SelectFileButton({ card, getLatestCard }: CardPartProps) {
     <RightButton
       label={card.primaryButtonText}
       xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
+      // The handler calls the card's `primaryOnPress`, with which the selector screen selects the file.
       onPress={createPressHandler()}
     />
   );
@@ -175,6 +179,7 @@ function SelectFileButton({ card, getLatestCard }: CardPartProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   viewButton: { flexShrink: 1, borderTopWidth: 1, borderColor: Theme.Colors.brand.gray50 },
-  // With only half the width of a small phone's card, the label of the order button would need three lines.
+  // On a small phone, half of the card's width would be too narrow: the label of the order button would need three
+  // lines.
   rightButton: { minWidth: 156, paddingHorizontal: 6 },
 });

@@ -71,14 +71,14 @@ function FileImage({ icon: CustomIcon, uri, ...props }: Props) {
  * keeps the first URL. If loading from this URL fails, the component switches to the latest URL.
  */
 function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIcon: ReactNode }) {
-  const [currentURI, setCurrentURI] = useState(latestURI);
+  const [previousURI, setPreviousURI] = useState(latestURI);
   const [failedURI, setFailedURI] = useState<string>();
-  const hasFailed = currentURI === failedURI;
-  if (hasFailed) {
-    // After this update, React ignores the returned icon and immediately renders again with the latest URL.
-    if (latestURI !== failedURI) setCurrentURI(latestURI);
-    return fallbackIcon;
-  }
+  const hasPreviousFailed = previousURI === failedURI;
+  const currentURI = hasPreviousFailed ? latestURI : previousURI;
+  if (currentURI !== previousURI) setPreviousURI(currentURI);
+
+  const hasLatestFailed = currentURI === failedURI;
+  if (hasLatestFailed) return fallbackIcon;
   return (
     <Image
       accessibilityLabel=""

@@ -14,7 +14,7 @@ export type FileSource = Partial<Omit<FileCardRecord, 'cloudFileType' | 'extraPr
   /** The route name of the screen that lists the file. */
   source?: string;
   primaryButtonText?: string;
-  /** Route params that replace the params created by `paramsPayload`. */
+  /** Additional route params for `paramsPayload`. They replace other params with the same names. */
   extraProps?: object;
 };
 

@@ -44,8 +44,8 @@ const accountFileTypes: SignedFileType[] = ['id', 'prescription', 'orderfile'];
  * Guesses the type of an attached file whose type is unknown. A file from a doctor belongs to one of the account's
  * patient records. Any other file is a prescription that the patient has uploaded.
  */
-export function guessCloudFileType(token?: string): SignedFileType {
-  const isFromDoctor = !!getValidRecord(token);
+export function guessCloudFileType(recordToken?: string): SignedFileType {
+  const isFromDoctor = !!getValidRecord(recordToken);
   return isFromDoctor ? 'session' : 'prescription';
 }
 
@@ -54,21 +54,22 @@ export function guessCloudFileType(token?: string): SignedFileType {
  * file.
  */
 export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData<SignedFileType>> {
-  const { cloudFileType, uploadid, docid, orderid, token, infoOnly } = file;
+  const { cloudFileType, uploadid, docid, orderid, token: recordToken, infoOnly } = file;
   if (!isSignedFileType(cloudFileType)) return Promise.reject();
   const isAccountFile = accountFileTypes.includes(cloudFileType);
-  const patientRecord = isAccountFile ? undefined : getValidRecord(token);
+  const patientRecord = isAccountFile ? undefined : getValidRecord(recordToken);
   return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, patientRecord);
 }
 
 /** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const response = await UIFetchByCloudFileType(file);
-  // Identity cards and prescriptions can only be fetched one by one if their `docid` is known. Otherwise, the back end
-  // returns the whole list.
+  // For an identity card or a prescription without a `docid`, the back end returns a list of all such documents. The
+  // list is in the field `ids` for both types.
   if ('ids' in response) {
-    const listedFile = response.ids.findLast(({ uploadid }) => uploadid === file.uploadid);
-    if (listedFile) return listedFile.url;
+    const { ids: documents } = response;
+    const requestedDocument = documents.findLast(({ uploadid }) => uploadid === file.uploadid);
+    if (requestedDocument) return requestedDocument.url;
   }
   return (response as { url?: string }).url;
 }

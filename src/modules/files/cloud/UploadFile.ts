@@ -60,21 +60,21 @@ export const UploadFile = {
     const url = ENDPOINTS.attachments;
     const response = await postFile({ ...request, url, responseSchema: uploadedResponseSchema });
     const isBookingRequest = typeof auth === 'string';
-    const channel = isBookingRequest
+    const chatChannel = isBookingRequest
       ? channelIDCreator.appointments(auth)
       : channelIDCreator.combined(getPatientToken(auth));
-    markMessageAsSent(file, response, channel);
+    markMessageAsSent(file, response, chatChannel);
     return response;
   }),
 
   order: createUploadFunction('order', async (request) => {
     const { file, auth, config } = request;
     const { orderid = '' } = config;
-    const token = getPatientToken(auth);
+    const recordToken = getPatientToken(auth);
     const url = ENDPOINTS.orderAttachments(orderid);
     const response = await postFile({ ...request, url, responseSchema: signedFileResponseSchema });
-    markMessageAsSent(file, response, channelIDCreator.order(token, orderid));
-    addCache({ type: 'order', token, data: response });
+    markMessageAsSent(file, response, channelIDCreator.order(recordToken, orderid));
+    addCache({ type: 'order', token: recordToken, data: response });
     return response;
   }),
 
@@ -97,5 +97,5 @@ const addStandardFields = <Response extends { fileid: string; fileurl: string }>
 });
 
 /** Updates the chat message that contains the file. `file` has the fields of that message, such as its `id`. */
-const markMessageAsSent = (file: PreparedFile, response: FileRecord, channel: string) =>
-  updateOrAddMessage({ ...file, ...response, _uploading: false, sent: true }, channel);
+const markMessageAsSent = (file: PreparedFile, response: FileRecord, chatChannel: string) =>
+  updateOrAddMessage({ ...file, ...response, _uploading: false, sent: true }, chatChannel);

@@ -15,8 +15,11 @@ export type FileRequest<Data> = {
   /** Throws if an id can't be part of a URL. The fetch then rejects. */
   getUrl: () => string;
   responseSchema: Schema<Data>;
-  /** Saves the response in the store. */
-  saveData?: (data: Data, token?: string) => void;
+  /**
+   * Saves the response in the store. `recordToken` is set if the request used the credential of a patient record (a
+   * patient's data at one doctor).
+   */
+  saveData?: (data: Data, recordToken?: string) => void;
 };
 
 /** Sends a request for files. Rejects if `request` is undefined, because then a required parameter is missing. */

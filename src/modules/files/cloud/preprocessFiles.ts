@@ -27,7 +27,7 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
 
   // Some pickers convert the image themselves, but keep the old extension. Then only the MIME type is correct.
   const isValidMimeType = mimeType.includes('/');
-  const isAlreadyConverted = isValidMimeType && !hasTypeToConvert;
+  const isAlreadyConverted = hasExtensionToConvert && !hasTypeToConvert && isValidMimeType;
   if (isAlreadyConverted) return correctExtension(fileToUpload, mimeType);
 
   try {
@@ -40,7 +40,7 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
   }
 }
 
-/** Appends the extension that belongs to the MIME type to the file's names. */
+/** Appends the right extension for the MIME type to the file's names, so "photo.heic" becomes "photo.heic_.jpeg". */
 function correctExtension(file: PreparedFile, mimeType: string): PreparedFile {
   const extension = reverseKnownMimeTypes[mimeType]?.[0];
   if (!extension) return file;

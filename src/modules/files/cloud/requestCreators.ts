@@ -48,7 +48,7 @@ const createSingleFileRequest = ({ name, fileType, getUrl, uploadid }: SingleFil
     name,
     getUrl,
     responseSchema: signedFileResponseSchema,
-    saveData: (data, token) => addCache({ type: fileType, token, uploadid, data }),
+    saveData: (data, recordToken) => addCache({ type: fileType, token: recordToken, uploadid, data }),
   });
 
 type DocumentListOptions = { name: string; fileType: 'id' | 'prescription'; getUrl: () => string; idtype?: string };
@@ -59,17 +59,16 @@ const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentL
     name,
     getUrl,
     responseSchema: documentsResponseSchema,
-    saveData({ ids: documents }, requestToken) {
-      // The list of all documents is always stored for the account, even if the request used the credential of a
-      // patient record (a patient's data at one doctor). A list of one ID type is stored for the owner of the
-      // credential, with the type as its `channel`.
-      const token = idtype ? requestToken : undefined;
-      addList({ type: fileType, token, channel: idtype, data: documents });
-      addCache({ type: fileType, token, data: documents });
+    saveData({ ids: documents }, recordToken) {
+      // `recordToken` is set if the request used the credential of a patient record (a patient's data at one doctor). A
+      // list of one ID type is then stored for this record. The list of all documents always belongs to the account.
+      const ownerToken = idtype ? recordToken : undefined;
+      addList({ type: fileType, token: ownerToken, channel: idtype, data: documents });
+      addCache({ type: fileType, token: ownerToken, data: documents });
     },
   });
 
-function createSessionRequest({ uploadid, channel, params }: FetchParams) {
+function createSessionRequest({ uploadid, channel: chatId, params: queryValues }: FetchParams) {
   if (uploadid) {
     return createSingleFileRequest({
       name: 'sessionSpecificUploadID',
@@ -79,10 +78,11 @@ function createSessionRequest({ uploadid, channel, params }: FetchParams) {
     });
   }
   return createRequest({
-    name: channel ? 'sessionSpecificChannel' : 'sessionAllChannels',
-    getUrl: () => (channel ? ENDPOINTS.channelFiles(channel) : ENDPOINTS.receivedFiles(params)),
+    name: chatId ? 'sessionSpecificChannel' : 'sessionAllChannels',
+    getUrl: () => (chatId ? ENDPOINTS.channelFiles(chatId) : ENDPOINTS.receivedFiles(queryValues)),
     responseSchema: receivedFilesResponseSchema,
-    saveData: (files, token) => addList({ type: 'session', token, channel, data: files, shouldCacheItems: !channel }),
+    saveData: (files, recordToken) =>
+      addList({ type: 'session', token: recordToken, channel: chatId, data: files, shouldCacheItems: !chatId }),
   });
 }
 
@@ -156,7 +156,7 @@ function createOrderPublicFileRequest({ uploadid }: FetchParams) {
   });
 }
 
-function createLabResultsRequest({ uploadid, params }: FetchParams) {
+function createLabResultsRequest({ uploadid, params: queryValues }: FetchParams) {
   if (uploadid) {
     return createSingleFileRequest({
       name: 'labResultsSpecificUploadID',
@@ -165,12 +165,14 @@ function createLabResultsRequest({ uploadid, params }: FetchParams) {
       uploadid,
     });
   }
+  const labOrderId = queryValues?.loaId;
   return createRequest({
     name: 'labResults',
-    getUrl: () => ENDPOINTS.labResults(params),
+    getUrl: () => ENDPOINTS.labResults(queryValues),
     responseSchema: labResultsResponseSchema,
     // The results of one lab order are stored as a separate list, with the order's id as its `channel`.
-    saveData: (labResults, token) => addList({ type: 'labresults', token, channel: params?.loaId, data: labResults }),
+    saveData: (labResults, recordToken) =>
+      addList({ type: 'labresults', token: recordToken, channel: labOrderId, data: labResults }),
   });
 }
 

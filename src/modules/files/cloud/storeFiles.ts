@@ -9,8 +9,8 @@ import { educUploadIDSeparator } from './educUploadID';
 import type { FileAuth } from './types';
 
 /**
- * Returns the token of the patient record (a patient's data at one doctor) whose credential a request uses. Returns
- * undefined if the request uses the account's credential.
+ * If a request uses the credential of a patient record (a patient's data at one doctor), returns the token of this
+ * record. If the request uses the account's credential, returns undefined.
  */
 export function getPatientToken(auth: FileAuth): string | undefined {
   const patientRecord = typeof auth === 'object' ? auth : undefined;
@@ -49,18 +49,23 @@ export function addCache({ type, token, uploadid, data }: NewFiles): void {
 
 /** Creates a cache entry for each key under which the file is cached. */
 function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: string): [string, FileRecord][] {
-  // Always set `url`, even to undefined. Otherwise, a cached file would keep its old URL together with the new expiry.
-  const computedFields = { uploadid, url: file.url, expiry: getExpiryValue(file.url) };
-  // Only for these types, an `uploadid` or `expiry` in the response has priority over the values above.
-  const prefersResponseFields = type === 'session' || type === 'educ';
-  const cachedFile = prefersResponseFields ? { ...computedFields, ...file } : { ...file, ...computedFields };
-
-  const [, materialFileKey] = educUploadIDSeparator(uploadid);
-  const isWholeMaterial = type === 'educ' && !materialFileKey;
-  // If the response contains a cover image, `expiry` belongs to the URL of this image.
-  if (isWholeMaterial && file.coverurl) cachedFile.expiry = getExpiryValue(file.coverurl);
-
+  const cachedFile = addCacheFields(type, file, uploadid);
   const hasDocumentId = type === 'id' || type === 'prescription';
   const cacheKeys = hasDocumentId ? [uploadid, file.docid] : [uploadid];
   return cacheKeys.flatMap((key): [string, FileRecord][] => (key ? [[key, cachedFile]] : []));
+}
+
+/** Adds the upload id, and the time when the file's URL expires. */
+function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
+  // Always set `url`, even to undefined. Otherwise, a cached file would keep its old URL together with the new expiry.
+  const { url, coverurl: coverURL } = file;
+  const [, materialFileKey] = educUploadIDSeparator(uploadid);
+  const isWholeMaterial = type === 'educ' && !materialFileKey;
+  // If a material has a cover image, `expiry` belongs to the URL of this image.
+  if (isWholeMaterial && coverURL) return { uploadid, url, ...file, expiry: getExpiryValue(coverURL) };
+
+  const expiry = getExpiryValue(url);
+  // Only for these types, an `uploadid` or `expiry` in the response has priority.
+  const prefersResponseFields = type === 'session' || type === 'educ';
+  return prefersResponseFields ? { uploadid, url, expiry, ...file } : { ...file, uploadid, url, expiry };
 }

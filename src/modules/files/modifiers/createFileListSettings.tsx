@@ -111,14 +111,15 @@ function UploadHeader({ title }: { title: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useSelectorParams();
+  // The patient can also choose the file in the viewer. The viewer returns its own route params as the result, and every
+  // result must contain the fields of `extraScreenParams`.
+  const viewerParams = { ...extraScreenParams, prevState, extraScreenParams };
   const card = {
     ...file,
     hideCoupons,
     primaryButtonText: buttonText,
     source: ScreenNames.ItemSelector,
-    // The patient can also choose the file in the viewer. The viewer then returns its route params to the caller, so
-    // these params also have to contain the single fields of `extraScreenParams`.
-    extraProps: { ...extraScreenParams, prevState, extraScreenParams },
+    extraProps: viewerParams,
   };
   const chooseFile = () => {
     if (file.disablePrimaryButton) showMessage(snackBar_lang.addPrescription_Error);

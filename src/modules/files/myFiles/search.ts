@@ -23,12 +23,12 @@ function getSearchableText(file: FileCardRecord): string {
 
 /**
  * Creates a filter for files. The search text can be part of a file's title, patient name, coupons or date. With a
- * `token`, the filter only matches files of this patient record (a patient's data at one doctor).
+ * `recordToken`, the filter only matches files of this patient record (a patient's data at one doctor).
  */
-export function filterFuncFiles(searchText: string, token?: string) {
+export function filterFuncFiles(searchText: string, recordToken?: string) {
   const matchesSearchText = createTextFilter(searchText);
   return (file: FileCardRecord): boolean => {
-    if (token && file.token !== token) return false;
+    if (recordToken && file.token !== recordToken) return false;
     return !searchText || matchesSearchText(getSearchableText(file));
   };
 }

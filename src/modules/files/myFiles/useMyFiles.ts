@@ -18,11 +18,12 @@ const searchDebounceMs = 600;
 
 const getView = (viewId?: string): FilesView => menus.find(({ id }) => id === viewId) ?? menus[0];
 
-export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, scrollToTop: () => void) {
+export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) {
+  const { currentState: requestedViewId, token: recordToken, isBabyBook } = routeParams;
   const navigation = useNavigation();
   const filesData = FilesData.useValue();
   const { func__Refresh, func__DestroyInterval } = filesData;
-  const [view, setView] = useState(getView(currentState));
+  const [view, setView] = useState(getView(requestedViewId));
   const [searchText, setSearchText] = useState('');
   const [appliedSearchText, setAppliedSearchText] = useState('');
   const searchTimer = useTimer();
@@ -33,9 +34,9 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
     if (!isOpened || !isFocused) return;
     const force = false;
     const periodic = true;
-    func__Refresh(force, periodic, token);
+    func__Refresh(force, periodic, recordToken);
     return () => func__DestroyInterval();
-  }, [isOpened, isFocused, token, func__Refresh, func__DestroyInterval]);
+  }, [isOpened, isFocused, recordToken, func__Refresh, func__DestroyInterval]);
 
   useEffect(() => screenTracker(view.screenID), [view]);
 
@@ -64,22 +65,22 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
     navigation.setParams({ currentState: undefined } as never);
   });
   useEffect(() => {
-    if (!currentState) return;
-    // A new screen already shows the requested view, so scrolling and updating the params must not delay its first
-    // frame.
-    const animationFrame = requestAnimationFrame(() => showRequestedView(currentState));
+    if (!requestedViewId) return;
+    // Only a screen that was already open has to change its view. Wait for the next frame, so that a new screen isn't
+    // delayed.
+    const animationFrame = requestAnimationFrame(() => showRequestedView(requestedViewId));
     return () => cancelAnimationFrame(animationFrame);
-  }, [currentState]);
+  }, [requestedViewId]);
 
   const viewFiles = filesData.data[view.group];
   const files = useMemo(
-    () => viewFiles.filter(filterFuncFiles(appliedSearchText, token)),
-    [viewFiles, appliedSearchText, token],
+    () => viewFiles.filter(filterFuncFiles(appliedSearchText, recordToken)),
+    [viewFiles, appliedSearchText, recordToken],
   );
   const refresh = () => {
     const force = true;
     const periodic = true;
-    func__Refresh(force, periodic, token);
+    func__Refresh(force, periodic, recordToken);
   };
 
   // At first, only the newest files are fetched. If the patient has no files at all, there are no older files either.
@@ -102,7 +103,7 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
     searchText,
     search,
     /** Whether the view has files in which the patient can search. */
-    isSearchable: isOpened && viewFiles.some(filterFuncFiles('', token)),
+    isSearchable: isOpened && viewFiles.some(filterFuncFiles('', recordToken)),
     files,
     query: {
       isLoaded: isOpened && filesData.ready && !needsOlderFiles,

@@ -21,16 +21,15 @@ export const getStoredDocuments = (
 export const getFinalSource = (file?: MediaPayload): string | undefined =>
   file && (file.uri || file.fileurl || file.source || file.url);
 
-/** Returns the images in a list of documents, in reverse order. */
+/** Returns the images in a list of documents. The last image of the list comes first. */
 export function getCloudImages(
   documents: readonly UploadedDocument[] = [],
   cachedFiles: FilesByKey = {},
 ): MediaPayload[] {
   const images = documents.filter(({ uploadid }) => uploadid?.includes('.') && isImage(extensionExtractor(uploadid)));
-  return images
-    .map((image) => {
-      const cachedImage = cachedFiles[image.docid ?? ''];
-      return { ...image, uri: image.url || cachedImage?.url };
-    })
-    .reverse();
+  const imagesWithURI = images.map((image) => {
+    const cachedImage = cachedFiles[image.docid ?? ''];
+    return { ...image, uri: image.url || cachedImage?.url };
+  });
+  return imagesWithURI.reverse();
 }

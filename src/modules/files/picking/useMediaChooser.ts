@@ -88,9 +88,13 @@ export function useMediaChooser(params: MediaChooserParams) {
   });
 
   function openSource(source: FileSource) {
-    // Until the patient has answered the permission dialogs, `hasPermission` is undefined, and a press has no effect.
-    if (source === 'CLOUD') cloud.open();
-    else if (hasPermission) void pickFile(source);
+    if (source === 'CLOUD') {
+      cloud.open();
+      return;
+    }
+    // The other sources need a permission. Until the patient has answered the permission dialogs, `hasPermission` is
+    // undefined, and a press has no effect.
+    if (hasPermission) void pickFile(source);
     else if (hasPermission === false) managePermissions();
   }
 
@@ -145,10 +149,12 @@ function useCloudFiles({ targetCloudType, idType = ALL_ID_TYPES }: MediaChooserP
   const [isListOpen, setIsListOpen] = useState(false);
   const { isBusy, hasFailed } = useQuery(
     async () => {
-      // When this screen opens, it checks the stored list for earlier uploads, so keep the lists of both file types up
-      // to date. Ignore a failure to fetch the other list, because the screen doesn't show that list now.
+      const shownList = GetFiles[fileType]();
+      // Also update the stored list of the other file type, because this screen may open for that type next time. It
+      // then checks the stored list for earlier uploads. A failure doesn't matter now, because the list isn't shown.
       const otherFileType = fileType === 'id' ? 'prescription' : 'id';
-      await Promise.all([GetFiles[fileType](), GetFiles[otherFileType]().catch(() => {})]);
+      const otherList = GetFiles[otherFileType]().catch(() => {});
+      await Promise.all([shownList, otherList]);
     },
     [fileType],
     { enabled: isListOpen },

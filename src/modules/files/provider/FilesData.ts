@@ -13,9 +13,9 @@ export type FilesDataValue = MultiQueryValue & {
    *
    * - `force` fetches all lists, and also fetches files again that the store already contains.
    * - `periodic` repeats the refresh every 50 seconds.
-   * - `token` limits the refresh to the files of one patient record (a patient's data at one doctor).
+   * - `recordToken` limits the refresh to the files of one patient record (a patient's data at one doctor).
    */
-  func__Refresh(force?: boolean, periodic?: boolean, token?: string): void;
+  func__Refresh(force?: boolean, periodic?: boolean, recordToken?: string): void;
 };
 
 const defaultValue: FilesDataValue = {

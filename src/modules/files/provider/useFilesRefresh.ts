@@ -30,9 +30,9 @@ export function useFilesRefresh() {
 
   const { refresh } = queryState;
   const func__Refresh = useCallback(
-    (force = false, periodic = false, token = '') => {
+    (force = false, periodic = false, recordToken = '') => {
       if (force && areRecordsMissing) refreshPatientRecords();
-      filesSource.limitToRecord(token);
+      filesSource.limitToRecord(recordToken);
       refresh({ force, shouldPoll: periodic });
     },
     [filesSource, refresh, areRecordsMissing, refreshPatientRecords],
@@ -55,34 +55,34 @@ export function useFilesRefresh() {
  * each patient record has its own list of files.
  */
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
-  let selectedToken = '';
+  let selectedRecordToken = '';
   return {
-    /** Fetches only the files of this patient record. An empty token stands for all records. */
-    limitToRecord(token: string) {
-      selectedToken = token;
+    /** From now on, `parts` only contains the files of this patient record. An empty token stands for all records. */
+    limitToRecord(recordToken: string) {
+      selectedRecordToken = recordToken;
     },
     parts() {
       const allTokens = getValidAccountTokens().map(({ token }) => token);
-      const tokens = selectedToken ? allTokens.filter((token) => token === selectedToken) : allTokens;
+      const tokens = selectedRecordToken ? allTokens.filter((token) => token === selectedRecordToken) : allTokens;
       return [...tokens, 'labresults', 'educ'];
     },
     /** Never rejects: a failed part doesn't stop the requests for the other parts. */
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
-      const missingParts: FailedParts = new Map();
-      // Add the part without an error. `useMultiQuery` treats this as an outage and fetches the part again.
-      const addMissingPart = (part: string) => missingParts.set(part, undefined);
+      const failedParts: FailedParts = new Map();
+      // `useMultiQuery` treats an undefined error as an outage, and fetches the part again.
+      const addFailedPart = (part: string) => failedParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { keepsOlder: !force };
       const patientRecords = parts.flatMap((part) => getValidRecord(part) ?? []);
       const [failedRecords] = await Promise.all([
         getAllReceivedFilesBatched(patientRecords, fetchOptions),
-        parts.includes('labresults') && getLabResults(fetchOptions).catch(() => addMissingPart('labresults')),
-        parts.includes('educ') && GetFiles.educ().catch(() => addMissingPart('educ')),
+        parts.includes('labresults') && getLabResults(fetchOptions).catch(() => addFailedPart('labresults')),
+        parts.includes('educ') && GetFiles.educ().catch(() => addFailedPart('educ')),
       ]);
-      for (const { token } of failedRecords) addMissingPart(token);
+      for (const { token } of failedRecords) addFailedPart(token);
       setIsComplete(willBeComplete);
-      return missingParts;
+      return failedParts;
     },
   };
 }

@@ -28,20 +28,25 @@ export type DoctorsAndPatients = Pick<DoctorPatientsListState, 'data' | 'doctors
  * Returns the doctor's and the patient's name for a patient record (a patient's data at one doctor). Returns an empty
  * object if the store doesn't contain the patient record.
  */
-function getDoctorAndPatientNames(token: string | undefined, { data, doctors, patients }: DoctorsAndPatients) {
-  const recordDetails = token ? data[token] : undefined;
+function getDoctorAndPatientNames(recordToken: string | undefined, doctorsAndPatients: DoctorsAndPatients) {
+  const { data: detailsByToken, doctors, patients } = doctorsAndPatients;
+  const recordDetails = recordToken ? detailsByToken[recordToken] : undefined;
   if (!recordDetails) return {};
   const doctor = doctors[recordDetails.doctor];
   const patient = patients[recordDetails.patient];
-  return { token, doctorName: doctor?.displayname || doctor?.name, patientName: patient?.displayname };
+  return {
+    token: recordToken,
+    doctorName: doctor?.displayname || doctor?.name,
+    patientName: patient?.displayname,
+  };
 }
 
 export function createReceivedFileCard(
-  token: string,
+  recordToken: string,
   file: ReceivedFile,
   doctorsAndPatients: DoctorsAndPatients,
 ): FileCardRecord {
-  const names = getDoctorAndPatientNames(token, doctorsAndPatients);
+  const names = getDoctorAndPatientNames(recordToken, doctorsAndPatients);
   const titleHeader = getTitleHeader(file);
   return {
     ...file,
@@ -58,7 +63,7 @@ export function createReceivedFileCard(
 const homeServiceLabs = ['amplify', 'dirazoruv'];
 
 export function createLabResultCard(labResult: LabResult, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {
-  const { sourcelab = '', token, resulttype: tests, datereceived } = labResult;
+  const { sourcelab = '', token: recordToken, resulttype: tests, datereceived } = labResult;
   const patientName = [labResult.patient?.firstname, labResult.patient?.lastname].filter(Boolean).join(' ');
   const baseCard = { ...labResult, ...extraFileCardAttributes.labresults, finalDate: datereceived };
   if (homeServiceLabs.includes(sourcelab)) {
@@ -67,17 +72,22 @@ export function createLabResultCard(labResult: LabResult, doctorsAndPatients: Do
     return { ...baseCard, patientName, title, titleHeader: title };
   }
   const title = TitleHeaders.__labresults;
-  // Without a token, no doctor requested the test.
-  const doctorAndPatientNames = token ? getDoctorAndPatientNames(token, doctorsAndPatients) : { patientName };
+  // Without a patient record, no doctor requested the test.
+  const doctorAndPatientNames = recordToken
+    ? getDoctorAndPatientNames(recordToken, doctorsAndPatients)
+    : { patientName };
   return { ...baseCard, ...doctorAndPatientNames, title, titleHeader: title };
 }
 
-export const createMaterialCard = (material: EducMaterial, doctorsAndPatients: DoctorsAndPatients): FileCardRecord => ({
-  ...material,
-  ...getDoctorAndPatientNames(material.token, doctorsAndPatients),
-  ...extraFileCardAttributes.educ,
-  datereceived: material.dateshared,
-  finalDate: material.dateshared,
-  uri: material.coverurl,
-  extraProps: { pxmaterialtype: material.pxmaterialtype },
-});
+export function createMaterialCard(material: EducMaterial, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {
+  const { token: recordToken, dateshared, coverurl, pxmaterialtype } = material;
+  return {
+    ...material,
+    ...getDoctorAndPatientNames(recordToken, doctorsAndPatients),
+    ...extraFileCardAttributes.educ,
+    datereceived: dateshared,
+    finalDate: dateshared,
+    uri: coverurl,
+    extraProps: { pxmaterialtype },
+  };
+}

@@ -45,7 +45,9 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
         data={[...storedFiles, ...moreFiles]}
         keyExtractor={getFileKey}
         numColumns={2}
-        renderItem={({ item }) => <LabResultPreview uploadid={item.uploadid} token={tokenObject?.token} />}
+        renderItem={({ item: labResult }) => (
+          <LabResultPreview uploadid={labResult.uploadid} recordToken={tokenObject?.token} />
+        )}
         contentContainerStyle={styles.content}
         refreshControl={<RefreshControl refreshing={query.refreshing} onRefresh={query.refresh} />}
         onEndReached={loadMore}
@@ -57,15 +59,15 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
 }
 
 /** Fetches the signed URL of a lab result, because the list doesn't contain URLs, and shows a preview. */
-function LabResultPreview({ uploadid, token }: { uploadid?: string; token?: string }) {
+function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; recordToken?: string }) {
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {
-    const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token });
+    const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token: recordToken });
     // A rejection without a reason counts as an outage, so the query retries automatically.
     return url ?? Promise.reject();
-  }, [uploadid, token]);
+  }, [uploadid, recordToken]);
   const openViewer = () => {
-    const file = { uploadid, token, ...extraFileCardAttributes.labresults };
+    const file = { uploadid, token: recordToken, ...extraFileCardAttributes.labresults };
     navigation.navigate(Viewers.FileViewer, paramsPayload(file));
   };
   return (
