@@ -34,7 +34,8 @@ type Props = {
 
 /** Opens a women's health campaign. An endless animation enlarges the banner from time to time. */
 export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerText, outputValues, style }: Props) {
-  const { bannerColor, flowerSource: Flower, flowerOpacity } = CampaignBannerThemes[CampaignIDThemeMapping[bannerID]];
+  const themeName = CampaignIDThemeMapping[bannerID];
+  const { bannerColor, flowerSource: Flower, flowerOpacity } = CampaignBannerThemes[themeName];
   // The last two digits of a colour such as "#FF508A26" are its opacity.
   const borderColor = `${bannerColor}26`;
   const frames = useMemo(() => {
