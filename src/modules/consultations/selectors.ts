@@ -45,7 +45,9 @@ function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
-  const doctorId = doctor.usertag || doctor.profiletag || consultation.usertag || doctor.id;
+  // The usertag identifies the doctor in the directory. The back end sends it in different fields.
+  const usertag = doctor.usertag || doctor.profiletag || consultation.usertag;
+  const doctorId = usertag || doctor.id;
   const name =
     getDoctorName(doctor) ||
     getDoctorName(consultation) ||
@@ -64,6 +66,7 @@ const getDoctorName = ({ displayname, doctorname, name }: ConsultedDoctor | Cons
 export function usePatientUser(consultation: Consultation = emptyConsultation) {
   const { patient } = useDoctorAndPatient(getPatientToken(consultation));
   const { firstname, middlename, lastname } = consultation;
+  // A new patient has no ID yet, so the ID of the booking request is used.
   const patientId = patient?.id || consultation.id;
   const patientName = patient?.displayname || namesCombiner([firstname, middlename, lastname]);
   return useMemo(() => userMaker({ id: patientId, name: patientName }), [patientId, patientName]);

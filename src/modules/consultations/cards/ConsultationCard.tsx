@@ -96,13 +96,16 @@ function DateAndTime({ callInfo, _eventType, status, date, appointmentdate, star
   if (callInfo) return <Text xClass={['Body2', 'mountainGreen']}>Ongoing</Text>;
 
   const timeText = starttime ? ` at ${formatAppointmentTime(starttime)}` : '';
-  const day = toPhil(date || starttime, calendarDateFormat) || today;
-  // While the phone is offline, the list may still contain yesterday's appointment as the appointment of today.
-  const isStillToday = _eventType === 'now' && day >= today;
-  if (isStillToday) {
+  const scheduledTime = date || starttime;
+  const scheduledDay = toPhil(scheduledTime, calendarDateFormat);
+  // While the phone is offline, the list of today's appointments ("now") may still contain yesterday's appointment.
+  const isOutdated = !!scheduledDay && scheduledDay < today;
+  const isToday = _eventType === 'now' && !isOutdated;
+  if (isToday) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';
-    return <Text xClass={['Body2', color]}>{formatAppointmentDay(date || starttime, 'Today') + timeText}</Text>;
+    return <Text xClass={['Body2', color]}>{formatAppointmentDay(scheduledTime, 'Today') + timeText}</Text>;
   }
+  // Some booking requests only have an `appointmentdate`.
   const formattedDay = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);
   return <Text xClass={['Body1', 'gray400']}>{(formattedDay + timeText).trim()}</Text>;
 }

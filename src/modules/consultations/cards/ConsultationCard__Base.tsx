@@ -12,9 +12,10 @@ const horizontalMargins = 40;
 /** The frame of a card in a list of consultations. */
 export function ConsultationCard__Base({ isCompact, style, ...panelProps }: TouchableProps & { isCompact?: boolean }) {
   const { width: windowWidth } = useWindowDimensions();
-  const fullWidth = { width: windowWidth - horizontalMargins };
-  const compactWidth = windowWidth <= maxPhoneWidth ? { width: compactWidthRatio * windowWidth } : styles.fill;
-  const sizeStyle = isCompact ? [styles.compact, compactWidth] : fullWidth;
+  const fullWidthStyle = { width: windowWidth - horizontalMargins };
+  const isPhone = windowWidth <= maxPhoneWidth;
+  const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.fill;
+  const sizeStyle = isCompact ? [styles.compact, compactWidthStyle] : fullWidthStyle;
   return <ShadowPanel {...panelProps} style={[styles.card, sizeStyle, style]} />;
 }
 

@@ -20,7 +20,9 @@ import type { Consultation } from '../types';
 
 const { crimson, mountainGreen } = Theme.Colors.brand;
 
-/** Shows how many of the documents that the clinic requests before an appointment have been submitted. */
+/**
+ * The clinic can request documents before an appointment. This card shows how many of them the patient has submitted.
+ */
 export function RequirementsCard({ appointment }: { appointment: Consultation }) {
   const navigation = useNavigation();
   const { requirements } = appointment;

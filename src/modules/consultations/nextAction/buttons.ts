@@ -82,8 +82,9 @@ function getRequestButtons(bookingRequest: Consultation, canMessage: boolean): B
   const messageButtons: ButtonKey[] = canMessage ? ['messageDoctorSecondary'] : [];
   if (bookingRequest.status === 'payment') return ['payment', ...messageButtons];
   if (requiresLOA(bookingRequest)) {
-    const hasSomeLOAFields = checkLOAFields(bookingRequest).includes(true);
-    return [hasSomeLOAFields ? 'loaComplete' : 'loaSubmit'];
+    const [hasMemberID, hasLOACode, hasLOAFile] = checkLOAFields(bookingRequest);
+    const hasStartedLOA = hasMemberID || hasLOACode || hasLOAFile;
+    return [hasStartedLOA ? 'loaComplete' : 'loaSubmit'];
   }
   if (bookingRequest.invitetoken) return ['confirmInvite', ...messageButtons];
   return [canMessage ? 'messageDoctor' : 'saveScreenshot'];

@@ -33,7 +33,7 @@ export type NextActionsProps = {
  * Now". They only open the details screen, where the patient can pay.
  */
 export function useNextActions(props: NextActionsProps) {
-  const { data: consultation, activeCalls, doctorData, patientData } = props;
+  const { data: consultation, activeCalls: activeCall, doctorData, patientData } = props;
   const navigation = useNavigation();
   const doctorTag = doctorData?.usertag || doctorData?.profiletag || consultation.usertag || '';
   const [findSimilarDoctors, isSearching] = useSimilarDoctorsSearch(doctorTag, props.customSnackBarID);
@@ -60,7 +60,7 @@ export function useNextActions(props: NextActionsProps) {
     messageDoctorSecondary: messageDoctor,
     bookAgain: bookDoctor,
     bookFollowup: bookDoctor,
-    returnToCall: () => joinCall(consultation.callInfo ?? activeCalls),
+    returnToCall: () => joinCall(consultation.callInfo ?? activeCall),
     confirmInvite: () =>
       navigation.navigate(ScreenNames.BookingInvite, { invitetoken: consultation.invitetoken ?? '' }),
     viewFiles: () => navigation.navigate('Tabbed/Files', { currentState: 'ALLFILES' }),

@@ -65,18 +65,17 @@ function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus
   const statusBeforeFetch = isMoved(appointment) ? 'rescheduled' : undefined;
   const reminderStatus = reminder?.confirmationstatus ?? statusBeforeFetch;
   const hasAskedForOtherDate = reminderStatus === 'rescheduled';
+  if (!hasAskedForOtherDate) {
+    const isCancelledByPatient = reminderStatus === 'rejected';
+    return isUpcoming(appointment) || isCancelledByPatient;
+  }
 
-  // After the patient has moved an appointment, the link in its reminder opens the new appointment. Hide the reminder
-  // there, because it is about the old appointment.
-  const isNewAppointment =
-    hasAskedForOtherDate && !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
+  // The link in the reminder now opens the new appointment. Hide the reminder there, because it is about the old
+  // appointment.
+  const isNewAppointment = !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
   if (isNewAppointment) return false;
-
-  // If the clinic hasn't accepted the other date, the old appointment still takes place.
-  const isMovedByPatient = hasAskedForOtherDate && isCancelledOrMoved(appointment);
-  const isCancelledByPatient = reminderStatus === 'rejected';
-  // After the appointment has started, the card only matters if the patient has cancelled or moved the appointment.
-  return isUpcoming(appointment) || isCancelledByPatient || isMovedByPatient;
+  // If the clinic doesn't accept the other date, the old appointment takes place. Hide the reminder once it has started.
+  return isUpcoming(appointment) || isCancelledOrMoved(appointment);
 }
 
 type MessageProps = { reminder: ReminderStatus; isCollapsed: boolean; onToggle: () => void };

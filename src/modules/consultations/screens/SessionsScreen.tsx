@@ -93,7 +93,7 @@ function EmptyState({ query }: { query: ReturnType<typeof useSessionsOfRecord> }
 /** Fetches the online consultations of a patient record into the store, unless the stored list is recent. */
 function useSessionsOfRecord(token: string) {
   const patientRecord = useValidRecord(token);
-  const canFetch = useHasElapsed(fetchDelayMs);
+  const hasDelayElapsed = useHasElapsed(fetchDelayMs);
   const sessionsQuery = useQuery(
     async (isRefresh) => {
       if (!patientRecord) return;
@@ -102,10 +102,10 @@ function useSessionsOfRecord(token: string) {
       if (isRefresh || isListOutdated) await getAllSessions(patientRecord);
     },
     [patientRecord, token],
-    { enabled: !!patientRecord && canFetch },
+    { enabled: !!patientRecord && hasDelayElapsed },
   );
-  // Until the request starts, the screen would otherwise say that there are no consultations.
-  const isLoading = !!patientRecord && (sessionsQuery.isBusy || !canFetch);
+  // Before the request starts, show the spinner too. Otherwise, the screen would say that there are no consultations.
+  const isLoading = !!patientRecord && (sessionsQuery.isBusy || !hasDelayElapsed);
   return { ...sessionsQuery, isLoading };
 }
 

@@ -45,9 +45,9 @@ function HeaderIcon({ statusLabel }: { statusLabel?: StatusLabel }) {
   const iconName = getStatusIconName(statusLabel);
   const color = getStatusColor(statusLabel);
   if (iconName === 'ended') return <CrossCircleIcon width={36} height={36} radius={15} color={color} />;
-  const isWaiting =
-    !iconName || iconName === 'healthForm' || statusLabel === APPOINTMENT_STATUS.MULTIPLE_ACTIONS_NEEDED;
-  return <StatusIcon name={isWaiting ? 'pending' : iconName} color={color} size={36} />;
+  const hasSeveralActions = statusLabel === APPOINTMENT_STATUS.MULTIPLE_ACTIONS_NEEDED;
+  const usesPendingIcon = !iconName || iconName === 'healthForm' || hasSeveralActions;
+  return <StatusIcon name={usesPendingIcon ? 'pending' : iconName} color={color} size={36} />;
 }
 
 /** A title that isn't a string is an element that already has a style. */

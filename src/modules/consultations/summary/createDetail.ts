@@ -150,8 +150,8 @@ function getLOAText(summary: SummaryData, configuration: Configuration): ReactNo
     const declinedText = Language.get('txt1088');
     if (status === 'loareject' || configuration.loa__Error) return declinedText;
     // If the LOA was sent to the insurer, the clinic only gets it after the insurer's approval.
-    const isLOASubmitted = isSentToInsurer ? isLOAApproved(consultation) : isCompleteLOA;
-    return isLOASubmitted ? submittedText : undefined;
+    const hasClinicReceivedLOA = isSentToInsurer ? isLOAApproved(consultation) : isCompleteLOA;
+    return hasClinicReceivedLOA ? submittedText : undefined;
   }
   if (isSentToInsurer) return getLOAStatus(configuration, consultation);
   if (!virtualconsult) return Language.get('txt645');

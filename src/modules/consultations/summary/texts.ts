@@ -46,10 +46,10 @@ export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consu
  * to the clinic.
  */
 export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, consultation: Consultation): ReactNode {
-  // The back end sends "na" while there is no code yet. If the field is missing, the texts below show "N/A" as the
-  // code.
-  const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
-  const isCodePending = loaCode === 'na';
+  const fetchedCode = consultation.loacode || consultation.loa?.loacode;
+  // The back end sends "na" while there is no code yet.
+  const isCodePending = fetchedCode === 'na';
+  const loaCode = fetchedCode || 'N/A';
   if (isLOAApproved(consultation)) {
     const approvedText = Language.get('txt1075', { strings: [loaCode] });
     const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
@@ -80,7 +80,8 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consu
   // `starttime` comes first, because the clinic can choose a different time than the invitation contains.
   if (starttime) return createTimeDetail(formatAppointmentTime(starttime, timeFormat));
   if (bookinginvite || invitetoken) return createTimeDetail(preferredTime);
-  // The summary hides an empty time.
+  // The app doesn't know the clinics of a doctor who is only known from the booking request. The summary hides an empty
+  // time.
   if (!clinics?.length) return createTimeDetail('');
   if (requestedStatuses.includes(status)) return createTimeDetail(preferredTime);
 

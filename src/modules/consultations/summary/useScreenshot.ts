@@ -17,7 +17,9 @@ import { Language } from '@/texts/Language';
  */
 export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   const route = useRoute();
-  const showPermissionAlert = async () => {
+  /** Suggests that the patient takes a screenshot with the phone's own function. */
+  const openScreenshotAdvice = async () => {
+    // The advice opens as a screen, so wait until no incoming call covers the current screen.
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     const alertParams = { __modifierKey: 'ScreenshotError', subtitle: Language.get('txt654') } as const;
@@ -32,8 +34,9 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
       await saveToAlbum(screenshot, `consultation-${Date.now()}.png`);
       showSuccess(Language.get('txt295'), { target: snackbarId });
     } catch (error) {
+      // The phone has failed to ask for the permission, so the patient can't allow the app to save the screenshot.
       if (error instanceof SavePermissionRequestFailed) {
-        await showPermissionAlert();
+        await openScreenshotAdvice();
         return;
       }
       const isPermissionDenied = error instanceof SavePermissionDenied;

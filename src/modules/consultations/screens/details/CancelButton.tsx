@@ -8,26 +8,32 @@ import { Language } from '@/texts/Language';
 import { getCancelParams } from '../../bookingSteps';
 import { cancelRequestModal } from '../../components/ModalCancelRequest';
 import { requestedStatuses } from '../../constants';
-import type { ConsultationDetailsParams } from '../../routeNames';
 import type { Consultation } from '../../types';
 
-type Props = { params: ConsultationDetailsParams; consultation: Consultation; style?: StyleProp<ViewStyle> };
+type Props = {
+  /** The consultation from the route params. */
+  routeData: Consultation;
+  /** The fetched consultation. */
+  consultation: Consultation;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** Opens the cancellation form. Once the clinic has accepted the request, explains why the patient can't cancel it. */
-export function CancelButton({ params, consultation, style }: Props) {
+export function CancelButton({ routeData, consultation, style }: Props) {
   const navigation = useNavigation();
   const modals = useModalController();
   const canCancel = requestedStatuses.includes(consultation.status);
   const openCancellationForm = () => {
-    const cancelParams = getCancelParams(params.data, consultation);
+    const cancelParams = getCancelParams(routeData, consultation);
     navigation.navigate('FormScreen', { formType: 'AppointmentCancellation', ...cancelParams }, { pop: true });
   };
+  const openExplanation = () => modals.push(cancelRequestModal);
   return (
     <Button
       xClass={canCancel ? 'btn004Unselected' : 'btn004Disabled'}
       style={style}
       title={Language.get('txt650')}
-      onPress={canCancel ? openCancellationForm : () => modals.push(cancelRequestModal)}
+      onPress={canCancel ? openCancellationForm : openExplanation}
     />
   );
 }

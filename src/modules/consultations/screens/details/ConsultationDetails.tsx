@@ -20,10 +20,12 @@ import { useDetails } from './useDetails';
 /**
  * Shows an appointment or a booking request. While the bill is unpaid, shows the payment view instead of the details.
  */
-export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
+export function ConsultationDetails({
+  route: { params: routeParams },
+}: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
   const { consultation, details, isReady, errorMessage, isStale, failure, refresh, ...detailsProps } =
-    useDetails(params);
+    useDetails(routeParams);
   const bill = useBill({
     billId: details?.paywallEnabled ? details.data.billid : undefined,
     consultation,
@@ -32,12 +34,12 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   });
 
   const handleBack = () => {
-    if (params.__fromSuccessfulBooking) openAppointments(getAppointmentId(params.data));
+    if (routeParams.__fromSuccessfulBooking) openAppointments(getAppointmentId(routeParams.data));
     else navigation.goBack();
   };
   useBackKey(handleBack);
 
-  const token = details?.data.token ?? params.data.token;
+  const token = details?.data.token ?? routeParams.data.token;
   const callBanner = token ? <ActiveSessionsBanner token={token} style={styles.banner} /> : null;
   const screenProps = {
     headType: 'close',
@@ -64,7 +66,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
         screenProps={screenProps}
         callBanner={callBanner}
         errorLine={errorLine}
-        params={params}
+        routeParams={routeParams}
         details={details}
         bill={bill}
         mayBePaid={mayBePaid}
@@ -84,7 +86,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
       {!errorMessage && details && (
         <>
           {errorLine}
-          <DetailsView {...detailsProps} params={params} details={details} transaction={bill.transaction} />
+          <DetailsView {...detailsProps} routeParams={routeParams} details={details} transaction={bill.transaction} />
         </>
       )}
     </PlainScreen>

@@ -28,7 +28,7 @@ import { RequestButtons } from './RequestButtons';
 import { getAmount } from './useBill';
 
 type Props = {
-  params: ConsultationDetailsParams;
+  routeParams: ConsultationDetailsParams;
   details: Details;
   transaction?: CheckoutTransaction;
   survey?: Survey;
@@ -42,14 +42,14 @@ type Props = {
  * spinner disappears.
  */
 export const DetailsView = memo(function DetailsView(props: Props) {
-  const { params, details, transaction, survey, usertag, hasValidToken, handleConfirmed } = props;
+  const { routeParams, details, transaction, survey, usertag, hasValidToken, handleConfirmed } = props;
   const navigation = useNavigation();
   const { data: consultation, insurer, isCancelled, doctorData, patientData } = details;
   const { status } = consultation;
   const isBillRefunded = isCancelled && transaction?.status === 'refunded';
   const hasRedemptions = Boolean(transaction?.redemption_codes.length);
   const paidAmount = (consultation.billingsettlementdate && transaction?.total_amount?.value) || 0;
-  const reminderID = params.reminderID || consultation.reminderid;
+  const reminderID = routeParams.reminderID || consultation.reminderid;
   const shouldBringLOA = mustBringLOA(details);
   const hasChat = consultation.lastMessage || hasValidToken;
   const chatParams = hasChat ? getChatParams(consultation, doctorData, patientData) : undefined;
@@ -70,7 +70,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
         heading={!shouldBringLOA && statusText}
       />
       <RefundRedemptionStatusText usedCardCoupon={isCancelled && hasRedemptions} refundedPayment={isBillRefunded} />
-      {params.__fromSuccessfulBooking && <TooEarlyForLOA details={details} />}
+      {routeParams.__fromSuccessfulBooking && <TooEarlyForLOA details={details} />}
       {shouldBringLOA && <BringLOA details={details} />}
       <RequirementsCard appointment={consultation} />
       {reminderID ? (
@@ -90,7 +90,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
       <BelowTheFold>
         {status === 'Pending' && paidAmount > 0 && <PaymentNote fee={paidAmount} />}
         {(status === 'loapending' || status === 'loareject') && <CallUpdateComponent status={status} hmo={insurer} />}
-        {!isCancelled && <RequestButtons params={params} details={details} chatParams={chatParams} />}
+        {!isCancelled && <RequestButtons routeParams={routeParams} details={details} chatParams={chatParams} />}
         <InquiryNote
           heading={Language.get('txt1192')}
           subheading={Language.get('txt1193')}

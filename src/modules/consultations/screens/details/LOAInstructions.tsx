@@ -19,6 +19,7 @@ export function mustBringLOA({ data: consultation, insurer, isCompleteLOA }: Det
   return !isCompleteLOA && !hasInsurerReceivedLOA;
 }
 
+/** Asks the patient to bring the insurer's letter of authorisation (LOA) to the clinic, and explains how to get it. */
 export const BringLOA = ({ details: { data: consultation, insurer } }: { details: Details }) => (
   <>
     <View style={styles.texts}>

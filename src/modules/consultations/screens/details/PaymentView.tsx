@@ -28,7 +28,7 @@ type Props = {
   screenProps: PlainScreenProps;
   callBanner: ReactNode;
   errorLine: ReactNode;
-  params: ConsultationDetailsParams;
+  routeParams: ConsultationDetailsParams;
   details: Details;
   bill: Bill;
   /** Whether the patient may have paid, but neither the back end nor the payment gateway could confirm it. */
@@ -38,7 +38,7 @@ type Props = {
 
 /** Shows an unpaid bill with the payment methods. The patient can also add a coupon or gift card. */
 export function PaymentView(props: Props) {
-  const { screenProps, callBanner, errorLine, params, details, bill, mayBePaid, onRefetch } = props;
+  const { screenProps, callBanner, errorLine, routeParams, details, bill, mayBePaid, onRefetch } = props;
   const { data: consultation } = details;
   const { transaction } = bill;
   const redeemableSheetRef = useRef<RedeemableSelectorRef>(null);
@@ -91,7 +91,7 @@ export function PaymentView(props: Props) {
         mayBePaid={mayBePaid}
         onAddRedeemableSelected={() => redeemableSheetRef.current?.bottomSheetOpen()}
       />
-      {!isBillClosed && <CancelButton params={params} consultation={consultation} />}
+      {!isBillClosed && <CancelButton routeData={routeParams.data} consultation={consultation} />}
       {!isZeroed && !isBillClosed && (
         <View onLayout={payButton.handlePaymentMethodsLayout} style={styles.paymentMethods}>
           <PaymentTiles

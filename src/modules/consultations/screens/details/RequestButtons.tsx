@@ -9,14 +9,14 @@ import { CancelButton } from './CancelButton';
 import type { Details } from './createDetails';
 import { styles } from './styles';
 
-type Props = { params: ConsultationDetailsParams; details: Details; chatParams: ChatParams };
+type Props = { routeParams: ConsultationDetailsParams; details: Details; chatParams: ChatParams };
 
 /** The buttons to cancel a consultation and to send the doctor a message. */
-export function RequestButtons({ params, details, chatParams }: Props) {
-  const isJustBooked = params.__fromSuccessfulBooking;
+export function RequestButtons({ routeParams, details, chatParams }: Props) {
+  const isJustBooked = routeParams.__fromSuccessfulBooking;
   return (
     <View style={styles.buttons}>
-      {!isJustBooked && <CancelButton params={params} consultation={details.data} style={styles.button} />}
+      {!isJustBooked && <CancelButton routeData={routeParams.data} consultation={details.data} style={styles.button} />}
       <Button
         xClass={chatParams ? 'btn004Unselected' : 'btn004Disabled'}
         style={styles.button}

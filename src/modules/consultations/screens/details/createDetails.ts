@@ -15,7 +15,7 @@ import type { Consultation, ConsultedDoctor } from '../../types';
 
 /** The data that the screen shows besides the consultation itself. */
 export type RelatedData = {
-  params: ConsultationDetailsParams;
+  routeParams: ConsultationDetailsParams;
   doctor?: ConsultedDoctor;
   patient?: Patient;
   /** The app's partners, including the insurers. */
@@ -35,7 +35,7 @@ export const mustSubmitLOA = (consultation: Consultation): boolean =>
   consultation.status === 'Pending' && requiresLOA(consultation);
 
 /** Combines the consultation and the related data into what the screen shows. */
-export function createDetails(consultation: Consultation, { params, doctor, patient, partners }: RelatedData) {
+export function createDetails(consultation: Consultation, { routeParams, doctor, patient, partners }: RelatedData) {
   const { billid, billurl, billingsettlementdate, paymentmode } = consultation;
   const virtualconsult =
     Boolean(consultation.virtualconsult) || consultation.selectedConsultationType === 'virtualconsult';
@@ -43,23 +43,23 @@ export function createDetails(consultation: Consultation, { params, doctor, pati
   const insurer = findInsurer(consultation, partners);
   const hmo = getInsurerCode(consultation);
   const paywallEnabled = Boolean(billurl) || hasPaywall(clinic, virtualconsult);
-  const hasFee = Boolean(billid) || params.data.result === BookAppointmentResults.PAYMENT_REQUIRED;
+  const hasFee = Boolean(billid) || routeParams.data.result === BookAppointmentResults.PAYMENT_REQUIRED;
   const requiresPaymentInApp = hasFee && paywallEnabled && !insurer;
-  const status = getStatus(consultation, params, requiresPaymentInApp);
+  const status = getStatus(consultation, routeParams, requiresPaymentInApp);
   const isCancelled = cancelledStatuses.includes(status);
   const isCompleteLOA = isLOAComplete(consultation);
   const isLOAMissing = paymentmode === 'HMO' && !virtualconsult && !isCompleteLOA;
-  const isJustBooked = Boolean(params.__fromSuccessfulBooking);
+  const isJustBooked = Boolean(routeParams.__fromSuccessfulBooking);
   const isPending = status === 'Pending' || status === 'loapending';
 
   const data: Consultation = {
     ...consultation,
     status,
     virtualconsult,
-    token: consultation.token || params.data.token,
+    token: consultation.token || routeParams.data.token,
     hmo: insurer?.partnercode,
     clinicname: clinic?.name || consultation.clinicname || '',
-    _eventType: getEventType(consultation, params.data),
+    _eventType: getEventType(consultation, routeParams.data),
   };
   return {
     data,
@@ -67,8 +67,8 @@ export function createDetails(consultation: Consultation, { params, doctor, pati
     insurer,
     hmo,
     paywallEnabled,
-    doctorData: doctor ?? createDoctor(consultation, params),
-    patientData: getPatientData(consultation, params, patient),
+    doctorData: doctor ?? createDoctor(consultation, routeParams),
+    patientData: getPatientData(consultation, routeParams, patient),
     isCompleteLOA,
     isCancelled,
     shouldShowSteps: isJustBooked && (paymentmode === 'direct' || isLOAMissing),
@@ -104,14 +104,14 @@ const findInsurer = ({ hmo, loa, selectedHMO }: Consultation, partners: PartnerR
  */
 function getStatus(
   consultation: Consultation,
-  params: ConsultationDetailsParams,
+  routeParams: ConsultationDetailsParams,
   requiresPaymentInApp: boolean,
 ): Consultation['status'] {
   const { status, feetype, billingsettlementdate } = consultation;
   const hasClinicResponded = status && status !== 'Pending' && status !== 'payment';
   if (hasClinicResponded) return status;
-  if (params.isInvite && feetype === feeTypeWithoutPayment) return 'Pending';
-  if (params.__fromSuccessfulBooking && requiresPaymentInApp) return billingsettlementdate ? 'Pending' : 'payment';
+  if (routeParams.isInvite && feetype === feeTypeWithoutPayment) return 'Pending';
+  if (routeParams.__fromSuccessfulBooking && requiresPaymentInApp) return billingsettlementdate ? 'Pending' : 'payment';
   return status;
 }
 

@@ -450,7 +450,7 @@ it('identifies the clinic by its ID if two clinics have the same name', () => {
     { clinicid: 2, name: 'Online', OnlinePaywallEnabled: true },
   ] as Clinic[];
   const data = { clinicid: '2', clinicname: 'Online', virtualconsult: true };
-  expect(createDetails(data, { params: { data }, doctor: { clinics }, partners: [] }).paywallEnabled).toBe(true);
+  expect(createDetails(data, { routeParams: { data }, doctor: { clinics }, partners: [] }).paywallEnabled).toBe(true);
 });
 
 it('doesn’t ask for a payment if the booking has no bill', () => {
@@ -458,7 +458,7 @@ it('doesn’t ask for a payment if the booking has no bill', () => {
   const data = { clinicid: 1, status: 'Pending' as const };
   const createBookedDetails = (result: number) =>
     createDetails(data, {
-      params: { data: { result }, __fromSuccessfulBooking: true },
+      routeParams: { data: { result }, __fromSuccessfulBooking: true },
       doctor: { clinics },
       partners: [],
     });

@@ -17,10 +17,10 @@ const redirectDelayMs = 200;
 export function useLOAFormRedirect(
   isEnabled: boolean,
   consultation: Consultation | undefined,
-  { params, doctor, patient, usertag }: RelatedData & { usertag?: string },
+  { routeParams, doctor, patient, usertag }: RelatedData & { usertag?: string },
 ) {
   const navigation = useNavigation();
-  const { data: routeData, __fromSuccessfulBooking } = params;
+  const { data: routeData, __fromSuccessfulBooking } = routeParams;
 
   const openLOAForm = () => {
     if (!navigation.isFocused()) return;
@@ -28,7 +28,7 @@ export function useLOAFormRedirect(
       formType: 'BookingAppointment' as const,
       screenOptions: { disableEntryAnimation: true },
       consultationDetails: { ...routeData, ...consultation, token: consultation?.token || routeData.token },
-      patientData: getPatientData(routeData, params, patient),
+      patientData: getPatientData(routeData, routeParams, patient),
       usertag,
       doctorID: doctor?.id,
       __fromSuccessfulBooking,
@@ -39,18 +39,21 @@ export function useLOAFormRedirect(
 }
 
 /** Opens the payment page once if the patient has just booked because of an invitation and still has to pay. */
-export function useInvitePaymentRedirect(isEnabled: boolean, params: ConsultationDetailsParams) {
+export function useInvitePaymentRedirect(isEnabled: boolean, routeParams: ConsultationDetailsParams) {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
-  const { redirect_url: paymentUrl = '', result: bookingResult } = params.data;
+  const { redirect_url: paymentUrl = '', result: bookingResult } = routeParams.data;
   const isUnpaidInvite =
-    params.__fromSuccessfulBooking && params.isInvite && bookingResult === BookAppointmentResults.PAYMENT_REQUIRED;
+    routeParams.__fromSuccessfulBooking &&
+    routeParams.isInvite &&
+    bookingResult === BookAppointmentResults.PAYMENT_REQUIRED;
 
   const openPaymentPage = useEffectEvent(() => {
     const canOpen = isUnpaidInvite && isSecureURL(paymentUrl) && !hasOpenedPaymentRef.current;
-    // If a call covers the screen, the consultation is refetched after the call. `isEnabled` is false meanwhile, so
-    // this function then runs again.
-    if (!canOpen || !navigation.isFocused()) return;
+    if (!canOpen) return;
+    // Don't open the page above a call. After the call, the consultation is refetched: `isEnabled` becomes false and
+    // then true again, and the effect below calls this function again.
+    if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
       url: paymentUrl,

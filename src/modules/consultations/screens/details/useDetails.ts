@@ -12,24 +12,24 @@ import { useInvitePaymentRedirect, useLOAFormRedirect } from './redirects';
 import { useConsultation } from './useConsultation';
 import { useRelatedData } from './useRelatedData';
 
-const loadingPauseMs = 1000;
+const delayAfterLoadingMs = 1000;
 
 /** Returns what the screen shows. `details` is `undefined` until the consultation has been fetched. */
-export function useDetails(params: ConsultationDetailsParams) {
-  const { data: routeData } = params;
+export function useDetails(routeParams: ConsultationDetailsParams) {
+  const { data: routeData } = routeParams;
   const query = useConsultation(routeData);
   const { consultation, isLoaded, hasFailed } = query;
   // A new patient gets a patient record, and so a token, when the clinic accepts the request.
   const token = consultation?.token || routeData.token;
   const patientRecord = useValidRecord(token);
-  const { isBusy: isFetchingRelatedData, ...relatedData } = useRelatedData(params, token);
+  const { isBusy: isFetchingRelatedData, ...relatedData } = useRelatedData(routeParams, token);
   const { doctor, usertag, patient, partners } = relatedData;
   const movedTo = useReplacementId(token, consultation);
   const originalAppointment = useOriginalAppointment(token, consultation);
   const details = useMemo(() => {
     if (!consultation) return undefined;
-    return createDetails({ ...consultation, movedTo, originalAppointment }, { params, doctor, patient, partners });
-  }, [consultation, movedTo, originalAppointment, params, doctor, patient, partners]);
+    return createDetails({ ...consultation, movedTo, originalAppointment }, { routeParams, doctor, patient, partners });
+  }, [consultation, movedTo, originalAppointment, routeParams, doctor, patient, partners]);
   const surveyId = (consultation ?? routeData).surveyinfo?.surveyid ?? '';
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyId]);
 
@@ -38,9 +38,9 @@ export function useDetails(params: ConsultationDetailsParams) {
   // (the insurer's letter) since then.
   const needsLOAForm = isLoaded && !!consultation && mustSubmitLOA(consultation);
   const canShowDetails = isConsultationReady && !needsLOAForm;
-  useLOAFormRedirect(isConsultationReady && needsLOAForm, consultation, { params, ...relatedData });
-  useInvitePaymentRedirect(canShowDetails, params);
-  const hasPauseEnded = useHasLoadingPauseEnded(canShowDetails);
+  useLOAFormRedirect(isConsultationReady && needsLOAForm, consultation, { routeParams, ...relatedData });
+  useInvitePaymentRedirect(canShowDetails, routeParams);
+  const hasDelayElapsed = useHasDelayElapsedAfterLoading(canShowDetails);
 
   const logScreenView = useEffectEvent(() =>
     logEvent('appt_screen')({ token: patientRecord?.token, date: routeData.date, selectedDoctor: usertag }),
@@ -53,8 +53,8 @@ export function useDetails(params: ConsultationDetailsParams) {
     /** `undefined` while the consultation is being fetched. `useBill` fetches the bill each time this value is set. */
     consultation: isConsultationReady ? consultation : undefined,
     details,
-    isReady: hasPauseEnded && !isFetchingRelatedData,
-    errorMessage: consultation && getErrorMessage(consultation, { isLoaded, params, partners }),
+    isReady: hasDelayElapsed && !isFetchingRelatedData,
+    errorMessage: consultation && getErrorMessage(consultation, { isLoaded, routeParams, partners }),
     /** Whether the consultation may have changed since it was last fetched. */
     isStale: hasFailed,
     failure: query.failure,
@@ -70,29 +70,33 @@ export function useDetails(params: ConsultationDetailsParams) {
  * Returns true one second after loading has finished. During that second, the content is rendered in the background. A
  * slow rendering doesn't prolong the second, because the timer subtracts the time that has already passed.
  */
-function useHasLoadingPauseEnded(isLoaded: boolean): boolean {
+function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
   const loadedAt = useMemo(() => (isLoaded ? Date.now() : 0), [isLoaded]);
-  const [hasPauseEnded, setHasPauseEnded] = useState(false);
+  const [hasDelayElapsed, setHasDelayElapsed] = useState(false);
   useEffect(() => {
     if (!loadedAt) return;
-    const remainingMs = loadedAt + loadingPauseMs - Date.now();
-    const timer = setTimeout(() => setHasPauseEnded(true), remainingMs);
+    const remainingMs = loadedAt + delayAfterLoadingMs - Date.now();
+    const timer = setTimeout(() => setHasDelayElapsed(true), remainingMs);
     return () => {
       clearTimeout(timer);
-      setHasPauseEnded(false);
+      setHasDelayElapsed(false);
     };
   }, [loadedAt]);
-  return hasPauseEnded && isLoaded;
+  // When `isLoaded` becomes false, the effect only resets `hasDelayElapsed` after this render.
+  return hasDelayElapsed && isLoaded;
 }
 
-type ErrorOptions = Pick<RelatedData, 'params' | 'partners'> & {
+type ErrorOptions = Pick<RelatedData, 'routeParams' | 'partners'> & {
   /** If false, the first request has failed, and the consultation only has the fields from the route's params. */
   isLoaded: boolean;
 };
 
 /** Returns an error message if too little is known about the consultation to show it. */
-function getErrorMessage(consultation: Consultation, { isLoaded, params, partners }: ErrorOptions): string | undefined {
-  if (!isLoaded && params.__fromSuccessfulBooking) return "Your request was sent, but it can't be shown yet.";
+function getErrorMessage(
+  consultation: Consultation,
+  { isLoaded, routeParams, partners }: ErrorOptions,
+): string | undefined {
+  if (!isLoaded && routeParams.__fromSuccessfulBooking) return "Your request was sent, but it can't be shown yet.";
   const { status, date, appointmentdate } = consultation;
   const hasOnlyId = !status && !date && !appointmentdate;
   // `partners` contains the insurers. If the list is empty, it could not be fetched.

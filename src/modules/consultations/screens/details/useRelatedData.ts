@@ -11,21 +11,23 @@ import type { ConsultedDoctor } from '../../types';
  * Returns the stored doctor and patient of a consultation, and all partners of the app, including the insurers. Fetches
  * the doctor if the store doesn't contain it yet. Also fetches the survey about the consultation into the store.
  */
-export function useRelatedData(params: ConsultationDetailsParams, token?: string) {
+export function useRelatedData(routeParams: ConsultationDetailsParams, token?: string) {
   const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(token);
   const storedDoctor = useAppSelector(
     ({ DoctorPatientsList, Booking }) =>
-      DoctorPatientsList.doctors[params.doctorID ?? ''] ?? doctorOfRecord ?? Booking.doctorData[params.usertag ?? ''],
+      DoctorPatientsList.doctors[routeParams.doctorID ?? ''] ??
+      doctorOfRecord ??
+      Booking.doctorData[routeParams.usertag ?? ''],
   );
-  const doctor: ConsultedDoctor | undefined = storedDoctor ?? params.doctorData;
-  const usertag = params.usertag || doctor?.profiletag || doctor?.usertag;
+  const doctor: ConsultedDoctor | undefined = storedDoctor ?? routeParams.doctorData;
+  const usertag = routeParams.usertag || doctor?.profiletag || doctor?.usertag;
   const partners = useAppSelector((state) => state.Partner.partners);
 
   const doctorQuery = useQuery(() => getDoctorDetails(usertag ?? ''), [usertag], {
     refetchOnFocus: true,
     enabled: !storedDoctor && !!usertag,
   });
-  const surveyid = params.data.surveyinfo?.surveyid ?? '';
+  const surveyid = routeParams.data.surveyinfo?.surveyid ?? '';
   const surveyQuery = useQuery(() => getSurveyData(surveyid), [surveyid], {
     refetchOnFocus: true,
     enabled: !!surveyid,

@@ -75,12 +75,13 @@ const getDisplayFees = ({ displayfees }: Invite) =>
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype, matchtype, virtualconsult, fees } = invite;
   const displayFees = getDisplayFees(invite);
-  const hasFixedFee = invitefeetype === InviteFeeType.Fixed;
-  // The clinic's paywall setting only applies to its regular fee, which `displayFees` replaces.
-  if (displayFees) return { ...displayFees, hasPaywall: hasFixedFee };
-  if (invitefeetype !== InviteFeeType.Clinic) {
+  // The patient pays a fixed fee in the app. The clinic's own paywall setting only applies to its regular fee.
+  const hasPaywall = invitefeetype === InviteFeeType.Fixed;
+  if (displayFees) return { ...displayFees, hasPaywall };
+  const hasRegularFee = invitefeetype === InviteFeeType.Clinic;
+  if (!hasRegularFee) {
     const firstFee = fees?.[0];
-    return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall: hasFixedFee };
+    return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall };
   }
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === String(invite.clinicid));
   if (!clinic) return undefined;

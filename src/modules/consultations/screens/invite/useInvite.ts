@@ -124,11 +124,11 @@ export function useInvite(params: InviteParams) {
 
   const [toggleIgnored, isToggling] = useAsyncAction(async () => {
     const shouldIgnore = !invite?.ignore;
-    const saveChange = shouldIgnore ? postIgnoreSpecificInvite : reconsiderIgnoredInvite;
-    const isChangeSaved = async () => (await getSpecificInvite(invitetoken)).ignore === shouldIgnore;
-    const savedChange = saveChange(invitetoken).then(() => true);
+    const sendChange = shouldIgnore ? postIgnoreSpecificInvite : reconsiderIgnoredInvite;
+    const checkIsSaved = async () => (await getSpecificInvite(invitetoken)).ignore === shouldIgnore;
+    const changeRequest = sendChange(invitetoken).then(() => true);
     // The back end may have saved the change although its response was lost.
-    const isSaved = await verifyOnFailure(savedChange, isChangeSaved).catch(showUnknownError);
+    const isSaved = await verifyOnFailure(changeRequest, checkIsSaved).catch(showUnknownError);
     if (isSaved && shouldIgnore) inviteScreen.close();
     // The button ignores presses until this action ends. Otherwise, a double press would undo the change.
     await wait(doublePressMs);

@@ -22,12 +22,12 @@ export function getCountdown(starttime: string | undefined, now: number): Countd
   if (remainingMs <= 0) return undefined;
 
   const { hours, minutes, seconds } = millisToHMS(remainingMs);
-  // `startOfToday` is shifted to Philippine time, but `appointmentStart` isn't.
+  // `startOfToday` is shifted to Philippine time. Undo the shift to compare it with `appointmentStart`.
   const midnight = fromPhilMoment(startOfToday);
-  const midnightToStartMs = appointmentStart.diff(midnight);
-  const passedMs = midnightToStartMs - remainingMs;
+  const fromMidnightToStartMs = appointmentStart.diff(midnight);
+  const sinceMidnightMs = fromMidnightToStartMs - remainingMs;
   return {
     remaining: [hours, minutes, seconds].map(twoDigits).join(':'),
-    percent: Math.floor((100 * passedMs) / midnightToStartMs),
+    percent: Math.floor((100 * sinceMidnightMs) / fromMidnightToStartMs),
   };
 }
