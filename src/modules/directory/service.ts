@@ -66,7 +66,9 @@ async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }:
   try {
     return parsePayload(getPayload(response));
   } catch (error) {
-    logCrash(logTag, (error as Error).message)(response, requestObjectsToArray(response));
+    // `withCrashReport` only reports failed requests. Here, the response contains an error or invalid data.
+    const reportResponse = logCrash(logTag, (error as Error).message);
+    reportResponse(response, requestObjectsToArray(response));
     throw error;
   }
 }

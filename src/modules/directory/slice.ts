@@ -96,14 +96,14 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
  */
 function addListWithNames(state: BookingState, referenceList: ReferenceCategory): BookingState {
   const { category: listId, values } = referenceList;
-  const hasItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
-  if (!hasItemsByName) return addList(state, referenceList);
+  const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
+  if (!needsItemsByName) return addList(state, referenceList);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
-  // The societies are stored by name in both places.
-  const storedItems = listId === SOCIETIES ? itemsByName : values;
+  // The state's field "doctor-societies" also contains the societies by name, not as an array.
+  const listField = listId === SOCIETIES ? itemsByName : values;
   return {
     ...state,
-    [listId]: storedItems,
+    [listId]: listField,
     referenceData: { ...state.referenceData, [listId]: itemsByName },
   };
 }

@@ -35,8 +35,8 @@ function findCompleteItem(filterValue: ReferenceItem | string, referenceItems: R
 }
 
 /**
- * The modifier with which the item selector shows one filter of the doctor search. The item selector is a screen with a
- * list, and gets the rows and actions from a modifier.
+ * The item selector is a screen with a list. It gets the rows and actions from a modifier. With this modifier, the
+ * patient selects the values of one filter of the doctor search.
  */
 export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, ReferenceItem> = (screen) => {
   const { dataType } = screen.params;
@@ -103,7 +103,8 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
         screen.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: result });
         return;
       }
-      // If a pill has opened the item selector, no screen is waiting for the result. So change the search filters here.
+      // If a filter button ("pill") of the results screen has opened the item selector, no screen is waiting for the
+      // result. So change the search filters here.
       const wasOpenedByPill = !__sourceRequest && screen.state.multiple && pillFilters.includes(filterKey);
       if (wasOpenedByPill) {
         const filters = { ...screen.storeState.Booking.filters, [filterKey]: selectedItems };

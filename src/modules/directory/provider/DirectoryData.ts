@@ -26,11 +26,11 @@ const defaultValue: DirectoryDataValue = {
 };
 
 // These modules are only loaded when a function needs them, so that the app starts faster.
-function requireSearchActions() {
+function requireSearchActionsModule() {
   const { createSearchActions }: typeof import('./searchActions') = require('./searchActions');
   return { createSearchActions };
 }
-function requireDoctorLookups() {
+function requireDoctorLookupsModule() {
   const { findSpecializations }: typeof import('./doctorLookups') = require('./doctorLookups');
   return { findSpecializations };
 }
@@ -38,13 +38,14 @@ function requireDoctorLookups() {
 function createDirectoryFunctions(stateContainer: StateContainer<DirectoryState>) {
   let searchActions: SearchActions | undefined;
   const getSearchActions = () => {
-    searchActions ??= requireSearchActions().createSearchActions(stateContainer);
+    searchActions ??= requireSearchActionsModule().createSearchActions(stateContainer);
     return searchActions;
   };
   const functions: DirectoryFunctions = {
     func__GetDoctors: (options) => getSearchActions().search(options),
     func__LoadMore: () => void getSearchActions().loadMore(),
-    func__GetDoctorSpecializations: (usertag) => requireDoctorLookups().findSpecializations(stateContainer, usertag),
+    func__GetDoctorSpecializations: (usertag) =>
+      requireDoctorLookupsModule().findSpecializations(stateContainer, usertag),
   };
   const stopSearches = () => searchActions?.stop();
   return { functions, stopSearches };

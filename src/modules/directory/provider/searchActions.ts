@@ -39,8 +39,8 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
   );
 
 /**
- * Creates the search functions of the provider. If several searches with the same request id run at the same time, only
- * the results of the newest search are shown.
+ * Creates the search functions of the React context `DirectoryData`. If several searches with the same request id run
+ * at the same time, only the results of the newest search are shown.
  */
 export function createSearchActions(stateContainer: StateContainer<DirectoryState>) {
   /**

@@ -58,6 +58,7 @@ export function getClinicBlockedDatesByAllowance(
   const openingHours = getOpeningHours(clinic);
   if (!openingHours.length) return [];
   const philippineTime = toPhilMoment(currentTime);
+  const isDeadlineBeforeClosing = deadlineReference === ClinicClosingReference.ends;
 
   const canBeBooked = (day: Dayjs): boolean => {
     const weekday = adjustDateDayToBookingDay(day.day());
@@ -65,7 +66,7 @@ export function getClinicBlockedDatesByAllowance(
     if (!hoursOfDay.length) return false;
     const opensAt = Math.min(...hoursOfDay.map(({ start }) => start));
     const closesAt = Math.max(...hoursOfDay.map(({ end }) => end));
-    const referenceTime = deadlineReference === ClinicClosingReference.ends ? closesAt : opensAt;
+    const referenceTime = isDeadlineBeforeClosing ? closesAt : opensAt;
     const bookingDeadline = day.valueOf() + referenceTime - noticeMinutes * 60_000;
     return philippineTime.valueOf() <= bookingDeadline;
   };
@@ -79,7 +80,7 @@ export function getClinicBlockedDatesByAllowance(
   return closedDates;
 }
 
-/** A doctor's clinics, and the time until which patients can book a day. */
+/** A doctor's clinics, and how long before the opening or closing time patients can still book. */
 export type DoctorSchedule = Partial<
   Pick<DoctorDetails, 'clinics' | 'LatestBookingTimeNoSlotMinutes' | 'LatestBookingTimeNoSlotReference'>
 >;

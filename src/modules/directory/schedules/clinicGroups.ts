@@ -39,12 +39,12 @@ export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {})
 export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
   const { virtual, onsite } = groupDoctorClinicSchedules(doctor);
   const { clinicIDs, clinicObjectsByDayOfWeek, ...virtualGroup } = virtual;
-  const clinicNamesByWeekday: Record<string, Pick<Clinic, 'clinicid' | 'name'>[]> = {};
+  const clinicSummariesByWeekday: Record<string, Pick<Clinic, 'clinicid' | 'name'>[]> = {};
   for (const [weekday, clinics] of Object.entries(clinicObjectsByDayOfWeek)) {
-    clinicNamesByWeekday[weekday] = clinics.map(({ clinicid, name }) => ({ clinicid, name }));
+    clinicSummariesByWeekday[weekday] = clinics.map(({ clinicid, name }) => ({ clinicid, name }));
   }
   return {
-    virtual: { ...virtualGroup, clinicid: clinicIDs, clinicObjectsByDayOfWeek: clinicNamesByWeekday },
+    virtual: { ...virtualGroup, clinicid: clinicIDs, clinicObjectsByDayOfWeek: clinicSummariesByWeekday },
     onsite: onsite.clinics,
     hmos: doctor.hmos,
   };

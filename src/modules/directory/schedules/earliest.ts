@@ -28,6 +28,7 @@ export function findEarliestClinicSchedule(
   const currentWeekday = adjustDateDayToBookingDay(philippineTime.day());
   const currentTimeOfDay = getMillisOfDay(philippineTime);
   const blockedDateSet = new Set(blockedDates);
+  const canBookUntilClosing = deadlineReference === ClinicClosingReference.ends;
   /**
    * Caches the results of `getFirstFreeDate`. A clinic can have several opening hours on one weekday, and all of them
    * have the same result.
@@ -50,7 +51,7 @@ export function findEarliestClinicSchedule(
 
   const nextSchedules = getOpeningHours(clinic).map(({ entry, weekday, start, end }) => {
     const daysUntilWeekday = getDayGap(currentWeekday, weekday);
-    const latestBookingTime = deadlineReference === ClinicClosingReference.ends ? end : start;
+    const latestBookingTime = canBookUntilClosing ? end : start;
     const isTooLateToday = daysUntilWeekday === 0 && currentTimeOfDay > latestBookingTime;
     const daysFromToday = isTooLateToday ? 7 : daysUntilWeekday;
     return { schedule: entry, clinic, day: getFirstFreeDate(daysFromToday) };

@@ -14,10 +14,11 @@ const startOfEvening = 18;
  * full hours, so a clinic that closes at 6:30 PM isn't open in the evening.
  */
 function isOpenInPeriod({ start, end }: OpeningHours, period: string): boolean {
+  // If no hours are set, `start` and `end` are infinite.
+  const hasSetHours = Number.isFinite(end);
+  if (!hasSetHours) return false;
   const startHour = Math.floor(start / millisecondsPerHour);
   const endHour = Math.floor(end / millisecondsPerHour);
-  const hasSetHours = Number.isFinite(endHour);
-  if (!hasSetHours) return false;
   if (period === TimePeriods.morning) return startHour < noon;
   if (period === TimePeriods.noon) return startHour < startOfEvening && endHour > noon;
   return period === TimePeriods.evening && endHour > startOfEvening;
@@ -34,8 +35,8 @@ export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams 
   const hasFilter = hasListFilter || dayofweek != null;
   if (!hasFilter) return bookableClinics;
 
-  const isInSearchedCity = (clinic: Clinic) =>
-    cities.some((city) => clinic.ServiceAllArea || clinic.servicelocations?.includes(city));
+  const servesSearchedCity = ({ ServiceAllArea: servesAllCities, servicelocations: servedCities }: Clinic) =>
+    servesAllCities ? cities.length > 0 : cities.some((city) => servedCities?.includes(city));
   const offersSearchedType = (clinic: Clinic) =>
     consultationTypes.some((type) => (type === ConsultationTypes.online ? clinic.virtual : clinic.onsite));
   const isOpenAtSearchedTime = (hours: OpeningHours) =>
@@ -44,7 +45,7 @@ export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams 
   return bookableClinics.filter(
     (clinic) =>
       hospitals.includes(clinic.hospital ?? '') ||
-      isInSearchedCity(clinic) ||
+      servesSearchedCity(clinic) ||
       hmos.some((hmo) => clinic.hmos?.includes(hmo)) ||
       offersSearchedType(clinic) ||
       getOpeningHours(clinic).some(isOpenAtSearchedTime),

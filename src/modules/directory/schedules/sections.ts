@@ -4,30 +4,36 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 type Appointment = { date: string };
 
 /**
- * The appointments by card type, such as "pending", and then by the key of a list. The functions in this file ignore
- * the text `lastUpdated` and the card type "now", which contains single appointments instead of lists.
+ * For each card type, such as "pending", an object with several lists of appointments. Each list has a key
+ * (`listKey`). The field `lastUpdated` is a text.
  */
-type AppointmentCards<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
+type AppointmentsByCardType<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
 const cardTypeOrder = ['future', 'pending', 'denied'];
 
 const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(toInstant(b.date));
 
 /** Each card type has several lists of appointments. Returns the list with the given key from each card type. */
-function getAppointmentLists<Item>(cards: AppointmentCards<Item>, listKey: string) {
+function getAppointmentLists<Item>(appointmentsByCardType: AppointmentsByCardType<Item>, listKey: string) {
   const appointmentLists: { cardType: string; appointments: Item[] }[] = [];
-  for (const [cardType, appointmentsByKey] of Object.entries(cards)) {
-    if (cardType === 'now' || typeof appointmentsByKey !== 'object') continue;
-    const appointments = appointmentsByKey[listKey];
+  for (const [cardType, listsByKey] of Object.entries(appointmentsByCardType)) {
+    // "now" contains single appointments instead of lists, and `lastUpdated` is a text.
+    const hasLists = cardType !== 'now' && typeof listsByKey === 'object';
+    if (!hasLists) continue;
+    const appointments = listsByKey[listKey];
     if (appointments?.length) appointmentLists.push({ cardType, appointments });
   }
   return appointmentLists;
 }
 
 /** Creates a section for each card type, with the appointments from the list with the given key. @unused */
-export function SectionScheduleSortByType<Item extends Appointment>(cards: AppointmentCards<Item>, listKey: string) {
-  const sections = getAppointmentLists(cards, listKey).map(({ cardType, appointments }) => {
-    const items = appointments.map((appointment, index) => ({ ...appointment, index: `${cardType}_${index}` }));
+export function SectionScheduleSortByType<Item extends Appointment>(
+  appointmentsByCardType: AppointmentsByCardType<Item>,
+  listKey: string,
+) {
+  const appointmentLists = getAppointmentLists(appointmentsByCardType, listKey);
+  const sections = appointmentLists.map(({ cardType, appointments }) => {
+    const items = appointments.map((appointment, position) => ({ ...appointment, index: `${cardType}_${position}` }));
     return { cardType, data: items.sort(compareDates) };
   });
   const sectionsByType = Object.fromEntries(sections.map((section) => [section.cardType, section]));
@@ -37,9 +43,17 @@ export function SectionScheduleSortByType<Item extends Appointment>(cards: Appoi
   };
 }
 
-/** Creates a section for each year, with the appointments of all card types for the given list key. @unused */
-export function SectionScheduleSortByYear<Item extends Appointment>(cards: AppointmentCards<Item>, listKey: string) {
-  const allAppointments = getAppointmentLists(cards, listKey).flatMap(({ cardType, appointments }) =>
+/**
+ * Creates a section for each year. The sections contain the appointments from the lists with the given key of all card
+ * types.
+ * @unused
+ */
+export function SectionScheduleSortByYear<Item extends Appointment>(
+  appointmentsByCardType: AppointmentsByCardType<Item>,
+  listKey: string,
+) {
+  const appointmentLists = getAppointmentLists(appointmentsByCardType, listKey);
+  const allAppointments = appointmentLists.flatMap(({ cardType, appointments }) =>
     appointments.map((appointment) => ({ ...appointment, cardType })),
   );
   const sectionsByYear: Record<string, { date: string; data: typeof allAppointments }> = {};

@@ -4,7 +4,7 @@ import { AnalyticsScreenIDs } from '@/core/screenNames';
 
 import { FindADoctorV2 } from '../components/home/FindADoctorV2';
 
-/** The directory's home screen outside of the tabs. The Doctors tab has the same content on one of its pages. */
+/** Shows the directory's home screen above the main tabs. The Doctors tab also has a page with the same content. */
 export const FindADoctorScreen = () => (
   <PlainScreen title="Search" tailType="bookmark" topBarType="default" ready disableScroll>
     <AnalyticsScreenIDProvider screenID={AnalyticsScreenIDs.FindADoctor}>

@@ -26,6 +26,7 @@ const retryTimeoutMs = 5000;
 const showLoadError = () =>
   showError('Failed to load doctor profile. Please try again later.', { fallbackToRoot: true });
 
+/** If there is only one doctor, opens that doctor directly. `isReady` then stays false. */
 function useReferral({ usertags, forBooking }: Params) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -57,7 +58,7 @@ function useReferral({ usertags, forBooking }: Params) {
     }
   });
 
-  /** Opens the only doctor, or fetches the names for the list of doctors. */
+  /** If there is only one doctor, opens that doctor. Otherwise, fetches the names for the list of doctors. */
   const start = useEffectEvent(async () => {
     if (hasOnlyOneDoctor) return openDoctor(usertags[0] ?? '');
     // `getDoctorDetails` saves each doctor in `doctorData` in the store.
@@ -79,8 +80,8 @@ function useReferral({ usertags, forBooking }: Params) {
 }
 
 /**
- * Lets the patient choose one of the doctors in a referral letter. If the letter contains only one doctor, opens that
- * doctor directly.
+ * Lets the patient choose one of the doctors in a referral letter. If the letter contains only one doctor,
+ * `useReferral` opens that doctor directly.
  */
 export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal__ReferralSelectDoctor'>) {
   const { isReady, openDoctor } = useReferral(params);

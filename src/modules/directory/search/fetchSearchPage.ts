@@ -19,7 +19,7 @@ export async function fetchSearchPage(
   const { results, blockOffs } = await getDoctorMatches(pageFilters);
   const { hitIDs, hits } = setUpDirectoryData({
     pageHits: results.hits,
-    previousHitIDs: previousResults?.hitIDs,
+    previousDoctorIds: previousResults?.hitIDs,
     blockOffs,
     currentTime: getCurrentTime(),
     filters,
@@ -29,7 +29,7 @@ export async function fetchSearchPage(
   return { hitIDs, data: { results: { ...results, hits } } };
 }
 
-/** Adds the hits of the next page. Keeps the total number of the first page. */
+/** Adds the hits of the next page. The total number of hits stays as the first page has reported it. */
 export function appendPage({ data }: SearchResults, nextPage: SearchResults): SearchResults {
   const hits = [...data.results.hits, ...nextPage.data.results.hits];
   return { hitIDs: nextPage.hitIDs, data: { results: { ...data.results, hits } } };

@@ -12,8 +12,8 @@ import { LOGCRASH_TAGS } from '../constants';
 import { pageViewResponseSchema } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
-/** The directory's analytics use other numbers for the weekdays. `shiftWeekday` converts them with this offset. */
-const weekdayOffset = 8;
+/** In the search filters, weekday 0 is Monday. In the directory's analytics, 0 is Tuesday. */
+const analyticsWeekdayOffset = 8;
 
 /** Sends the doctors on a page of search results, and their ranks, to the directory's analytics. Never rejects. */
 export async function resultAnalytics(params: SearchParams, { hits }: DirectoryHitsResult, patientIdOverride?: string) {
@@ -38,13 +38,12 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
 function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
   const appointmentDay = toInstant(date || '');
+  const philippineMidnight = fromPhilMoment(appointmentDay.startOf('day'));
   const query = {
     name,
     usertag,
-    availabilityDate: appointmentDay.isValid()
-      ? fromPhilMoment(appointmentDay.startOf('day')).toISOString()
-      : undefined,
-    dayOfWeek: dayofweek == null ? undefined : shiftWeekday(dayofweek, weekdayOffset),
+    availabilityDate: appointmentDay.isValid() ? philippineMidnight.toISOString() : undefined,
+    dayOfWeek: dayofweek == null ? undefined : shiftWeekday(dayofweek, analyticsWeekdayOffset),
     hmos,
     locations,
     specializations,

@@ -24,8 +24,12 @@ export function convertFiltersToParams(filters: BookingFilters = {}): SearchPara
   const params: Record<string, unknown> = {};
   for (const [filterKey, filterValue] of Object.entries<unknown>(filters)) {
     const formatItem = getValueByKey(itemFormatters, filterKey);
-    if (!formatItem) params[filterKey] = filterValue;
-    else if (Array.isArray(filterValue)) params[filterKey] = filterValue.map((item) => formatItem(item));
+    if (!formatItem) {
+      params[filterKey] = filterValue;
+      continue;
+    }
+    // Leave out a filter that should have a list of items, but has none.
+    if (Array.isArray(filterValue)) params[filterKey] = filterValue.map((item) => formatItem(item));
   }
   return params;
 }

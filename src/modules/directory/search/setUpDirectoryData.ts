@@ -14,7 +14,7 @@ import type {
 type SearchPage = {
   pageHits: DirectoryDoctorHit[];
   /** The ids of the doctors on the previous pages. */
-  previousHitIDs?: ReadonlySet<string>;
+  previousDoctorIds?: ReadonlySet<string>;
   /** The doctors' blocked days by the `_id` of each search result. */
   blockOffs?: Record<string, ClinicBlockoffRecord[]>;
   currentTime: Dayjs;
@@ -28,8 +28,8 @@ type SearchPage = {
  * doctors who were already on a previous page.
  */
 export function setUpDirectoryData(page: SearchPage) {
-  const { pageHits, previousHitIDs, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
-  const doctorIds = new Set(previousHitIDs);
+  const { pageHits, previousDoctorIds, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
+  const doctorIds = new Set(previousDoctorIds);
   const hits: PreparedHit[] = [];
 
   for (const hit of pageHits) {

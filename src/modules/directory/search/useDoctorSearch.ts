@@ -38,18 +38,17 @@ export function useDoctorSearch() {
 
     const updateState = (newState: SearchState) => stateContainer.merge({ [requestID]: newState });
     const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
-    const promise = fetchSearchPage(filters, previousResults).then(
-      (page) => {
-        const results = previousResults ? appendPage(previousResults, page) : page;
-        updateState({ ...results, isFetching: false });
-        return page.data.results.hits;
-      },
-      (error) => {
-        // `previousState` has no `promise`, so the next search sends a new request.
-        updateState({ ...previousState, isFetching: false });
-        throw error;
-      },
-    );
+    const handlePage = (page: SearchResults) => {
+      const loadedResults = previousResults ? appendPage(previousResults, page) : page;
+      updateState({ ...loadedResults, isFetching: false });
+      return page.data.results.hits;
+    };
+    const handleError = (error: unknown) => {
+      // `previousState` has no `promise`, so the next search sends a new request.
+      updateState({ ...previousState, isFetching: false });
+      throw error;
+    };
+    const promise = fetchSearchPage(filters, previousResults).then(handlePage, handleError);
     updateState({ ...previousState, isFetching: true, promise });
     return promise;
   });
