@@ -15,8 +15,8 @@ export type Appointment = Infer<typeof appointmentSchema> & {
  */
 export type MoveRequest = {
   /**
-   * The original appointment. This is an empty object if `request` is a regular appointment: `moveRequests` also
-   * contains today's appointments that the back end doesn't list.
+   * The original appointment. `moveRequests` also contains appointments of today that the back end's lists omit, even
+   * if they were never moved. Such an appointment is the `request`, and `visit` is then an empty object.
    */
   visit: Appointment;
   /** The booking request for the new date. Once the clinic has accepted the request, this is the new appointment. */

@@ -19,6 +19,7 @@ const maxHoursSinceRequest = 3;
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { EventsList } = store.getState();
+  // If there were several appointments yesterday, the screen of today's appointment only showed the main appointment.
   const { mainAppointment: storedAppointment } = selectAppointmentsSince(EventsList, patientRecord.token, yesterday);
   const requestId = storedAppointment && getRequestId(storedAppointment);
   if (!requestId) return undefined;

@@ -6,18 +6,20 @@ import { fetchAndStoreLists } from '../lists';
 import type { GroupedAppointments } from '../types';
 
 /**
- * Fetches the accepted appointments of one patient record. The groups in the result contain only these appointments,
- * and the account's invitations.
+ * Fetches the accepted appointments of one patient record, today's appointment included. The groups in the result
+ * contain only these appointments, and the account's invitations.
  */
 export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
   const patientRecord = getValidRecord(token);
   if (!patientRecord) throw new Error('token not found');
+  // The response for `future` also contains today's appointment.
   await fetchAndStoreLists(patientRecord, ['future']);
   const { DoctorPatientsList, EventsList, Invites, Time } = store.getState();
+  const listsWithoutRequests = { ...EventsList, pending: {}, denied: {}, newRequests: [] };
   return appointmentsMapperV2({
     patientRecords: [patientRecord],
     DoctorPatientsList,
-    EventsList: { ...EventsList, pending: {}, denied: {}, newRequests: [] },
+    EventsList: listsWithoutRequests,
     Invites,
     serverClockOffset: Time.delta,
   });

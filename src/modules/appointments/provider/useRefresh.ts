@@ -73,7 +73,7 @@ export function useRefresh() {
 
   const startBackgroundRefresh = () => {
     const backgroundRefresh = { force: false, retryTasks: retryableTasks };
-    setCurrentRefresh((refresh) => refresh ?? backgroundRefresh);
+    setCurrentRefresh((runningRefresh) => runningRefresh ?? backgroundRefresh);
   };
   useRetry(retryableTasks.length > 0, startBackgroundRefresh);
 
@@ -86,7 +86,10 @@ export function useRefresh() {
   }, []);
 
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
-  useEffect(() => requestRefresh(true), [patientRecords, requestRefresh]);
+  useEffect(() => {
+    const force = true;
+    requestRefresh(force);
+  }, [patientRecords, requestRefresh]);
 
   const callbacks = useMemo(
     () => ({
