@@ -81,7 +81,7 @@ export function generateBookingPayload__Token(formData: BookingItems, bookingSou
 /** Creates the request body for a patient who has no record at the doctor yet. */
 export function generateBookingPayload__Account(
   formData: BookingItems,
-  usertag: string,
+  doctorTag: string,
   configuration: { hasProfiles: boolean },
   bookingSource?: BookingSource,
 ) {
@@ -94,7 +94,7 @@ export function generateBookingPayload__Account(
   return {
     ...commonFields,
     appointmentdate: getBookingDate(formData).format(americanDateFormat),
-    usertag,
+    usertag: doctorTag,
     matchtype: PatientTypes.NEW,
     firstname: firstname?.value as string,
     middlename: (middlename?.value || '') as string,

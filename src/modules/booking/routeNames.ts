@@ -36,7 +36,7 @@ export type BookingParams = BookingExtras &
 export type LOAResponseParams = {
   prevState?: OpenRoute<LOAResponseModalResult>;
   type: keyof typeof LOAResponseTypes;
-  /** The result code of the request or of the verification. */
+  /** The insurer's result code, or the HTTP status if the request to verify the LOA has failed. */
   response: number;
   data: {
     memberid?: string;

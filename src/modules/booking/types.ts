@@ -52,7 +52,10 @@ export type SubFormsItem<Items> = CustomItem<
   { formDataByID: Record<string, Items>; validatedForms: Record<string, boolean> }
 >;
 
-/** The sub-form of a patient. `sex` is 1 for female, 0 for male. `scpwdid` is the ID for a discount. */
+/**
+ * The sub-form of a patient. `sex` is 1 for female, 0 for male. `scpwdid` is a photo of the ID card that gives the
+ * patient a discount.
+ */
 export type PatientItems = Partial<{
   mobilenumber: PhoneNumberItem;
   firstname: TextItem;

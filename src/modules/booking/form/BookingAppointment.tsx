@@ -57,7 +57,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   /** After the patient has pressed "Retry", missing patient records no longer prevent a booking. */
   private canBookWithMissingRecords = false;
 
-  /** Whether the patient has changed something. The announcement then no longer opens automatically. */
+  /** Whether the patient has changed the form. If so, the doctor's announcement no longer opens automatically. */
   private hasPatientInput = false;
 
   async load() {
@@ -97,7 +97,10 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     const { steps, currentStep, data, sharedData } = controller.state;
     const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;
     const needsFutureDate = currentStep > 0 && !isLOAUpdate && !wantsOnDemandSession;
-    if (needsFutureDate && showErrorIfPast(data.clinicVisit.value?.selectedDate)) return controller.goToStep(0);
+    if (needsFutureDate) {
+      const isDatePast = showErrorIfPast(data.clinicVisit.value?.selectedDate);
+      if (isDatePast) return controller.goToStep(0);
+    }
 
     const nextPageID = steps[currentStep + 1]?.id;
     if (nextPageID === PageIDs.result) return this.submission.submitFormProc();

@@ -9,8 +9,8 @@ import type { BookingHost } from '../types';
 
 type ErrorTexts = { title: string; text?: string; buttonTitle?: 'Go Back' | 'Retry' };
 
-/** The texts for the errors in `ErrorType`. */
-const loadErrors: Record<string, ErrorTexts> = {
+/** The texts if the form could not be loaded. The keys are from `ErrorType`. */
+const textsByErrorType: Record<string, ErrorTexts> = {
   MissingRequired: { title: 'Invalid', buttonTitle: 'Go Back' },
   DoctorUnavailable: { title: 'Doctor is currently unavailable' },
   FetchBlockedDays: { title: "Failed to retrieve doctor's data", buttonTitle: 'Retry' },
@@ -18,8 +18,8 @@ const loadErrors: Record<string, ErrorTexts> = {
 
 const { ALREADYBOOKED, ARCHIVED, AGE_SETTINGS } = BookAppointmentsResultStates;
 
-/** The texts for rejected booking requests, by result code. */
-const rejections: Record<string, ErrorTexts> = {
+/** The texts for rejected booking requests. */
+const textsByResultCode: Record<string, ErrorTexts> = {
   [ALREADYBOOKED]: {
     title: 'Request Denied',
     text: [
@@ -45,12 +45,13 @@ type Props = {
 function getErrorTexts({ loadError, bookingError }: Props): ErrorTexts {
   if (bookingError) {
     const resultCode = bookingError.bookingResult;
-    const unknownRejection = { title: 'Request Failed', text: `Error Code: ${resultCode ?? ''}` };
-    return rejections[`${resultCode}`] ?? unknownRejection;
+    const defaultTexts = { title: 'Request Failed', text: `Error Code: ${resultCode ?? ''}` };
+    return textsByResultCode[`${resultCode}`] ?? defaultTexts;
   }
+  // This code is complete: "FE_" means that there is no error type, and "BR_" that there is no booking result.
   if (loadError === undefined) return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
   const errorType = loadError instanceof Error ? loadError.message : '';
-  return loadErrors[errorType] ?? { title: 'Unable to retrieve information', buttonTitle: 'Retry' };
+  return textsByErrorType[errorType] ?? { title: 'Unable to retrieve information', buttonTitle: 'Retry' };
 }
 
 /** Replaces the form if its data could not be loaded, or if the booking request was rejected. */

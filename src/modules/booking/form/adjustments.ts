@@ -30,17 +30,17 @@ export function updatePrefilledReason(
 }
 
 /**
- * Clears the selected patient after the form has started or stopped showing the account's patients (`hasProfiles`). All
- * other input stays.
+ * Clears the selected patient. All other input stays. Call this when `hasProfiles` has changed, which means that the
+ * form has started or stopped showing the account's patients.
  */
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
   const { patientProfile } = formData;
   const { [NEW_PATIENT]: newPatient, ...otherPatients } = patientProfile.formDataByID;
   // With `hasProfiles`, the form asks for the mobile number in the new patient's sub-form, otherwise in the form
-  // itself. Copy the number from the field that was used until now, so that both fields have the same number.
-  const numberInSubForm = newPatient?.mobilenumber;
-  const wasSubFormUsed = !hasProfiles && numberInSubForm !== undefined;
-  const mobilenumber = wasSubFormUsed ? numberInSubForm : formData.mobilenumber;
+  // itself. Copy the number from the previous field, so that both fields have the same number.
+  const hadProfiles = !hasProfiles;
+  const previousNumberItem = hadProfiles ? newPatient?.mobilenumber : formData.mobilenumber;
+  const mobilenumber = previousNumberItem ?? formData.mobilenumber;
   const formDataByID = newPatient
     ? { ...otherPatients, [NEW_PATIENT]: { ...newPatient, mobilenumber } }
     : otherPatients;

@@ -8,12 +8,14 @@ import type { BookingContext } from './bookingContext';
 
 /** Returns the form data that is sent. Leaves out health card details if they no longer apply to the booking. */
 export function getSubmittedData({ data, steps, sharedData }: BookingHost['state']): BookingItems {
-  const hasHealthCardPage = steps.some(({ id }) => id === PageIDs.healthCard);
   const { isHMOBooking } = sharedData.formConfiguration;
+  // Not every booking with a health card needs a letter of authorisation (LOA). The form only has the health card page
+  // if the LOA is needed.
+  const needsLOA = steps.some(({ id }) => id === PageIDs.healthCard);
   return {
     ...data,
     healthCard: isHMOBooking ? data.healthCard : { ...data.healthCard, value: '' },
-    loaDetails: hasHealthCardPage ? data.loaDetails : { ...data.loaDetails, value: null },
+    loaDetails: needsLOA ? data.loaDetails : { ...data.loaDetails, value: null },
   };
 }
 
@@ -39,9 +41,9 @@ export function createBookingRequest(formData: BookingItems, sharedData: SharedD
   const token = getPatientToken(formData);
   const hasNoRecord = token === undefined;
   if (hasNoRecord) {
-    const { usertag, formConfiguration } = sharedData;
-    if (!usertag) return { failureReason: 'bailUsertag' };
-    const body = generateBookingPayload__Account(formData, usertag, formConfiguration, bookingSource);
+    const { usertag: doctorTag, formConfiguration } = sharedData;
+    if (!doctorTag) return { failureReason: 'bailUsertag' };
+    const body = generateBookingPayload__Account(formData, doctorTag, formConfiguration, bookingSource);
     return { body, patientRecord: undefined };
   }
   const patientRecord = context.account.validTokenObjectsByToken[token];

@@ -57,6 +57,7 @@ function getHealthCardButtonSetup({ data, sharedData, isFormValid }: FormScreenS
   if (mustCompleteLOA) {
     return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
   }
+  // Also without `pBtn__disabled`, `FormScreen` shows the button as disabled while the form is invalid.
   if (configuration.canRequestLOA) return submitButtonConfig;
 
   const canSubmitNow = configuration.hmo__enableSubmitNow && isFormValid;

@@ -37,17 +37,19 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
 
   return async ({ canBookWithMissingRecords }: FetchOptions): Promise<DoctorAvailability | undefined> => {
     if (!getContext().account.blockbooking) await FetchAccountDetails();
-    const { usertag = '', doctorID, params, inviteData, isInviteForNewPatient, account, ...storedData } = getContext();
-    if (account.blockbooking?.includes(usertag)) return undefined;
+    const context = getContext();
+    const { usertag: doctorTag = '', doctorID, params, inviteData, isInviteForNewPatient } = context;
+    if (context.account.blockbooking?.includes(doctorTag)) return undefined;
     // To complete the letter of authorisation (LOA) of an existing booking request, the form only needs the insurer.
     if (params.consultationDetails && !inviteData) {
       const insurerCode = params.consultationDetails.hmo;
-      const isInsurerStored = storedData.partners.some(({ partnercode }) => partnercode === insurerCode);
-      const partners = isInsurerStored ? storedData.partners : await sendCachedRequest('partners', fetchPartners);
-      return createAvailability(storedData.doctor, partners);
+      const { doctor: storedDoctor, partners: storedPartners } = context;
+      const isInsurerStored = storedPartners.some(({ partnercode }) => partnercode === insurerCode);
+      const partners = isInsurerStored ? storedPartners : await sendCachedRequest('partners', fetchPartners);
+      return createAvailability(storedDoctor, partners);
     }
 
-    const doctorRequest = sendCachedRequest('doctor', () => fetchDoctor(usertag));
+    const doctorRequest = sendCachedRequest('doctor', () => fetchDoctor(doctorTag));
     const [doctor, partners, session, blockOffs, hasAllPatients] = await Promise.all([
       doctorRequest,
       sendCachedRequest('partners', fetchPartners),
@@ -55,13 +57,13 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
         // The directory's data extends the doctor's details in the store, so the doctor's details have to be stored
         // first.
         await doctorRequest;
-        const directoryDoctor = await findDoctor(usertag, { save: true });
+        const directoryDoctor = await findDoctor(doctorTag, { save: true });
         onDoctorFetched();
         return directoryDoctor?.onDemandSession;
       }),
       sendCachedRequest('blockOffs', async () => {
         const { id, doctorid } = await doctorRequest;
-        return fetchBlockedDays(usertag, doctorID ?? id ?? doctorid ?? '');
+        return fetchBlockedDays(doctorTag, doctorID ?? id ?? doctorid ?? '');
       }),
       fetchMissingPatients(inviteData?.patienttoken),
       // Updates the clock, which decides on the days that can still be booked.
@@ -81,7 +83,10 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
   };
 }
 
-/** Returns a function that sends each request only once, identified by its name. A failed request is sent again. */
+/**
+ * Returns a function that sends each request only once. The name identifies the request. If the request has failed, the
+ * next call with the same name sends it again.
+ */
 function createRequestCache() {
   const requestsByName: Record<string, Promise<unknown>> = {};
   return <ResponseBody>(requestName: string, sendRequest: () => Promise<ResponseBody>) => {
@@ -99,16 +104,17 @@ function createRequestCache() {
  */
 const maxDetailsAgeSeconds = 3;
 
-const fetchDoctor = (usertag: string) =>
-  getDoctorDetails(usertag, maxDetailsAgeSeconds).catch((error) => {
-    const hasErrorStatus = (error.status ?? 200) !== 200;
-    if (hasErrorStatus || isOutage(error)) throw error;
-    // The request itself was successful, but the back end didn't return the doctor.
-    throw new Error(ErrorType.DoctorUnavailable);
+const fetchDoctor = (doctorTag: string) =>
+  getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
+    // If the back end doesn't know the doctor, it responds with status 200, but without the doctor's details. The error
+    // then has the status 200 or no status.
+    const hasErrorStatus = error.status !== undefined && error.status !== 200;
+    const isDoctorMissing = !hasErrorStatus && !isOutage(error);
+    throw isDoctorMissing ? new Error(ErrorType.DoctorUnavailable) : error;
   });
 
-const fetchBlockedDays = (usertag: string, doctorID: string) =>
-  getBlockedDatesByDoctorTag(usertag, doctorID).catch((error) => {
+const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
+  getBlockedDatesByDoctorTag(doctorTag, doctorID).catch((error) => {
     throw new Error(ErrorType.FetchBlockedDays, { cause: error });
   });
 

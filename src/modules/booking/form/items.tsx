@@ -112,7 +112,8 @@ export const createEmptyItems = (): BookingItems => ({
     title: Language.get('txt520'),
     optional: true,
   },
-  // The ID for a discount. Only for invited patients who have a record, because their form has no profile page.
+  // The photo of the ID card that gives a discount. Other patients upload this photo on the profile page. The form of
+  // an invited patient who has a record lacks that page.
   scpwdid2: {
     ...createDiscountIDItem('scpwdid2', getPatientItems),
     visible: showIf(

@@ -13,21 +13,22 @@ const rejectionMessages: Record<string, string> = {
 
 /** Creates the request body for an on-demand consultation, or an error message if something is missing. */
 export function createReservationRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
-  const { usertag, onDemandSession, formConfiguration } = sharedData;
+  const { usertag: doctorTag, onDemandSession, formConfiguration } = sharedData;
+  // Each campaign contains the doctor's fees in one specialty.
   const campaign = onDemandSession?.campaigns.find(
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
-  if (!usertag || !onDemandSession || !campaign) {
-    // For the support: the first digit is 1 if the doctor's usertag is missing. The second digit is 1 if the campaign
-    // (the doctor's fees in one specialty) is missing.
-    const errorCode = `${Number(!usertag)}${Number(!campaign)}`;
+  if (!doctorTag || !onDemandSession || !campaign) {
+    // For the support: the first digit is 1 if the doctor's tag is missing, and the second digit is 1 if the campaign
+    // is missing.
+    const errorCode = `${Number(!doctorTag)}${Number(!campaign)}`;
     return { errorMessage: `Failed to submit: ${errorCode}` };
   }
   // Before choosing "Consult Now", the patient may have selected a clinic and a date for a later consultation. Don't
   // send this clinic and date.
   const formDataForToday = { ...formData, clinicVisit: { ...formData.clinicVisit, value: null } };
   const bookingSource = { ...getBookingSource(sharedData, context), invitetoken: '' };
-  const bookingPayload = generateBookingPayload__Account(formDataForToday, usertag, formConfiguration, bookingSource);
+  const bookingPayload = generateBookingPayload__Account(formDataForToday, doctorTag, formConfiguration, bookingSource);
   return { body: generateReservationPayload(bookingPayload, onDemandSession, campaign) };
 }
 

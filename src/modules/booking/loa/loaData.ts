@@ -60,7 +60,7 @@ function isRequired(field: LOAField, { selectedOption, rules, isLOAUpdate }: LOA
   return isLOAUpdate || isRequiredForOption || isRequiredByInsurer;
 }
 
-const isOptional = (field: LOAField) => (_item: unknown, _formData: unknown, sharedData: LOASharedData) =>
+const createOptionalCheck = (field: LOAField) => (_item: unknown, _formData: unknown, sharedData: LOASharedData) =>
   !isRequired(field, sharedData);
 
 function createTextItem<ID extends LOAField>(
@@ -73,7 +73,7 @@ function createTextItem<ID extends LOAField>(
     type: 'text',
     label: getLabel,
     placeholder: getLabel,
-    optional: isOptional(field),
+    optional: createOptionalCheck(field),
     value: value === EMPTY_VALUE ? '' : value,
   };
 }
@@ -113,7 +113,7 @@ export function createLOAData(
       type: 'filesV3',
       showLabelArea: false,
       placeholder: 'Upload LOA file',
-      optional: isOptional('loafileid'),
+      optional: createOptionalCheck('loafileid'),
       value: shouldRequestLOA ? [{ fileid: requestValues.loafileid }] : createFileValue(request.loafileurl),
       mediaChooserParams: {
         title: 'Upload LOA',

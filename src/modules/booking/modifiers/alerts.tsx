@@ -5,7 +5,7 @@ import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import type { AlertSettingsFactory, AlertState } from '@/modules/modals/simpleAlert/types';
 import { Language } from '@/texts/Language';
 
-/** A modifier contains the texts and actions for one use of the app's alert. */
+/** Tells the patient that a consultation with a health card requires a letter of authorisation (LOA). */
 export const HealthCardModal: AlertSettingsFactory<'HealthCard'> = () => ({
   defaultData: {
     icon: <LineIllustration drawing={Card} badge={Letter} size={180} />,

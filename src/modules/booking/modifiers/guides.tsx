@@ -53,13 +53,14 @@ const HealthCardCarousel: GuidePage[] = [
 
 const openFindADoctor = () => void openTab(TabScreenNames.Doctors, { screen: DirectoryScreenNames.FindADoctor });
 
-/** A modifier contains the pages of one guide, and what happens after the last page. */
+/** The guide that explains how to book a doctor. After the last page, the doctor search opens. */
 export const BookingInstructions: GuideSettingsFactory<'Booking/Instructions'> = () => ({
   defaultData: { title: Language.get('txt559'), data: BookingCarousel },
   showSkipButton: true,
   onNavigateFinish: openFindADoctor,
 });
 
+/** The guide that explains how to pay for a consultation with a health card. */
 export const HealthCardInstructions: GuideSettingsFactory<'HealthCard/Instructions'> = () => ({
   defaultData: { title: 'How to Use Health Card for Consultations', data: HealthCardCarousel },
   showSkipButton: true,

@@ -54,6 +54,7 @@ async function sendRegistrationCode(
   // The form is prefilled with the details of the signed-in account. Its email address can't have a second account.
   const email = patient.email?.value;
   const isEmailOfAccount = email === store.getState().Account.details.email;
+  const emailForNewAccount = isEmailOfAccount ? undefined : email;
   const response = await sendWithCaptcha('hasTriedToRegister', (captchatoken) =>
     AccountRegister({
       captchatoken,
@@ -64,7 +65,7 @@ async function sendRegistrationCode(
       lastname: patient.lastname?.value ?? '',
       birthdate: patient.birthdate?.value ?? '',
       gender: patient.sex?.value ?? undefined,
-      email: (!isEmailOfAccount && email) || undefined,
+      email: emailForNewAccount || undefined,
     }),
   );
   if (!GoodRegisterResponses.includes(response.result)) throw response;
@@ -84,6 +85,6 @@ export function getVerifyToken(codeType: CodeType, mobilenumber: string) {
   const codeData = store.getState().Account.codes[codeType][mobilenumber] ?? {};
   const registrationFields = verificationOptionsPriority.map(({ type }) => `${type}verifytoken` as const);
   const registrationField = registrationFields.find((field) => field in codeData);
-  const fieldName = (codeType === 'register' && registrationField) || 'verifytoken';
+  const fieldName = codeType === 'register' && registrationField ? registrationField : 'verifytoken';
   return { fieldName, verifyToken: codeData[fieldName] } as const;
 }

@@ -61,9 +61,11 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
 
   /** Returns whether the patient has solved the captcha. */
   async function showCaptcha(action: string) {
-    const captchaToken = isMounted() && (await getCaptchaCode({ action }));
-    if (captchaToken) captchaTokenRef.current = captchaToken;
-    return Boolean(captchaToken);
+    if (!isMounted()) return false;
+    const captchaToken = await getCaptchaCode({ action });
+    if (!captchaToken) return false;
+    captchaTokenRef.current = captchaToken;
+    return true;
   }
 
   const sendWithCaptcha: SendWithCaptcha = (action, sendRequest) =>

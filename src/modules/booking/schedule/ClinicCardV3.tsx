@@ -69,12 +69,14 @@ export function ClinicCardV3(props: Props) {
 }
 
 function ClinicImage({ clinic, isProvider }: Pick<Props, 'clinic' | 'isProvider'>) {
-  const { name, image, clinicimage, virtual: isOnlineClinic } = clinic;
-  const uri = fixDoctorImageURL(image);
-  if (isProvider && uri) return <Image accessibilityLabel="" source={{ uri }} style={styles.image} />;
-  if (isProvider) return <Hospital aria-hidden width={72} height={72} />;
+  const { name, image: branchPicture, clinicimage: clinicPicture, virtual: isOnlineClinic } = clinic;
+  if (isProvider) {
+    const uri = fixDoctorImageURL(branchPicture);
+    if (!uri) return <Hospital aria-hidden width={72} height={72} />;
+    return <Image accessibilityLabel="" source={{ uri }} style={styles.image} />;
+  }
   if (isOnlineClinic) return <Laptop aria-hidden width={48} height={48} />;
-  return <Avatar avatarUser={{ name, profile_url: clinicimage }} size={72} />;
+  return <Avatar avatarUser={{ name, profile_url: clinicPicture }} size={72} />;
 }
 
 const { white, purple, gray200, gray600 } = Theme.Colors.brand;

@@ -16,11 +16,11 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   useBackKey(navigation.goBack);
 
   const returnSelectedCard = () => {
-    // The previous screen has chosen the name of the route param that receives the result, and the key in the result.
+    // The previous screen receives the selected code in its route param `resultParamName`, as `[cardKey].value`.
     const { __sourceRequest: resultParamName } = route.params;
     const { _key: cardKey } = extraScreenParams;
-    const result = { [cardKey]: { ...extraScreenParams, value: selectedCode } };
-    return returnTo(previousRoute, { [resultParamName]: result });
+    const selectedCard = { ...extraScreenParams, value: selectedCode };
+    return returnTo(previousRoute, { [resultParamName]: { [cardKey]: selectedCard } });
   };
 
   return (

@@ -30,29 +30,29 @@ import { getHotlineTitle, HotlineButton } from '../loa/HotlineButton';
 import { type LOAResponseParams, paramActionSource } from '../routeNames';
 import { getLOAResponseTexts } from './loaResponseTexts';
 
-/**
- * A response code from 200 upwards is the HTTP status of a failed verification request. The result codes of the
- * insurers are all lower.
- */
+/** The result codes of the insurers are all lower than this. */
 const lowestHTTPStatus = 200;
 
-/** Returns what the patient can do after the insurer's response. */
+/**
+ * Returns what the patient can do after the insurer's response. `response` is the insurer's result code. If the request
+ * to verify a letter of authorisation (LOA) has failed, `response` is the HTTP status instead.
+ */
 function getNextSteps({ type, response: responseCode, data: bookingDetails }: LOAResponseParams) {
   const isLOARequest = type === LOAResponseTypes.loarequest;
   const pendingResult = isLOARequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING;
   const insurerResults: readonly number[] = isLOARequest ? RequestLOAResults : Object.values(LOAVerifyResults);
   const isOnlineConsultation = bookingDetails.selectedConsultationType === 'virtualconsult';
-  const isInsurerResult = insurerResults.includes(responseCode);
-  const hasVerificationFailed = responseCode >= lowestHTTPStatus;
-  const isRequestRejected = isLOARequest && responseCode < 0;
+  const isKnownResult = insurerResults.includes(responseCode);
+  const isHTTPStatus = responseCode >= lowestHTTPStatus;
+  const isRejection = responseCode < 0;
   return {
     isPending: responseCode === pendingResult,
     isInvalidMemID: isLOARequest && responseCode === BookAppointmentResults.HMO__INVALID_MEMID,
-    /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
-    mustSubmitLOAManually: isRequestRejected && isOnlineConsultation,
+    /** For an online consultation, the patient can't get the LOA at the clinic. */
+    mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
-    /** If the verification request has failed, the patient can book without a verification. */
-    canProceed: isInsurerResult || hasVerificationFailed,
+    /** If the request for the verification has failed, the patient can book without a verification. */
+    canProceed: isKnownResult || isHTTPStatus,
   };
 }
 
