@@ -27,12 +27,15 @@ const pollTimeoutMs = 60_000;
  * call that is missing from the list has ended, and is removed from the store.
  */
 export async function refreshActiveSessions(): Promise<void> {
-  // A rejection without a reason counts as an outage, so callers that retry continue until the patient has signed in.
+  // A rejection without a reason counts as an outage. Callers such as `pollForCall` therefore try again, until the
+  // patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
-  // A new call may be missing from the list although it hasn't ended, so only check older calls.
+  // A new call may be missing from the response although it hasn't ended. So only check calls that were already older
+  // before the request.
   const shouldBeListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
   const expectedCalls = store.getState().Call.calls.filter(shouldBeListed);
   const activeSessions = await getActiveSessions();
+  // Another refresh may have updated the stored list during the request, so read the list only now.
   const { activeSessionsList: previousSessions } = store.getState().Call;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
   for (const { token = '', channelid } of [...previousSessions, ...expectedCalls]) {
@@ -49,8 +52,10 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   const { activeSessionsList } = store.getState().Call;
   const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isStillActive) return;
-  if (session.call_confirm) stopAnsweredCall(session);
-  // An answered call only rings if the doctor has rung again since the answer.
+  // The patient may have answered the call on another phone.
+  const isAnswered = Boolean(session.call_confirm);
+  if (isAnswered) stopAnsweredCall(session);
+  // An answered call only rings here if the doctor has rung again since the answer.
   await ringIfAllowed(session);
 }
 

@@ -56,7 +56,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   useOnForeground(rejectMissedCalls);
 
   useSocketEvent('requeststart', callEventSchema, (call) => {
-    if (call.start_date) void ringIfAllowed(call, { isRingingNow: true });
+    if (call.start_date) void ringIfAllowed(call, { isDoctorRinging: true });
     refreshSoon();
   });
   useSocketEvent('confirmsession', confirmationSchema, stopAnsweredCall);

@@ -42,7 +42,8 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
       addAppointment({ token, pqeid: queueEntryId }: Partial<QueuedAppointment> = {}) {
         if (!token || !queueEntryId) return;
         setAppointment((previousAppointment) => {
-          // Keep the same object for an equal appointment. A new object would send the presence again.
+          // Keep the same object for an equal appointment. With a new object, the effect above would tell the clinic
+          // again that the patient is waiting.
           const isSameAppointment = previousAppointment?.token === token && previousAppointment.pqeid === queueEntryId;
           return isSameAppointment ? previousAppointment : { token, pqeid: queueEntryId };
         });

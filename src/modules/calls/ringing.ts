@@ -38,10 +38,10 @@ export const findStoredCall = (token?: string) => getStoredCalls().find((call) =
 
 type RingOptions = {
   /**
-   * Whether the doctor is ringing right now. If true, the call's start time isn't checked, because the phone's clock
-   * may be wrong.
+   * Whether the doctor is ringing at this moment. If true, the call's start time isn't checked, because the phone's
+   * clock may be wrong.
    */
-  isRingingNow?: boolean;
+  isDoctorRinging?: boolean;
 };
 
 /**
@@ -49,11 +49,11 @@ type RingOptions = {
  * updated. Otherwise, a call could ring twice if the socket and a response announce it at the same time, and a call
  * could ring after its end.
  */
-export async function ringIfAllowed(call: CallRecord, { isRingingNow = false }: RingOptions = {}): Promise<void> {
+export async function ringIfAllowed(call: CallRecord, { isDoctorRinging = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getValidRecord(call.token)) return;
   // During another call, nothing rings. `CallWatch` checks for missed calls when that call has ended.
   if (!hasNoActiveCall()) return;
-  if (!canRing(call, isRingingNow)) return;
+  if (!canRing(call, isDoctorRinging)) return;
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
   // The names of doctor and patient and the patient's consent may arrive later than the call, so don't wait for them.
@@ -62,15 +62,20 @@ export async function ringIfAllowed(call: CallRecord, { isRingingNow = false }: 
   await enqueueScreen({ name: ScreenNames.IncomingCall, params });
 }
 
-function canRing(call: CallRecord, isRingingNow: boolean): boolean {
+function canRing(call: CallRecord, isDoctorRinging: boolean): boolean {
   const { token, channelid, call_start: lastRingTime, call_confirm: lastAnswerTime, end_date } = call;
   if (end_date || !lastRingTime) return false;
-  const storedCall = findStoredCall(token);
-  const previousCall = storedCall?.channelid === channelid ? storedCall : undefined;
-  if (isBeingJoined(previousCall)) return false;
-  const isNewRing = isLater(lastRingTime, previousCall?.call_start);
-  const canRingAgain = StaleStatus.includes(previousCall?._STATUS);
-  if (isRingingNow) return isNewRing || canRingAgain;
+  const latestCall = findStoredCall(token);
+  const storedCall = latestCall?.channelid === channelid ? latestCall : undefined;
+  if (isBeingJoined(storedCall)) return false;
+  const isNewRing = isLater(lastRingTime, storedCall?.call_start);
+  if (isDoctorRinging) {
+    // After its end, a call can ring again, even with the same start time.
+    const hasEnded = StaleStatus.includes(storedCall?._STATUS);
+    return isNewRing || hasEnded;
+  }
+  // Otherwise, the call comes from the list of active sessions. That list also contains calls that have already rung on
+  // this phone, that the patient has answered, or that are too old. These calls must not ring.
   const isUnanswered = isLater(lastRingTime, lastAnswerTime);
   const minutesSinceRing = getCurrentTime().diff(toInstant(lastRingTime), 'minute', true);
   // If the phone's clock is behind the server's clock, `minutesSinceRing` is negative.
@@ -121,11 +126,12 @@ export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRe
 /** Whether the doctor has rung again since the patient's answer, so that the call has to keep ringing. */
 function hasRungSinceAnswer(ringingCall: CallRecord, answeredAt?: string): boolean {
   const { call_start: lastRingTime, call_confirm: savedAnswerTime } = ringingCall;
-  // The socket reports an answer immediately, and without a time.
+  // Only the socket reports answers without a time. It reports them immediately, so the doctor can't have rung since.
   if (!answeredAt) return false;
-  // If the ringing call already contains this answer, the call has started to ring again after the answer.
-  const isKnownAnswer = !isLater(answeredAt, savedAnswerTime);
-  return isKnownAnswer || isLater(lastRingTime, answeredAt);
+  // A call with an answer only starts to ring if the doctor has rung again. So if the ringing call already contained
+  // this answer when it started to ring, the answer is older than the ring.
+  const wasAnsweredBeforeRing = !isLater(answeredAt, savedAnswerTime);
+  return wasAnsweredBeforeRing || isLater(lastRingTime, answeredAt);
 }
 
 /**

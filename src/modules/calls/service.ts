@@ -81,6 +81,7 @@ export async function getAllSessions(patientRecord: TokenObject): Promise<void> 
 export async function getAllSessionsBatched(patientRecords: TokenObject[]): Promise<void> {
   const fetchTime = toISOString();
   const sessionsByToken: Record<string, SessionRecord[]> = {};
+  // `forEachConcurrent` ignores errors.
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     sessionsByToken[patientRecord.token] = await fetchSessionsOfRecord(patientRecord);
   });

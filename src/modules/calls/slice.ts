@@ -15,7 +15,7 @@ export type CallState = {
   sessionsList: Record<string, SessionRecord[]>;
   /** When each list in `sessionsList` was fetched, by token. The key "all" is for `activeSessionsList`. */
   sessionsListLastUpdated: Record<string, string>;
-  /** Single sessions, by the channel of their chat. */
+  /** The sessions whose chat the patient has opened after their end. The keys are the channels of the chats. */
   sessionData: Record<string, SessionRecord>;
   /** Consultations that a health card pays for, by token. The newest is the first. */
   hmoConsults: Record<string, object[]>;

@@ -4,7 +4,7 @@ import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 type Options = {
-  /** Gets the token of the call's patient record, and returns whether the screen is waiting for this call. */
+  /** Returns whether the screen is waiting for this call. `callToken` identifies the call's patient record. */
   isExpectedCall: (callToken: string, state: RootState) => boolean;
   onConnected: () => void;
 };

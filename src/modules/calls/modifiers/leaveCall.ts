@@ -1,10 +1,7 @@
 import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
-/**
- * A modifier contains the texts and actions for one use of the confirmation modal. This modifier asks whether the
- * patient wants to leave the call.
- */
+/** The texts and actions of the confirmation that asks whether the patient wants to leave the call. */
 export const leaveCall: ConfirmationSettingsFactory<'calls/LeaveCall'> = (modal) => ({
   getComponentProps() {
     const question = Language.get('txt901');

@@ -11,7 +11,7 @@ type Options = {
    * closes.
    */
   isSessionKnown?: boolean;
-  /** Whether the call is a test call. A test call has no patient record, so its screen stays open. */
+  /** Whether the call is a test call. If so, the screen stays open without a patient record. */
   isTestCall?: boolean;
 };
 

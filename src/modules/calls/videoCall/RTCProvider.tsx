@@ -33,7 +33,7 @@ function VideoServices() {
   if (isNewService) setUsedServices([...usedServices, room.serviceName]);
 
   return usedServices.map((serviceName) => {
-    const { Provider } = loadVideoService[serviceName]();
+    const { Provider } = loadVideoService(serviceName);
     const isInUse = room?.serviceName === serviceName;
     return <Provider key={serviceName}>{isInUse && <ServiceConnection key={room.accessToken} room={room} />}</Provider>;
   });
@@ -42,7 +42,7 @@ function VideoServices() {
 /** Connects one call to its video service, and updates the call when the socket reports changes. */
 function ServiceConnection({ room }: { room: Room }) {
   const videoCall = useRTCActions();
-  const { Adapter } = loadVideoService[room.serviceName]();
+  const { Adapter } = loadVideoService(room.serviceName);
 
   useEffect(() => {
     // The service's provider may initialize the service in an effect. React runs the provider's effect after this

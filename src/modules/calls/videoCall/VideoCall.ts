@@ -143,8 +143,9 @@ export class VideoCall extends ObservableValue<RTCState> {
   toggleSpeaker = () => {
     const outputCount = Object.keys(audioOutputs).length;
     this.update({ isSpeakerphone: (this.value.isSpeakerphone + 1) % outputCount });
-    // In a video call, the automatic output of a phone is the loudspeaker.
-    this.adapter?.setSpeaker(this.value.isSpeakerphone !== audioOutputs.earpiece);
+    // The output `automatic` also turns the loudspeaker on, because phones use it by default in a video call.
+    const shouldUseLoudspeaker = this.value.isSpeakerphone !== audioOutputs.earpiece;
+    this.adapter?.setSpeaker(shouldUseLoudspeaker);
   };
 
   switchCamera = () => {
@@ -200,9 +201,12 @@ export class VideoCall extends ObservableValue<RTCState> {
     if (!participantsOrder.includes(userId)) this.updateParticipants([userId, ...participantsOrder]);
   }
 
-  /** Doctor and patient stay in the list, even if they are disconnected. */
+  /**
+   * Removes a participant. `updateParticipants` adds doctor and patient again, so these two always stay in the list.
+   */
   participantDisconnected(userId: string) {
-    this.updateParticipants(this.value.participantsOrder.filter((otherId) => otherId !== userId));
+    const remainingIds = this.value.participantsOrder.filter((participantId) => participantId !== userId);
+    this.updateParticipants(remainingIds);
   }
 
   qualityLevel(userId: string, level: number) {

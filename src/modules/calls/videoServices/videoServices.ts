@@ -29,8 +29,10 @@ export type VideoService = {
   Video: ComponentType<VideoProps>;
 };
 
-/** Loads the code of a video service. The back end decides which service a call uses. */
-export const loadVideoService: Record<ServiceName, () => VideoService> = {
+const videoServiceLoaders: Record<ServiceName, () => VideoService> = {
   twilio: () => require('./Twilio').Twilio,
   zoom: () => require('./Zoom').Zoom,
 };
+
+/** Loads the code of a video service. The back end decides which service a call uses. */
+export const loadVideoService = (serviceName: ServiceName): VideoService => videoServiceLoaders[serviceName]();

@@ -17,32 +17,32 @@ const openingDelayMs = 500;
 
 /** Returns the props for the chat of a call. In a test call, the chat works without the back end. */
 export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceChat']) {
-  const { channel: channelid = '', testMode = false, messageFetchSuccess } = params;
-  const token = testMode ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
-  const patientRecord = useRequiredPatientRecord(token, { isTestCall: testMode });
-  const chatChannel = channelIDCreator.session(token, channelid);
-  const doctorAndPatient = useDoctorAndPatient(token);
+  const { channel: sessionId = '', testMode = false, messageFetchSuccess } = params;
+  const recordToken = testMode ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
+  const patientRecord = useRequiredPatientRecord(recordToken, { isTestCall: testMode });
+  const chatChannel = channelIDCreator.session(recordToken, sessionId);
+  const doctorAndPatient = useDoctorAndPatient(recordToken);
   const profiles = useChatProfiles(doctorAndPatient);
   useMarkAsRead(chatChannel);
   const hasScreenOpened = useHasElapsed(openingDelayMs);
   // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
   const hasMessages = testMode || Boolean(messageFetchSuccess);
   const { isSettled, chatProps } = useNewestPage(
-    { type: 'session', token: patientRecord, channel: channelid },
+    { type: 'session', token: patientRecord, channel: sessionId },
     { enabled: hasScreenOpened && !hasMessages, isLive: !testMode },
   );
   const chatItems = useChatItems(chatChannel);
   const sendingProps = useSessionMessageSending({
     patientRecord,
-    token,
-    channelid,
-    username: doctorAndPatient.patient?.name,
+    recordToken,
+    sessionId,
+    patientName: doctorAndPatient.patient?.name,
   });
 
   return {
     ready: hasMessages ? hasScreenOpened : isSettled,
     title: testMode ? { name: 'Test Call' } : profiles.doctor,
-    chat: { token, profiles, chatItems, chatProps: testMode ? undefined : chatProps },
+    chat: { token: recordToken, profiles, chatItems, chatProps: testMode ? undefined : chatProps },
     toolbar: { tokenObject: patientRecord, ...sendingProps },
   };
 }

@@ -24,19 +24,18 @@ const testAttachmentText =
 type SessionChat = {
   /** The patient's record at the doctor. Missing in a test call. */
   patientRecord?: TokenObject;
-  token: string;
-  channelid: string;
-  /** The patient's name. */
-  username?: string;
+  recordToken: string;
+  sessionId: string;
+  patientName?: string;
 };
 
 /**
  * Returns the props with which `ChatToolbar` sends the messages of a call's chat. The messages go through the socket.
  */
-export function useSessionMessageSending({ patientRecord, token, channelid, username }: SessionChat) {
+export function useSessionMessageSending({ patientRecord, recordToken, sessionId, patientName }: SessionChat) {
   const { socket } = useSocket();
-  const chatChannel = channelIDCreator.session(token, channelid);
-  const senderFields = { sender: 'patient', channelid, token };
+  const chatChannel = channelIDCreator.session(recordToken, sessionId);
+  const senderFields = { sender: 'patient', channelid: sessionId, token: recordToken };
   const createTextMessage = (text?: string): ChatItem => {
     const message = createMessage(text);
     return { ...message, ...senderFields, msgtype: 'text', refId: message.clientRefId };
@@ -62,16 +61,18 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
       ...senderFields,
       appVersion: appVersions.internalVersion,
       userid: patientID,
-      username,
+      username: patientName,
     });
     await waitForDelivery(message, chatChannel);
   }
 
   async function uploadAndSend(fileMessage: ChatItem, accessToken?: string): Promise<void> {
-    const { uploadid } = await UploadFile.session(fileMessage, patientRecord, { channelid }).catch((error) => {
-      showError('Failed to send attachment');
-      throw error;
-    });
+    const { uploadid } = await UploadFile.session(fileMessage, patientRecord, { channelid: sessionId }).catch(
+      (error) => {
+        showError('Failed to send attachment');
+        throw error;
+      },
+    );
     const { mimetype } = fileMessage;
     await sendThroughSocket(fileMessage, { msg: uploadid, uploadid, mimetype }, accessToken);
   }
@@ -91,7 +92,7 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
       if (textMessage) await sendThroughSocket(textMessage, { msg: text }, accessToken);
     };
     await showAndSend({
-      chat: { type: 'session', token: patientRecord, channel: channelid },
+      chat: { type: 'session', token: patientRecord, channel: sessionId },
       messages: [fileMessage, textMessage].filter((message) => message !== undefined),
       send,
     }).catch((error) => {

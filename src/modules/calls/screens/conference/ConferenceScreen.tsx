@@ -53,12 +53,15 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
 
   // `end_date` only belongs to this session if the params contain the whole session.
   const isSessionInParams = SourceFromParams.includes(directionSource);
-  const hasEnded = Boolean(patientRecord) && Boolean(end_date) && isSessionInParams;
+  const hasEnded = isSessionInParams && Boolean(end_date);
+  // Without the patient record, `useRequiredPatientRecord` closes this screen.
+  const shouldOpenChat = hasEnded && Boolean(patientRecord);
   useEffect(() => {
-    if (!hasEnded) return;
+    if (!shouldOpenChat) return;
+    // The header of the chat shows the session from the store.
     store.dispatch(Call.updateSessionData({ ...findStoredCall(token), token, channelid }));
     ownScreen.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
-  }, [hasEnded, ownScreen, token, channelid, directionSource]);
+  }, [shouldOpenChat, ownScreen, token, channelid, directionSource]);
 
   if (!patientRecord || hasEnded) return null;
   return <Consultation patientRecord={patientRecord} channelid={channelid} hasPreviousSession={hasPreviousSession} />;

@@ -53,7 +53,8 @@ function getProgressMessage(progress: CallProgress, connectionState: RTCState['c
   if (progress.verificationState === 'UNVERIFIED') return 'Verifying...';
   if (connectionState === 'CONNECTED') return undefined;
   if (!progress.isRoomSocketJoined) return 'Connecting...';
-  return progress.isConfirmed ? 'Joining...' : `Waiting for doctor... (${progress.requestAcceptRetryCount})`;
+  if (progress.hasDoctorConfirmed) return 'Joining...';
+  return `Waiting for doctor... (${progress.requestAcceptRetryCount})`;
 }
 
 type CallErrorProps = { progress: CallProgress; onRetry(): void; onExit(): void };

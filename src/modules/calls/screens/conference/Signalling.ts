@@ -42,7 +42,7 @@ export type CallProgress = {
   /** Whether the back end has accepted the patient's request to join. */
   isRoomSocketJoined?: boolean;
   /** Whether the doctor has confirmed that the patient is allowed to join the video. */
-  isConfirmed?: boolean;
+  hasDoctorConfirmed?: boolean;
   /** The number of requests to join. */
   requestAcceptRetryCount: number;
   /** A text for the patient, or an error code. "SKT_" marks an error of the socket, "RTC_" one of the video service. */
@@ -146,7 +146,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   private stopAttempt() {
     this.attemptNumber += 1;
     clearTimeout(this.stepTimer);
-    for (const [eventName, listener] of this.socketListeners.splice(0)) this.socket?.off(eventName, listener);
+    const removedListeners = this.socketListeners.splice(0);
+    for (const [eventName, listener] of removedListeners) this.socket?.off(eventName, listener);
   }
 
   async verify() {
@@ -217,8 +218,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   private requestToJoinUntilConfirmed() {
-    const { isConfirmed, requestAcceptRetryCount: requestCount } = this.value;
-    if (isConfirmed) return;
+    const { hasDoctorConfirmed, requestAcceptRetryCount: requestCount } = this.value;
+    if (hasDoctorConfirmed) return;
     if (requestCount >= maxJoinRequests) {
       this.fail(this.lastSocketError ? `SKT_${this.lastSocketError}` : 'Please try again later.');
       return;
@@ -231,7 +232,7 @@ export class Signalling extends ObservableValue<CallProgress> {
   /** Call this when the back end reports that the patient has left the call, although the patient hasn't. */
   private requestToJoinAgain() {
     // After the doctor's confirmation, the number of requests is no longer limited.
-    if (this.value.isConfirmed) this.requestToJoin();
+    if (this.value.hasDoctorConfirmed) this.requestToJoin();
     else this.requestToJoinUntilConfirmed();
   }
 
@@ -266,10 +267,10 @@ export class Signalling extends ObservableValue<CallProgress> {
       return;
     }
     if (call_start) this.update({ callStart: call_start });
-    const { isRoomSocketJoined, isConfirmed } = this.value;
-    const canJoin = isRoomSocketJoined && deviceid === ownDeviceId && !isConfirmed;
+    const { isRoomSocketJoined, hasDoctorConfirmed } = this.value;
+    const canJoin = isRoomSocketJoined && deviceid === ownDeviceId && !hasDoctorConfirmed;
     if (!canJoin) return;
-    this.update({ isConfirmed: true });
+    this.update({ hasDoctorConfirmed: true });
     this.scheduleStep(videoJoinDelayMs, () => this.joinVideo(sdk || 'twilio', rtcToken));
   }
 

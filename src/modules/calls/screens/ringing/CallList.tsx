@@ -26,6 +26,7 @@ export function CallList({ calls, onRejectAll }: { calls: CallRecord[]; onReject
   );
 }
 
+/** Shows the doctor and the patient of a call. The icons aren't buttons: the patient can only decline all calls. */
 function CallCard({ token }: { token?: string }) {
   const { doctorAvatar, patientAvatar } = useCallAvatars(token);
   return (

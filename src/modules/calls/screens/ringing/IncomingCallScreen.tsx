@@ -24,14 +24,14 @@ export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Cal
   return (
     <Dialog style={styles.screen}>
       <SafeAreaView style={styles.content}>
-        {isTestCall ? <TestCall /> : <IncomingCalls queueSource={params?._SOURCE} />}
+        {isTestCall ? <TestCall /> : <IncomingCalls navigationSource={params?._SOURCE} />}
       </SafeAreaView>
     </Dialog>
   );
 }
 
-function IncomingCalls({ queueSource }: { queueSource?: QueuedRouteSource | '' }) {
-  const { calls, answer, rejectAll } = useIncomingCalls(queueSource);
+function IncomingCalls({ navigationSource }: { navigationSource?: QueuedRouteSource | '' }) {
+  const { calls, answer, rejectAll } = useIncomingCalls(navigationSource);
   const [firstCall] = calls;
   if (!firstCall) return <ActivityIndicator showLogo={false} color="white" />;
   if (calls.length > 1) return <CallList calls={calls} onRejectAll={rejectAll} />;

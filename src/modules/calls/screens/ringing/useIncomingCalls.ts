@@ -51,8 +51,8 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // This effect also runs when the patient leaves the app or returns. In the background, only a new ring starts the
-    // sound.
+    // When the patient leaves the app, the cleanup function below stops the sound, and this effect runs again. In the
+    // background, only a new ring starts the sound.
     const shouldPlaySound = isAppActive || isNewRing;
     if (shouldPlaySound) {
       startVibration(vibrationPattern);
@@ -72,9 +72,9 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
 
 /**
  * Returns the calls that the screen for incoming calls shows, and the functions for its buttons. Closes the screen when
- * no call rings any more. `queueSource` is the part of the navigation queue from which the screen was opened.
+ * no call rings any more. `navigationSource` is the part of the navigation queue from which the screen was opened.
  */
-export function useIncomingCalls(queueSource?: QueuedRouteSource | '') {
+export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
   const ownScreen = useScreenActions();
@@ -85,10 +85,10 @@ export function useIncomingCalls(queueSource?: QueuedRouteSource | '') {
   if (ringingCalls.length === 1 && !hasSound) setHasSound(true);
   const [answeredCall, setAnsweredCall] = useState<CallRecord>();
 
-  // Other routes leave the queue when they open, but this screen has to remove its own route.
+  // Other routes leave the navigation queue when they open, but this screen has to remove its own route.
   useEffect(() => {
-    if (queueSource) cleanQueue(queueSource);
-  }, [queueSource]);
+    if (navigationSource) cleanQueue(navigationSource);
+  }, [navigationSource]);
 
   const hasNoCall = !ringingCalls.length && !answeredCall;
   useEffect(() => {

@@ -25,7 +25,7 @@ export function ParticipantVideo({ identity, layout, style }: Omit<VideoProps, '
   const serviceName = useRTCSelector((state) => state.room?.serviceName);
   const media = useRTCSelector((state) => state.media[identity]);
   if (!serviceName) return null;
-  const { Video } = loadVideoService[serviceName]();
+  const { Video } = loadVideoService(serviceName);
   return <Video identity={identity} layout={layout} style={style} media={media} />;
 }
 

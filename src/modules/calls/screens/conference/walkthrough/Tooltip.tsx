@@ -11,7 +11,7 @@ export type TargetID = `videocall__${'networkQuality' | 'microphone' | 'audioOut
 type ViewElement = ComponentRef<typeof View>;
 type Frame = { x: number; y: number; width: number; height: number };
 
-/** `content` is what the control renders. */
+/** The controls that the tips explain. `content` is what a control renders. */
 export type Targets = Map<TargetID, { element: ViewElement; content: ReactNode }>;
 
 /**
@@ -35,6 +35,7 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const [size, setSize] = useState<{ width: number; height: number }>();
   if (!tooltip) return children;
   const { targets, activeTarget } = tooltip;
+  // This is a new function in each render, so React calls it after each render, and `targets` has the newest content.
   const registerTarget = (element: ViewElement | null) => {
     if (!element) {
       targets.delete(id);
