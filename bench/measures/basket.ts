@@ -124,8 +124,8 @@ async function countItemsAfterCheckout(page: Page): Promise<number> {
 }
 
 /**
- * Scrolls until all products have appeared, and adds their names to the set. Returns the highest number of product cards
- * that were on the page at once.
+ * Scrolls until all products have appeared, and adds their names to the set. Returns the highest number of product
+ * cards that were on the page at once.
  */
 async function scrollCatalogue(page: Page, shownProducts: Set<string>): Promise<number> {
   await page.mouse.move(180, 400);

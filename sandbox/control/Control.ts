@@ -16,11 +16,11 @@ export type Endpoint = { method: Method; path: string; sentence: string };
 type Field = string | number | Record<string, number>;
 
 /**
- * A button of the control panel sends a request to an endpoint below /control, or opens the page `url`. The user can edit
- * the `fields` in a form beside the button. Their values are sent together with the fixed values in `body`.
+ * A button of the control panel sends a request to an endpoint below /control, or opens the page `url`. The request
+ * contains the `fixedFields`, and the `editableFields` with the values that the user has entered beside the button.
  */
 export type Button = { label: string } & (
-  | { postPath: string; body?: object; fields?: Record<string, Field> }
+  | { postPath: string; fixedFields?: object; editableFields?: Record<string, Field> }
   | { deletePath: string }
   | { url: string }
 );

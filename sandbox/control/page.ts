@@ -69,17 +69,20 @@ const renderRow = ({ text, buttons = [], isDetail }: Row) =>
 function renderButton(button: Button) {
   if ('url' in button) return html`<a href="${button.url}" target="_blank" rel="noopener">${button.label}</a>`;
   if ('deletePath' in button) return renderForm({ method: 'DELETE', path: button.deletePath, label: button.label });
-  const { label, postPath: path, body, fields } = button;
-  return renderForm({ method: 'POST', path, label, body, fields });
+  const { label, postPath: path, fixedFields, editableFields } = button;
+  return renderForm({ method: 'POST', path, label, fixedFields, editableFields });
 }
 
-type Form = Pick<Extract<Button, { postPath: string }>, 'label' | 'body' | 'fields'> & { method: string; path: string };
+type Form = Pick<Extract<Button, { postPath: string }>, 'label' | 'fixedFields' | 'editableFields'> & {
+  method: string;
+  path: string;
+};
 
 /**
  * Renders a button of the control panel as a form. When the form is submitted, the `script` below sends the request.
  */
-function renderForm({ method, path, label, body = {}, fields = {} }: Form) {
-  const inputs = Object.entries(fields).map(([name, valueOrOptions]) => {
+function renderForm({ method, path, label, fixedFields = {}, editableFields = {} }: Form) {
+  const inputs = Object.entries(editableFields).map(([name, valueOrOptions]) => {
     if (typeof valueOrOptions === 'object') {
       const options = Object.entries(valueOrOptions).map(
         ([optionLabel, optionValue]) => html`<option value="${optionValue}">${optionLabel}</option>`,
@@ -89,7 +92,7 @@ function renderForm({ method, path, label, body = {}, fields = {} }: Form) {
     const inputType = typeof valueOrOptions === 'number' ? 'number' : 'text';
     return html`<label>${name} <input name="${name}" type="${inputType}" step="any" value="${valueOrOptions}"></label>`;
   });
-  return html`<form data-method="${method}" data-path="${path}" data-body="${JSON.stringify(body)}">
+  return html`<form data-method="${method}" data-path="${path}" data-body="${JSON.stringify(fixedFields)}">
 ${inputs}<button>${label}</button></form>`;
 }
 

@@ -98,7 +98,7 @@ export function addFlagRoutes(sandbox: Sandbox) {
       const value = flagValues.get(name);
       const isOn = Boolean(value);
       const isSwitch = typeof defaultValue === 'boolean';
-      const button = { label: isOn ? 'Switch off' : 'Switch on', postPath: '/flags', body: { [name]: !isOn } };
+      const button = { label: isOn ? 'Switch off' : 'Switch on', postPath: '/flags', fixedFields: { [name]: !isOn } };
       return { text: `${name}: ${JSON.stringify(value) ?? 'not set'}`, buttons: isSwitch ? [button] : [] };
     }),
     {
@@ -106,14 +106,14 @@ export function addFlagRoutes(sandbox: Sandbox) {
       buttons: orderButtonDesigns.map((design) => ({
         label: design || 'Plain',
         postPath: '/flags',
-        body: { app_ordernowbtn: design },
+        fixedFields: { app_ordernowbtn: design },
       })),
     },
     {
       text: 'The developers’ button',
       buttons: [
-        { label: 'Show', postPath: '/flags', body: { app_vxconfig: { ...app_vxconfig, showSecButton: true } } },
-        { label: 'Hide', postPath: '/flags', body: { app_vxconfig } },
+        { label: 'Show', postPath: '/flags', fixedFields: { app_vxconfig: { ...app_vxconfig, showSecButton: true } } },
+        { label: 'Hide', postPath: '/flags', fixedFields: { app_vxconfig } },
       ],
     },
   ]);

@@ -60,9 +60,9 @@ export function addGeneralControl({ control, clock, faults, requestLog, unhandle
     {
       text: 'The next ten requests to the API',
       buttons: [
-        { label: 'Delay', postPath: '/faults', body: { delay: 3000, times: 10 } },
-        { label: 'Fail', postPath: '/faults', body: { status: 500, times: 10 } },
-        { label: 'Drop connection', postPath: '/faults', body: { status: 'drop', times: 10 } },
+        { label: 'Delay', postPath: '/faults', fixedFields: { delay: 3000, times: 10 } },
+        { label: 'Fail', postPath: '/faults', fixedFields: { status: 500, times: 10 } },
+        { label: 'Drop connection', postPath: '/faults', fixedFields: { status: 'drop', times: 10 } },
       ],
     },
     {
@@ -72,8 +72,8 @@ export function addGeneralControl({ control, clock, faults, requestLog, unhandle
     {
       text: `Today is ${formatPhilippineDay(clock.now())}`,
       buttons: [
-        { label: 'Forward one hour', postPath: '/clock', body: { move: hourMs } },
-        { label: 'Forward one day', postPath: '/clock', body: { move: dayMs } },
+        { label: 'Forward one hour', postPath: '/clock', fixedFields: { move: hourMs } },
+        { label: 'Forward one day', postPath: '/clock', fixedFields: { move: dayMs } },
       ],
     },
   ]);

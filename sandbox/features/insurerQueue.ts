@@ -132,14 +132,14 @@ export function addInsurerQueueRoutes(sandbox: Sandbox) {
     const path = `/appointments/${id}`;
     if (status === 'Pending') {
       return [
-        { label: 'Move up in the queue', postPath: path, body: { ahead: Math.max(0, ahead - 1) } },
+        { label: 'Move up in the queue', postPath: path, fixedFields: { ahead: Math.max(0, ahead - 1) } },
         { label: 'Accept', postPath: `${path}/accept` },
       ];
     }
     if (!record || status === 'Complete') return [];
     return [
       { label: 'Doctor’s page', url: `${sandbox.getOrigin('site')}/consulting-room?token=${record.token}` },
-      { label: 'Finish', postPath: path, body: { status: 'Complete', ahead: 0 } },
+      { label: 'Finish', postPath: path, fixedFields: { status: 'Complete', ahead: 0 } },
     ];
   };
   control.addSection(`Queue of ${queueInsurer.name}`, ({ account }) => {
@@ -148,7 +148,7 @@ export function addInsurerQueueRoutes(sandbox: Sandbox) {
       const button = {
         label: isOffDuty ? 'Go on duty' : 'Go off duty',
         postPath: `/insurer/doctors/${usertag}`,
-        body: { available: isOffDuty },
+        fixedFields: { available: isOffDuty },
       };
       return { text: mainspecialty, buttons: [button] };
     });

@@ -58,7 +58,7 @@ export function addPartnerRoutes(sandbox: Sandbox) {
     return orderPartners.map(({ name, partnercode }) => ({
       text: `${name} (${partnercode}): ${isBlockedToday(partnercode) ? 'takes no orders today' : 'open'}`,
       buttons: [
-        { label: 'Block a day', postPath: `/partners/${partnercode}/blocked`, fields: { inDays: 0 } },
+        { label: 'Block a day', postPath: `/partners/${partnercode}/blocked`, editableFields: { inDays: 0 } },
         { label: 'Open on all days', deletePath: `/partners/${partnercode}/blocked` },
       ],
     }));

@@ -140,7 +140,7 @@ export function addProgramRoutes(sandbox: Sandbox) {
   sandbox.control.addSection('Quorvela', () => [
     {
       text: `The programme is ${isOpen ? 'open' : 'closed'}. Access codes: ${getAccessCodes()}.`,
-      buttons: [{ label: isOpen ? 'Close' : 'Open', postPath: '/quorvela', body: { open: !isOpen } }],
+      buttons: [{ label: isOpen ? 'Close' : 'Open', postPath: '/quorvela', fixedFields: { open: !isOpen } }],
     },
   ]);
 }

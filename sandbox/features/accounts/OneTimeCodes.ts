@@ -27,15 +27,15 @@ export type SentCode<Purpose = unknown> = {
 };
 
 /**
- * Sends and checks one-time codes of one type, such as sign-in codes. A new code replaces the
- * previous code with the same contact and `requestKey`.
+ * Sends and checks one-time codes of one type, such as sign-in codes. A new code makes the contact's previous code
+ * invalid, unless the two codes have different `requestKey`s.
  */
 export class OneTimeCodes<Purpose> {
   private sentCodes: SentCode<Purpose>[] = [];
   private readonly clock: Clock;
-  private readonly deliver: (sentCode: SentCode) => void;
+  private readonly deliver: (newCode: SentCode) => void;
 
-  constructor(clock: Clock, deliver: (sentCode: SentCode) => void) {
+  constructor(clock: Clock, deliver: (newCode: SentCode) => void) {
     this.clock = clock;
     this.deliver = deliver;
   }

@@ -29,8 +29,7 @@ export class Sessions {
     return token;
   }
 
-  /** Ends all sessions of an account. */
-  end(account: Account): void {
+  endAll(account: Account): void {
     for (const [token, session] of this.sessions) {
       if (session.account === account) this.sessions.delete(token);
     }

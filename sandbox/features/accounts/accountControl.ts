@@ -4,8 +4,8 @@ import type { Control } from '../../control/Control.ts';
 import type { AccountServices } from './accounts.ts';
 
 /**
- * Adds the /control endpoints that read one-time codes, end sessions, and let new patient records appear late in the
- * account's details.
+ * Adds the /control endpoints that read one-time codes, end sessions, and simulate a slow back end: after a clinic has
+ * accepted a new patient, the account's details contain the new patient record only one second later.
  */
 export function addAccountControl(
   control: Control,
@@ -31,7 +31,7 @@ export function addAccountControl(
     '/accounts/:number/sessions',
     'Ends all sessions of the account with this mobile number.',
     (context) => {
-      sessions.end(requireAccount(context.req.param('number')));
+      sessions.endAll(requireAccount(context.req.param('number')));
       return context.json({});
     },
   );

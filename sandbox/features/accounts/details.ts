@@ -73,7 +73,7 @@ export function addDetailsRoutes(
   // Deletes the account.
   routes.post('/unsubscribe', (context) => {
     const account = sessions.requireAccount(context);
-    sessions.end(account);
+    sessions.endAll(account);
     accountStore.remove(account);
     return context.json({ result: 1 });
   });

@@ -39,14 +39,14 @@ export type InsurerLetter = {
   /** The partner code of the insurer, such as "MAAGAP". */
   hmo: string;
   memberid: string;
-  /** The number of the insurer's letter. */
+  /** The number of the letter of authorization. */
   loacode: string;
-  /** The upload id of the insurer's letter. */
+  /** The upload id of the letter of authorization. */
   loafileid: string;
   companyname: string;
-  /** The status code of the insurer's check. */
+  /** Whether the insurer has confirmed the letter. 1: yes. 2: not yet. A negative number: no. */
   verification?: number;
-  /** 1: the letter was requested. 2: the insurer has approved it. 3: the insurer has rejected it. */
+  /** If the patient had no letter, the back end has requested one. 1: no response yet. 2: approved. 3: rejected. */
   request?: number;
 };
 

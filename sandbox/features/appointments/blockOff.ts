@@ -60,7 +60,9 @@ export function createBlockOffCalendar(sandbox: Sandbox) {
       (doctor?.clinics ?? []).map((clinic) => {
         const encodedDays = encodeDays(getUnavailableDays(clinic));
         // The days are the same for visits to the clinic ("f2f", face to face) and for online consultations.
-        return checkResponseType<BlockOff>()({ clinicid: clinic.clinicid, f2f: encodedDays, virtual: encodedDays });
+        const blockOff = { clinicid: clinic.clinicid, f2f: encodedDays, virtual: encodedDays };
+        // Only the compiler checks the type. At runtime, this returns the object unchanged.
+        return checkResponseType<BlockOff>()(blockOff);
       }),
     blockDay({ clinics }: Doctor, day: string) {
       for (const clinic of clinics) blockedDaysByClinic.set(clinic, [...(blockedDaysByClinic.get(clinic) ?? []), day]);

@@ -18,6 +18,7 @@ export async function parseBookingRequest(context: Context) {
     'preferredtime',
     'chiefcomplaint',
     'bookinginvite',
+    // The photo of a card with which seniors or persons with a disability (PWD) get a discount
     'seniorid',
     'pwdid',
     'paymentmode',

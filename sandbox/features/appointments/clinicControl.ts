@@ -107,17 +107,21 @@ function createButtons(booking: Booking): Button[] {
     // The start time is a text such as "1970-01-01T09:30:00.000Z". `slice` returns the part "09:30".
     const openingTime = booking.clinic.schedule[0]?.starttime.slice(11, 16) || '09:30';
     return [
-      { label: 'Accept', postPath: `${path}/accept`, fields: { time: booking.time || openingTime } },
-      { label: 'Reject', postPath: `${path}/refuse`, fields: { reason: 'The clinic is fully booked.' } },
+      { label: 'Accept', postPath: `${path}/accept`, editableFields: { time: booking.time || openingTime } },
+      { label: 'Reject', postPath: `${path}/refuse`, editableFields: { reason: 'The clinic is fully booked.' } },
     ];
   }
   if (!isAccepted(booking)) return [];
   // `ahead` is the number of patients who are before this one in the clinic's queue.
   return [
-    { label: 'Change the queue', postPath: path, fields: { ahead: booking.ahead } },
-    { label: 'Start', postPath: path, body: { status: 'Serving', ahead: 0 } },
-    { label: 'Finish', postPath: path, body: { status: 'Complete', ahead: 0 } },
-    { label: 'Skip', postPath: path, body: { status: 'Skip' } },
-    { label: 'Send reminder', postPath: `${path}/remind`, fields: { message: 'Please tell us whether you can come.' } },
+    { label: 'Change the queue', postPath: path, editableFields: { ahead: booking.ahead } },
+    { label: 'Start', postPath: path, fixedFields: { status: 'Serving', ahead: 0 } },
+    { label: 'Finish', postPath: path, fixedFields: { status: 'Complete', ahead: 0 } },
+    { label: 'Skip', postPath: path, fixedFields: { status: 'Skip' } },
+    {
+      label: 'Send reminder',
+      postPath: `${path}/remind`,
+      editableFields: { message: 'Please tell us whether you can come.' },
+    },
   ];
 }

@@ -9,14 +9,15 @@ type FeeOptions = { clinic: Clinic; bookingRequest: BookingRequest; hasRecord: b
  * health card.
  */
 export function getFees({ clinic, bookingRequest, hasRecord, invite }: FeeOptions) {
-  const { insurerLetter: healthCardDetails, virtual: isOnline } = bookingRequest;
-  if (healthCardDetails) return undefined;
+  const { insurerLetter, virtual: isOnline } = bookingRequest;
+  const isPaidByInsurer = Boolean(insurerLetter);
+  if (isPaidByInsurer) return undefined;
   const hasInvitationFee = invite && invite.invitefeetype !== inviteFeeTypes.clinic;
   if (hasInvitationFee) return invite.displayfees;
   const isPaidInApp = isOnline ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled;
   if (!isPaidInApp) return undefined;
 
-  // The names of the clinic's fee fields consist of these types, as in `OnlineNewPxBookingFee`.
+  // The clinic has a fee for each combination of these two types, such as `OnlineNewPxBookingFee`.
   const consultationType = isOnline ? 'Online' : 'Physical';
   const patientType = getPatientType(bookingRequest, hasRecord);
   return {
@@ -25,8 +26,11 @@ export function getFees({ clinic, bookingRequest, hasRecord, invite }: FeeOption
   };
 }
 
-function getPatientType({ seniorid, pwdid }: BookingRequest, hasRecord: boolean): PatientType {
-  if (seniorid) return 'Senior';
-  if (pwdid) return 'Pwd';
+function getPatientType(
+  { seniorid: seniorCard, pwdid: disabilityCard }: BookingRequest,
+  hasRecord: boolean,
+): PatientType {
+  if (seniorCard) return 'Senior';
+  if (disabilityCard) return 'Pwd';
   return hasRecord ? 'OldPx' : 'NewPx';
 }

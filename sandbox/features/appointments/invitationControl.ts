@@ -93,7 +93,7 @@ export function addInvitationControl(services: AppointmentServices) {
       return {
         text: `Dr. ${doctor.name} for ${patient.firstname}${note}`,
         buttons: [
-          { label: 'Invite', postPath: `/accounts/${account.id}/invites/${token}`, fields: { pesos: 600 } },
+          { label: 'Invite', postPath: `/accounts/${account.id}/invites/${token}`, editableFields: { pesos: 600 } },
           {
             label: 'Create an appointment and send a reminder',
             postPath: `/accounts/${account.id}/reminders/${token}`,

@@ -12,21 +12,20 @@ import { findOwnBooking } from './findOwnBooking.ts';
  */
 const letterRequestCode = 'requestloa';
 
-const cardNotAccepted = -6;
-const letterAccepted = 1;
-const letterIncomplete = -6;
+const cardNotAcceptedError = -6;
+const letterStatuses = { accepted: 1, incomplete: -6 };
 const bookingNotFoundResponse = { result: -9 };
 
 /**
  * Lets tests and developers simulate an error: they add its number to the end of the member id or letter number. For
  * "M123-4", returns the error -4. Returns 0 for a text without such a number.
  */
-const parseErrorTypedByTester = (memberOrLetterNumber: string) =>
-  -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
+const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
 
 /** Checks a health card and the insurer's letter for a booking. `errorCode` is 0 if the insurer accepts them. */
-export function checkLetter(letter: InsurerLetter, { hmos }: Clinic) {
-  const errorCode = hmos.includes(letter.hmo) ? parseErrorTypedByTester(letter.memberid) : cardNotAccepted;
+export function checkLetter(letter: InsurerLetter, { hmos: acceptedInsurers }: Clinic) {
+  const isCardAccepted = acceptedInsurers.includes(letter.hmo);
+  const errorCode = isCardAccepted ? parseSimulatedError(letter.memberid) : cardNotAcceptedError;
   const isPending = letter.loacode === letterRequestCode;
   if (!isPending) return { errorCode, letter, isPending };
   const requestedLetter = { ...letter, loacode: `LOA${letter.memberid}`, loafileid: '', request: 1 };
@@ -39,8 +38,8 @@ export function addLetterRoutes(api: Hono, services: AppointmentServices) {
     services.sessions.requireAccount(context);
     const { memberid: memberID, loacode: letterNumber } = await parseInsurerLetter(context);
     const isComplete = memberID && letterNumber;
-    const regularStatus = isComplete ? letterAccepted : letterIncomplete;
-    const status = parseErrorTypedByTester(letterNumber) || regularStatus;
+    const regularStatus = isComplete ? letterStatuses.accepted : letterStatuses.incomplete;
+    const status = parseSimulatedError(letterNumber) || regularStatus;
     return context.json({ result: 1, status });
   });
 

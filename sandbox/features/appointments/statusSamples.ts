@@ -24,10 +24,10 @@ export function addStatusSamples(sandbox: Sandbox) {
   forEachFamily((family) => familiesByAccount.set(family.account.id, family));
 
   addSampleInEachStatus(services, sampleFamily);
-  const { daughters: daughtersRecord } = sampleFamily;
-  const daughtersBookings = services.appointmentStore.findByRecord(daughtersRecord);
-  // Her doctor's clinic only receives requests for online consultations after the fee was paid in the app.
-  const onlineBookings = daughtersBookings.filter(({ clinic }) => clinic.virtual);
+  const { daughters: daughterRecord } = sampleFamily;
+  const daughterBookings = services.appointmentStore.findByRecord(daughterRecord);
+  // The daughter's doctor charges a fee for online consultations. Only a paid request reaches the clinic.
+  const onlineBookings = daughterBookings.filter(({ clinic }) => clinic.virtual);
   for (const booking of onlineBookings) createPaidFeeBill(services, booking);
 
   sandbox.control.post(

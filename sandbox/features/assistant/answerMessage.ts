@@ -11,10 +11,11 @@ const dayPattern = new RegExp(
 const timePattern = /\b(morning|noon|afternoon|evening|night)\b/;
 
 /**
- * Returns the capitalised word after `word`, such as "Makati" after "in". The returned word can be in brackets, because
- * the app suggests the message "Suggest doctors that accept [HMO]...".
+ * Returns the capitalised word after the word that matches `wordPattern`, such as "Makati" after "in". The returned
+ * word can be in brackets, because the app suggests the message "Suggest doctors that accept [HMO]...".
  */
-const findNameAfter = (word: string, text: string) => new RegExp(`\\b${word} (\\[?[A-Z][\\w\\]]*)`).exec(text)?.[1];
+const findNameAfter = (wordPattern: RegExp, text: string) =>
+  new RegExp(`\\b${wordPattern.source} (\\[?[A-Z][\\w\\]]*)`).exec(text)?.[1];
 
 /**
  * Finds the search criteria for doctors in a message, and returns them in the format of the response. `hmo` is an
@@ -29,9 +30,9 @@ function findSearchCriteria(messageText: string) {
   const knownInsurer = insurers.find(({ code }) => lowerCaseText.includes(code));
   return {
     specialist: specialty?.name ?? '',
-    location: knownCity ?? findNameAfter('in', messageText) ?? '',
+    location: knownCity ?? findNameAfter(/in/, messageText) ?? '',
     hospitalname: hospitals.find(containsName)?.name ?? null,
-    hmo: knownInsurer?.name ?? findNameAfter('accepts?', messageText) ?? '',
+    hmo: knownInsurer?.name ?? findNameAfter(/accepts?/, messageText) ?? '',
     appointmentdate: dayPattern.exec(messageText)?.[1] ?? null,
     appointmenttime: timePattern.exec(lowerCaseText)?.[1] ?? null,
   };

@@ -112,7 +112,7 @@ export function addAssistantRoutes(sandbox: Sandbox) {
   const createFaultButton = (label: string, fault: object) => ({
     label,
     postPath: '/faults',
-    body: { path: '/api/searchbot/', times: 1, ...fault },
+    fixedFields: { path: '/api/searchbot/', times: 1, ...fault },
   });
   sandbox.control.addSection('Health assistant', () => [
     {

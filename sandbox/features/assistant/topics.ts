@@ -15,8 +15,8 @@ const createTopic = (keywords: RegExp, question: string, choices: string[], ...s
 });
 
 /**
- * The topic for complaints that match no other topic. "Wellness Medicine" is not in the doctor directory, because a
- * real assistant can also recommend specialties that are missing there.
+ * The topic for complaints that match no other topic. Its last specialty is missing in the doctor directory on purpose:
+ * a real assistant can also recommend such specialties.
  */
 const generalTopic: Topic = {
   keywords: /./,
@@ -40,7 +40,6 @@ const topics = [
 export const findTopic = (complaint: string): Topic =>
   topics.find(({ keywords }) => keywords.test(complaint)) ?? generalTopic;
 
-/** Returns two general questions, and the question of the topic. */
 export const getQuestions = (topic: Topic): Question[] => [
   { question: 'How long have you had this?', choices: ['A day or two', 'About a week', 'Longer'] },
   { question: 'How strong is it?', choices: ['Mild', 'Moderate', 'Severe'] },

@@ -22,7 +22,7 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
   const { accountStore, sessions } = sandbox.use(addAccountRoutes);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
-  /** What the parents have sent: feedback, and requests for data from the doctor. */
+  /** The feedback of parents, and their requests that the doctor sends health data. */
   const parentMessages: Record<string, unknown>[] = [];
 
   addGrowthRoutes(api, sandbox);
@@ -135,21 +135,21 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
       return {
         text: `${patient.firstname}, born ${patient.birthdate}, at Dr. ${doctor.name}`,
         buttons: [
-          { label: 'Measure', postPath: `${path}/measurements`, fields: { height: '0.88', weight: '12.4' } },
-          { label: 'Vaccinate', postPath: `${path}/doses`, fields: { vaccine: 'PCV', day: '' } },
-          { label: 'Send questionnaire', postPath: `${path}/questionnaire`, fields: { version: 2 } },
+          { label: 'Measure', postPath: `${path}/measurements`, editableFields: { height: '0.88', weight: '12.4' } },
+          { label: 'Vaccinate', postPath: `${path}/doses`, editableFields: { vaccine: 'PCV', day: '' } },
+          { label: 'Send questionnaire', postPath: `${path}/questionnaire`, editableFields: { version: 2 } },
           {
             label: 'Send questionnaire for preschoolers',
             postPath: `${path}/questionnaire`,
-            body: { agegroup: 'early-childhood' },
+            fixedFields: { agegroup: 'early-childhood' },
           },
           { label: 'Notify about a summary', postPath: `${path}/notify` },
-          { label: 'Notify about milestones', postPath: `${path}/notify`, body: { milestone: true } },
+          { label: 'Notify about milestones', postPath: `${path}/notify`, fixedFields: { milestone: true } },
           { label: 'Delete all data', postPath: `${path}/clear` },
           {
             label: admitted ? 'Take the baby book away' : 'Give a baby book',
             postPath: `${path}/admitted`,
-            body: { admitted: !admitted },
+            fixedFields: { admitted: !admitted },
           },
         ],
       };

@@ -17,8 +17,7 @@ import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
 /** The time in which the parents can answer a questionnaire. */
 const lifetimeMs = 14 * dayMs;
 
-/** Returns the age in full months on this day. */
-function getAgeInMonths(birthdate: string, currentDay: string): number {
+function getAgeInFullMonths(birthdate: string, currentDay: string): number {
   let months = 0;
   while (addToDay(birthdate, months + 1) <= currentDay) months += 1;
   return months;
@@ -47,7 +46,7 @@ export function addQuestionnaireRoutes(sandbox: Sandbox) {
     details: Partial<HealthResponse> = {},
     sentAt = clock.now(),
   ) {
-    const months = getAgeInMonths(patient.birthdate, formatPhilippineDay(sentAt));
+    const months = getAgeInFullMonths(patient.birthdate, formatPhilippineDay(sentAt));
     const datecreated = toISO(sentAt);
     const questionnaire: HealthResponse = {
       responseid: random.createId(),

@@ -21,7 +21,8 @@ const daysAfterFullMonth = 2;
 
 /** Creates a height in metres and a weight in kilograms. They are slightly above the median of the child's age. */
 function createSampleMeasurement({ patientRecord }: Child, ageInMonths: number) {
-  const sex = patientRecord.patient.gender ? 'girls' : 'boys';
+  const isGirl = patientRecord.patient.gender === 1;
+  const sex = isGirl ? 'girls' : 'boys';
   // `SD0` contains the median for each month of life.
   const medianCentimetres = growthTables.GrowthStandardHeights[sex].SD0[ageInMonths] ?? 0;
   const medianKilograms = growthTables.GrowthStandardWeights[sex].SD0[ageInMonths] ?? 0;

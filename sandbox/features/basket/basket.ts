@@ -91,12 +91,12 @@ export function addBasketRoutes(sandbox: Sandbox) {
     return Object.fromEntries(Object.entries(body).filter(([name]) => changeablePrescriptionFields.includes(name)));
   };
   /**
-   * Checks whether the account that sent the request is allowed to use this prescription file. If there is a token,
-   * also checks whether the account has claimed this patient record.
+   * Checks whether the account that sent the request is allowed to use this prescription file. If the prescription
+   * belongs to a patient record, the account must also have claimed this record.
    */
-  const canUsePrescription = (context: Context, uploadid: string, token?: string) => {
+  const canUsePrescription = (context: Context, uploadid: string, recordToken?: string) => {
     const accountid = getAccountID(context);
-    const canUseRecord = !token || Boolean(recordStore.find(token)?.claimedBy.has(accountid));
+    const canUseRecord = !recordToken || Boolean(recordStore.find(recordToken)?.claimedBy.has(accountid));
     return isOwnFile(accountid, uploadid) && canUseRecord;
   };
   const respond = (context: Context, resultName: keyof typeof resultCodes, otherFields?: object) =>

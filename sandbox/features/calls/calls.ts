@@ -141,12 +141,12 @@ export function addCallRoutes(sandbox: Sandbox) {
   addFileRoute('/simulatedCamera.js', 'javascript', () => `${pageFolder}/simulatedCamera.js`);
   addFileRoute('/socket.js', 'javascript', getSocketClientPath);
 
-  control.addSection('Video consultations', ({ own: ownRecord, daughters: daughtersRecord }) =>
-    [ownRecord, daughtersRecord].map(({ token, doctor, patient }) => {
+  control.addSection('Video consultations', ({ own: ownRecord, daughters: daughterRecord }) =>
+    [ownRecord, daughterRecord].map(({ token, doctor, patient }) => {
       const path = `/sessions/${token}`;
       const buttonsForRunningSession = [
         { label: 'Answer on another phone', postPath: `${path}/elsewhere` },
-        { label: 'Write', postPath: `${path}/messages`, fields: { text: 'Can you hear me?' } },
+        { label: 'Write', postPath: `${path}/messages`, editableFields: { text: 'Can you hear me?' } },
         { label: 'End', deletePath: path },
       ];
       return {
@@ -154,7 +154,7 @@ export function addCallRoutes(sandbox: Sandbox) {
         buttons: [
           { label: 'Doctor’s page', url: `${sandbox.getOrigin('site')}/consulting-room?token=${token}` },
           { label: 'Ring', postPath: path },
-          { label: 'Ring, but never join', postPath: path, body: { absent: true } },
+          { label: 'Ring, but never join', postPath: path, fixedFields: { absent: true } },
           ...(findRunningSession(token) ? buttonsForRunningSession : []),
         ],
       };

@@ -55,8 +55,8 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
     session.session_duration = endTime - Date.parse(session.start_date);
   }
   /**
-   * Returns the online consultations of a patient record. Adds the numbers of messages and files that were sent in the
-   * chat of the call.
+   * Returns the online consultations of a patient record. The `messagestats` of each one say how many messages its chat
+   * contains, and how many of them are files.
    */
   const getSessionsWithStats = (token: string) => {
     const sessionsOfRecord = allSessions.filter((session) => session.token === token);

@@ -6,11 +6,10 @@ import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts
 import { addOnlineSessionRoutes, type OnlineSession } from './onlineSessions.ts';
 import { addVideoRooms } from './videoRooms.ts';
 
-/** Settings for a simulated call. */
 export type CallOptions = {
   /** The doctor never joins the call. */
   absent?: boolean;
-  /** The status in the response after the patient has asked to join. By default, the patient is allowed to join. */
+  /** The response when the app asks to join the call, such as 2 (the patient can join) or -3 (the call has ended). */
   status?: number;
   /** The video service: "twilio" or "zoom". */
   sdk?: string;

@@ -91,9 +91,9 @@ export function addVideoRooms(sandbox: Sandbox) {
 }
 
 /**
- * Checks an ICE candidate, which contains a network address for the video connection. Returns undefined unless the
- * address belongs to this machine. Browsers without camera permission replace the address with a name that ends in
- * ".local".
+ * Checks an ICE candidate, which contains a network address for the video connection. Returns undefined if the address
+ * belongs to another machine. Browsers without camera permission hide their address behind a name that ends in
+ * ".local". In the returned candidate, the address of this machine replaces this name.
  */
 function restrictToLoopback(candidate: string): string | undefined {
   const fields = candidate.split(' ');

@@ -128,9 +128,14 @@ export function addDirectoryRoutes(sandbox: Sandbox) {
       {
         text: `${doctors.length} doctors and providers are listed.`,
         buttons: [
-          { label: 'Block a day', postPath: '/directory/away', fields: { ...fields, day: today } },
-          { label: 'Available now', postPath: '/directory/available', fields },
-          { label: 'No longer available', postPath: '/directory/available', fields, body: { available: false } },
+          { label: 'Block a day', postPath: '/directory/away', editableFields: { ...fields, day: today } },
+          { label: 'Available now', postPath: '/directory/available', editableFields: fields },
+          {
+            label: 'No longer available',
+            postPath: '/directory/available',
+            editableFields: fields,
+            fixedFields: { available: false },
+          },
         ],
       },
       {

@@ -34,9 +34,12 @@ const isInOnDemandCampaign = ({ onDemandSession }: Listing, campaignID: string) 
 const isInHealthCampaign = ({ vxBanners }: Listing, campaignID: string) =>
   vxBanners.some(({ bannerId }) => bannerId === campaignID);
 
+const hasUsertag = (doctor: Listing, usertag: string) => doctor.usertag === usertag;
+
 const doctorFilters: Filters<Listing> = {
-  usertag: (doctor, usertag) => doctor.usertag === usertag,
-  userTagList: (doctor, usertagInList) => doctor.usertag === usertagInList,
+  usertag: hasUsertag,
+  // Filters run once for each of their values. So this filter also gets a single usertag, not a list.
+  userTagList: hasUsertag,
   // The value is the usertag of a clinic. Matches the clinic itself, and all doctors whose bookings it takes.
   groupusertag: ({ usertag, BookingRedirect }, groupUsertag) => (BookingRedirect?.usertag ?? usertag) === groupUsertag,
   name: (doctor, searchText) => matchesSearch(searchText, ...getSearchTexts(doctor)),
@@ -104,8 +107,8 @@ type IsClinicBlocked = (clinicid: string, day: string) => boolean;
  */
 export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [requestedDate] = criteria.date ?? [];
-  const namesOfClinicAndDateFilters = Object.keys({ ...clinicFilters, ...openingHoursFilters });
-  const hasClinicOrDateFilter = namesOfClinicAndDateFilters.some((filterName) => criteria[filterName]);
+  const clinicAndHoursFilterNames = Object.keys({ ...clinicFilters, ...openingHoursFilters });
+  const hasClinicOrHoursFilter = clinicAndHoursFilterNames.some((filterName) => criteria[filterName]);
   const isMatchingClinic = (clinic: Clinic) => {
     if (!clinic.visible || !matchesFilters(clinicFilters, clinic, criteria)) return false;
     const hasMatchingHours = clinic.schedule.some((hours) => matchesFilters(openingHoursFilters, hours, criteria));
@@ -114,7 +117,7 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
   };
   const isMatchingDoctor = (doctor: Listing) => {
     if (!matchesFilters(doctorFilters, doctor, criteria)) return false;
-    return !hasClinicOrDateFilter || doctor.clinics.some(isMatchingClinic);
+    return !hasClinicOrHoursFilter || doctor.clinics.some(isMatchingClinic);
   };
 
   const scoredDoctors = listings

@@ -24,7 +24,8 @@ export class FileStore {
   private readonly random = new SeededRandom('files');
 
   add(file: Omit<StoredFile, 'uploadid'>): StoredFile {
-    // The uploader chooses the file name, so the id only contains a harmless extension of it.
+    // The uploader chooses the file name, and the name could contain harmful characters. So the id consists of random
+    // characters, and ends with the extension of the file name only if the extension is harmless.
     const extension = extname(file.filename).toLowerCase();
     const isHarmless = /^\.[a-z\d]{1,5}$/.test(extension);
     const uploadid = this.random.createId(16) + (isHarmless ? extension : '');

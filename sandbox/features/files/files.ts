@@ -48,7 +48,7 @@ export function addFileRoutes(sandbox: Sandbox) {
   sandbox.control.addSection('File host', () => [
     {
       text: `Signed URLs expire after ${lifetimeSeconds} seconds`,
-      buttons: [{ label: 'Change', postPath: '/files/life', fields: { seconds: 20 } }],
+      buttons: [{ label: 'Change', postPath: '/files/life', editableFields: { seconds: 20 } }],
     },
   ]);
 
@@ -86,7 +86,8 @@ async function respondWithFile(context: Context, { readContent, mimetype }: Stor
   if (!rangeStart) return context.body(bytes, 200, headers);
 
   const firstByte = Number(rangeStart);
-  const lastByte = Math.min(rangeEnd ? Number(rangeEnd) : bytes.length, bytes.length - 1);
+  const lastByteOfFile = bytes.length - 1;
+  const lastByte = rangeEnd ? Math.min(Number(rangeEnd), lastByteOfFile) : lastByteOfFile;
   if (firstByte > lastByte) return context.body(null, 416);
   const contentRange = `bytes ${firstByte}-${lastByte}/${bytes.length}`;
   return context.body(bytes.subarray(firstByte, lastByte + 1), 206, { ...headers, 'Content-Range': contentRange });

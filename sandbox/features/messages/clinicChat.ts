@@ -215,7 +215,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
   const createWriteButton = (path: string) => ({
     label: 'Write',
     postPath: path,
-    fields: { text: 'The doctor will see you shortly.' },
+    editableFields: { text: 'The doctor will see you shortly.' },
   });
 
   const createRecordRows = ({ token, doctor, patient }: PatientRecord) => {
@@ -224,19 +224,19 @@ export function addClinicChatControl(sandbox: Sandbox) {
       createWriteButton(path),
       { label: 'Refer', postPath: `${path}/referral` },
       { label: 'Invite to book', postPath: `${path}/invite` },
-      { label: 'Add old messages', postPath: `${path}/history`, fields: { count: 100 } },
+      { label: 'Add old messages', postPath: `${path}/history`, editableFields: { count: 100 } },
     ];
     const titleRow = { text: `Dr. ${doctor.name} for ${patient.firstname}`, buttons };
     return [titleRow, ...createRowsOfLatestMessages(chats.getMessages('record', token))];
   };
-  control.addSection('Chats with clinics', ({ account, own: ownRecord, daughters: daughtersRecord }) => {
+  control.addSection('Chats with clinics', ({ account, own: ownRecord, daughters: daughterRecord }) => {
     const requestRows = appointmentStore
       .findNewPatientRequests(account)
       .flatMap(({ id, doctor }) => [
         { text: `Request at ${doctor.name}`, buttons: [createWriteButton(`/appointments/${id}/messages`)] },
         ...createRowsOfLatestMessages(chats.getMessages('request', id)),
       ]);
-    return [...createRecordRows(ownRecord), ...createRecordRows(daughtersRecord), ...requestRows];
+    return [...createRecordRows(ownRecord), ...createRecordRows(daughterRecord), ...requestRows];
   });
 
   return { sendReferral, sendInvitation, createBookingRequest, sendRequestMessage };

@@ -46,10 +46,10 @@ export function addMessageSamples(sandbox: Sandbox) {
       chats.add('record', token, fields, getPastTime(minutesAgo * minuteMs));
     }
   };
-  forEachFamily(({ own: ownRecord, daughters: daughtersRecord }) => {
+  forEachFamily(({ own: ownRecord, daughters: daughterRecord }) => {
     const { token } = ownRecord;
     addMessages(token, ownMessages);
-    addMessages(daughtersRecord.token, messagesAboutDaughter);
+    addMessages(daughterRecord.token, messagesAboutDaughter);
     sendReferral(ownRecord, getPastTime(8 * dayMs));
     const channelid = `past${token}`;
     for (const [index, message] of callMessages.entries()) {

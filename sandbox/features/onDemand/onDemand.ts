@@ -70,7 +70,8 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
     return context.json({ result: cancelResults.cancelled });
   });
 
-  // Here the patient books a campaign for a later day, not a doctor who is available now. So only check the campaign.
+  // This books a consultation of a campaign for a later day, not a doctor who is available now. So only check whether
+  // the campaign is running.
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
     sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');

@@ -58,7 +58,7 @@ export function addOnDemandControl(sandbox: Sandbox) {
       const reason = 'I am with another patient.';
       return [
         { label: 'Accept', postPath: `/ondemand/${id}/accept` },
-        { label: 'Decline', postPath: `/ondemand/${id}/decline`, fields: { reason } },
+        { label: 'Decline', postPath: `/ondemand/${id}/decline`, editableFields: { reason } },
         expireButton,
       ];
     }

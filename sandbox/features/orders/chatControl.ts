@@ -82,7 +82,7 @@ export function addOrderChatControl(sandbox: Sandbox) {
     const buttonsForSamples = Object.entries(sampleMessages)
       .filter(([, { orderTypes }]) => orderTypes.includes(order.ordertype))
       .map(([kind, { label }]) => ({ label, postPath: `${path}/${kind}` }));
-    const writeButton = { label: 'Write', postPath: path, fields: { text: 'Good day! How may we help you?' } };
+    const writeButton = { label: 'Write', postPath: path, editableFields: { text: 'Good day! How may we help you?' } };
 
     const latestMessages = chats.getMessages('order', order.orderid).slice(0, 3).reverse();
     const messageRows = latestMessages.map(({ from, type, filename, msg }) => {

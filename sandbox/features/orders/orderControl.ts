@@ -38,10 +38,10 @@ const changeableFields = [
 ];
 
 /**
- * The next status after an unusual one, such as "needs a follow-up". A normal successful order never has these
- * statuses.
+ * If an order has a status that successful orders of its type never have, such as "needs a follow-up", this is its next
+ * status.
  */
-const nextStatusAfterDetour: Partial<Record<number, number>> = {
+const nextStatusAfterUnusualStatus: Partial<Record<number, number>> = {
   [orderStatus.processing]: orderStatus.confirmed,
   [orderStatus.needsFollowUp]: orderStatus.confirmed,
   [orderStatus.toBeDeliveredAgain]: orderStatus.delivering,
@@ -54,7 +54,8 @@ function getNextStatus(order: Order): number | undefined {
   if (isBeingPacked(order)) return orderStatus.delivering;
   const { successful } = statusesByOrderType[order.ordertype];
   const statusIndex = successful.indexOf(order.status);
-  return statusIndex >= 0 ? successful[statusIndex + 1] : nextStatusAfterDetour[order.status];
+  const isUsualStatus = statusIndex >= 0;
+  return isUsualStatus ? successful[statusIndex + 1] : nextStatusAfterUnusualStatus[order.status];
 }
 
 /** Adds the /control endpoints with which people act as the pharmacy and the laboratory. */
@@ -163,11 +164,11 @@ export function addOrderControl(sandbox: Sandbox) {
     if (paymentlink && order.status === orderStatus.awaitingPayment) buttons.push({ label: 'Pay', url: paymentlink });
     if (isBeingPriced(order)) buttons.push({ label: 'Mark an item as unavailable', postPath: `${path}/unavailable` });
     if (hasUpcomingAppointment(order)) {
-      const fields = { day: formatPhilippineDay(sandbox.clock.now(), 7), time: '10:00' };
-      buttons.push({ label: 'Change the date', postPath: `${path}/date`, fields });
+      const editableFields = { day: formatPhilippineDay(sandbox.clock.now(), 7), time: '10:00' };
+      buttons.push({ label: 'Change the date', postPath: `${path}/date`, editableFields });
     }
     const statusFields = { status: getStatusesByName(order.ordertype), reason: 'We could not reach you.' };
-    buttons.push({ label: 'Set the status', postPath: `${path}/status`, fields: statusFields });
+    buttons.push({ label: 'Set the status', postPath: `${path}/status`, editableFields: statusFields });
     return buttons;
   }
 

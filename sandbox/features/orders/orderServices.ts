@@ -210,7 +210,7 @@ export function createOrderServices(sandbox: Sandbox) {
     return coupons.areAvailable(accountid, couponIDs);
   }
 
-  /** Places the order in a request, and returns the response. */
+  /** Adds a new order. `body` is the app's request, and the result is the response. */
   function placeOrder(orderType: OrderType, caller: Caller, body: Record<string, unknown>) {
     const { accountid } = caller;
     const partner = partnerList.findPartner(body.partnercode);

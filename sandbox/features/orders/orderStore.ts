@@ -71,7 +71,10 @@ export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
   [orderStatus.pharmacistAssigned, orderStatus.processing].includes(status) &&
   paymentstatus === 'paid';
 
-/** Whether the pharmacist still calculates the price of a medicine order. */
+/**
+ * Whether the pharmacist still calculates the price of a medicine order. After the payment, some of these statuses mean
+ * that the pharmacy packs the order.
+ */
 export const isBeingPriced = (order: Order) =>
   order.ordertype === 'medicine' && statusesWhilePricing.includes(order.status) && !isBeingPacked(order);
 

@@ -100,14 +100,14 @@ const hasDiscountID = ({ ids }: Order) => Boolean(ids?.length);
 const defaultPrice = 25;
 
 /**
- * Does the work of a pharmacist. If the patient has ordered a whole prescription instead of single medicines, adds an
- * item to it. Then chooses a product for each item that has none.
+ * Does the work of a pharmacist. If the patient has ordered a whole prescription file instead of single medicines, adds
+ * a sample medicine, as if the pharmacist had read it in the file. Then chooses a product for each item that has none.
  */
 export function matchProducts(order: Order): void {
   for (const prescription of order.prescriptions ?? []) {
-    const { partial: isPartial = true, orderData: items = [] } = prescription;
+    const { partial: hasChosenMedicines = true, orderData: items = [] } = prescription;
     const isAlreadyMatched = items.some(({ matchType }) => matchType);
-    const isWholePrescriptionOrdered = !isPartial || !items.length;
+    const isWholePrescriptionOrdered = !hasChosenMedicines || !items.length;
     if (isWholePrescriptionOrdered && !isAlreadyMatched) {
       const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
       prescription.orderData = [...items, addedItem];

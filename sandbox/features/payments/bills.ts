@@ -44,14 +44,14 @@ export function addBillRoutes(sandbox: Sandbox) {
     clinicBills.unshift(newBill);
     return newBill;
   };
-  sandbox.use(addSamplePatients).forEachFamily(({ own: ownRecord, daughters: daughtersRecord }) => {
+  sandbox.use(addSamplePatients).forEachFamily(({ own: ownRecord, daughters: daughterRecord }) => {
     const getPastTime = (daysAgo: number) => sandbox.clock.now() - daysAgo * dayMs;
     const voidBill = addBill(ownRecord, 450, getPastTime(70));
     voidBill.transaction.cancel();
-    const refundedBill = addBill(daughtersRecord, 600, getPastTime(40));
+    const refundedBill = addBill(daughterRecord, 600, getPastTime(40));
     refundedBill.transaction.markPaid(getPastTime(40));
     refundedBill.transaction.cancel();
-    const paidBill = addBill(daughtersRecord, 700, getPastTime(12));
+    const paidBill = addBill(daughterRecord, 700, getPastTime(12));
     paidBill.transaction.markPaid(getPastTime(11));
     addBill(ownRecord, 900, getPastTime(3));
   });
@@ -122,10 +122,10 @@ export function addBillRoutes(sandbox: Sandbox) {
       return context.json(serializeBill(bill));
     },
   );
-  sandbox.control.addSection('Bills', ({ own: ownRecord, daughters: daughtersRecord }) =>
-    [ownRecord, daughtersRecord].map(({ token, doctor, patient }) => ({
+  sandbox.control.addSection('Bills', ({ own: ownRecord, daughters: daughterRecord }) =>
+    [ownRecord, daughterRecord].map(({ token, doctor, patient }) => ({
       text: `Dr. ${doctor.name} for ${patient.firstname}`,
-      buttons: [{ label: 'Send a bill', postPath: `/records/${token}/bills`, fields: { pesos: 800 } }],
+      buttons: [{ label: 'Send a bill', postPath: `/records/${token}/bills`, editableFields: { pesos: 800 } }],
     })),
   );
 }

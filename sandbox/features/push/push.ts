@@ -133,12 +133,12 @@ export function addPushRoutes(sandbox: Sandbox) {
     const notifications = [...phones.values()].flatMap((phone) => phone.notifications);
     const notificationRows = notifications.map(({ id, title, body }) => ({
       text: [title, body].filter(Boolean).join(': '),
-      buttons: [{ label: 'Press', postPath: '/push/press', body: { id } }],
+      buttons: [{ label: 'Press', postPath: '/push/press', fixedFields: { id } }],
     }));
     const sampleURL = `${sandbox.getOrigin('site')}/doctor/rvillare`;
     const linkRow = {
       text: 'A link to the app',
-      buttons: [{ label: 'Open', postPath: '/push/link', fields: { address: sampleURL } }],
+      buttons: [{ label: 'Open', postPath: '/push/link', editableFields: { address: sampleURL } }],
     };
     return [...notificationRows, linkRow];
   });

@@ -155,7 +155,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       buttons: materialNames.map((name) => ({
         label: library[name].title,
         postPath: `/records/${token}/materials`,
-        body: { material: name },
+        fixedFields: { material: name },
       })),
     },
   ]);

@@ -139,7 +139,7 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
       buttons: allKinds.map((kind) => ({
         label: fileKinds[kind].label,
         postPath: `/records/${token}/files`,
-        body: { kind },
+        fixedFields: { kind },
       })),
     },
   ]);
