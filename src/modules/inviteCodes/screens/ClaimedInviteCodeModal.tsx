@@ -18,8 +18,8 @@ import { useDoctorAndPatientQuery } from './useDoctorAndPatientQuery';
 type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
 
 /**
- * Says that the account already has the patient record (a patient's data at one doctor) of an invite code. Shows the
- * record's doctor and patient.
+ * Opens if the patient enters the invite code of a patient record that their account already has. A patient record
+ * contains a patient's data at one doctor, so the modal shows this patient and this doctor.
  */
 export function ClaimedInviteCodeModal({ route }: Props) {
   const navigation = useNavigation();

@@ -12,8 +12,8 @@ import { Language } from '@/texts/Language';
 import { SnackbarID, useInviteCode } from './useInviteCode';
 
 /**
- * The patient enters an invite code from a clinic, to add the clinic's patient record (a patient's data at one doctor)
- * to the account.
+ * The patient enters an invite code from a clinic. The code adds a patient record to the account, which contains the
+ * patient's data at one doctor.
  */
 export function InviteCodeScreen() {
   const navigation = useNavigation();

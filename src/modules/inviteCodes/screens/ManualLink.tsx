@@ -14,8 +14,8 @@ import { Language } from '@/texts/Language';
 import { useManualLink } from './useManualLink';
 
 /**
- * Lets the patient enter the last characters of a short link from a doctor. The link leads to a patient record (a
- * patient's data at one doctor), which the patient can claim as their own.
+ * Lets the patient enter the last characters of a short link from a doctor. The link leads to the patient's record at
+ * this doctor, which the patient can claim as their own.
  */
 export function ManualLink() {
   const { code, setCode, problem, existingToken, verifyLink, isVerifying } = useManualLink();

@@ -5,13 +5,14 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 
 /**
- * Fetches the doctor and the patient of a patient record (a patient's data at one doctor). If the store already
- * contains both, they are returned immediately.
+ * Fetches the doctor and the patient of a patient record, which contains a patient's data at one doctor. If the store
+ * already contains both, they are returned immediately.
  */
-export function useDoctorAndPatientQuery(token = '') {
-  const query = useQuery(() => fetchDoctorAndPatient(token), [token]);
-  const { doctor, patient } = useDoctorAndPatient(token);
-  const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
+export function useDoctorAndPatientQuery(recordToken = '') {
+  const query = useQuery(() => fetchDoctorAndPatient(recordToken), [recordToken]);
+  const { doctor, patient } = useDoctorAndPatient(recordToken);
+  const isMerged = useAppSelector((state) => recordToken in state.DoctorPatientsList.merged);
+  // The back end returns no patient for a merged record, so there is nothing left to load.
   const isLoaded = Boolean(patient) || isMerged;
   const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
   // A successful response without the patient is also an error for the user.

@@ -22,8 +22,9 @@ const codeLength = 8;
 const errorDurationMs = 3000;
 
 /**
- * Finds the patient record of an invite code (a patient's data at one doctor), and claims it as the patient's own. Then
- * opens "OTPScreen" for the one-time code that adds the record to the account.
+ * Lets the patient claim the patient record that belongs to an invite code. A patient record contains a patient's data
+ * at one doctor. After the claim, "OTPScreen" opens, where the patient enters a one-time code to add the record to the
+ * account.
  */
 export function useInviteCode() {
   const navigation = useNavigation();
@@ -56,7 +57,7 @@ export function useInviteCode() {
     let returnURL = '';
     const findPatientToken = async () => {
       const response = await retryWithTimeout(() => resolveDynamicLink(inviteCode));
-      // After the patient has claimed the record, a link opens. Its query parameters are the fields of the response.
+      // "OTPScreen" opens this URL after the one-time code. The query parameters are the fields of the response.
       returnURL = query(response);
       return response.result === 1 ? response.token : undefined;
     };
