@@ -84,7 +84,7 @@ const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
 /**
  * Returns the day of a walk-in that the patient books at `currentTime`. After midnight in the Philippines, it is still
- * the previous day in UTC. The walk-in is then one open day later.
+ * the previous day in UTC. In this case, skips the next open day, and returns the open day after it.
  */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);

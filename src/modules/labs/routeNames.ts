@@ -32,7 +32,7 @@ declare global {
     };
     Services__BranchVisit_HP: MediaResult & {
       prescriptionDetails?: LabRequest;
-      /** The result of the terms screen. */
+      /** The patient's consent to the laboratory's data policy. */
       hp_tnc?: TermsResult | null;
       /** The key of a tile that is marked as new. The mark disappears when the form opens. */
       markerKey?: string;

@@ -33,16 +33,17 @@ export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): 
   const { firstname = '', lastname = '', mobilenumber } = store.getState().Account.details;
   const hasLabRequest = Boolean(token && uploadid);
   const patient = hasLabRequest ? getRecordPatient(token) : undefined;
-  const formData: FormData = {
+  const patientForm: FormData = {
     firstName: { value: patient?.names.firstname },
     middleName: { value: patient?.names.middlename, required: false },
     lastName: { value: patient?.names.lastname },
+    // Unlike the text fields and the sex, the date isn't validated when its field mounts.
     dateOfBirth: { value: patient?.birthday, valid: patient?.birthday ? true : undefined },
     sex: { value: patient?.gender },
     labTestsAndRequests: createTestsField(hasLabRequest ? [createLabRequestItem({ token, uploadid })] : []),
   };
   return {
-    patients: { value: [{ formID: uuid(), formData }] },
+    patients: { value: [{ formID: uuid(), formData: patientForm }] },
     location: {},
     dateAndTime: {},
     contactPerson: { value: `${firstname} ${lastname}`.trim() },
@@ -82,7 +83,7 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
     tnc: termsField,
     ...unsentFields
   } = form;
-  // The compiler reports an error here if a new form field is missing above.
+  // The compiler reports an error here if a new form field is missing above. The consent (`tnc`) is not sent.
   unsentFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
   const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
@@ -142,13 +143,14 @@ const getBreakdown = (item: TestItem) =>
 
 /** Returns the doctors of the lab requests, without duplicates. */
 function getReferringDoctors(items: TestItem[]) {
-  const breakdowns = items.flatMap((item) => getBreakdown(item) ?? []);
-  // A lab request that the laboratory couldn't read has no doctor.
-  const breakdownsWithDoctor = breakdowns.filter(({ doctorid }) => doctorid);
+  // A breakdown contains the tests and the doctor that the laboratory has found in a lab request.
+  const labRequestBreakdowns = items.flatMap((item) => getBreakdown(item) ?? []);
+  // If the laboratory couldn't read a lab request, its breakdown contains no doctor.
+  const breakdownsWithDoctor = labRequestBreakdowns.filter(({ doctorid }) => doctorid);
   const doctorIDs = breakdownsWithDoctor.map(({ doctorid }) => doctorid);
   const uniqueBreakdowns = breakdownsWithDoctor.filter(({ doctorid }, index) => doctorIDs.indexOf(doctorid) === index);
   return uniqueBreakdowns.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
-    // Numeric ids are sent as numbers, other ids unchanged.
+    // The app has read the id as text, but an order contains numeric ids as numbers.
     doctorid: Number(doctorid) || doctorid,
     doctorname,
     hpdoctorcode,

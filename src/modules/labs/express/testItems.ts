@@ -10,7 +10,8 @@ export const HPETestItemTypes = toObjectEnum(['labRequest', 'labTest', 'customAt
 export type BreakdownTest = LabRequestBreakdown['tests'][number] & { removed?: boolean };
 
 /**
- * A doctor's lab request. `labRequestBreakdown` is missing until the laboratory's list of its tests has been fetched.
+ * A doctor's lab request. `labRequestBreakdown` contains the tests that the laboratory has found in this lab request.
+ * It is missing until these tests have been fetched.
  */
 export type LabRequestItem = LabRequest & {
   id?: string;

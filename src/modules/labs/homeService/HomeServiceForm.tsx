@@ -38,6 +38,7 @@ type FormTypes = {
 
 const MAX_PARTNERS_AGE_MINUTES = 1;
 
+/** Returns a text that changes when the patient edits an item. An empty text counts as a missing value. */
 const serializeValues = (items: FormItems) => JSON.stringify(Object.values(items).map(({ value }) => value || null));
 
 /** Returns the tests that can be taken at home, by their ids. */
@@ -79,8 +80,8 @@ export class Services__HomeService extends BaseForm<FormTypes> {
   async load() {
     await Promise.all([getHomeServiceCatalog(), getPartnerData(MAX_PARTNERS_AGE_MINUTES)]);
     const catalog = getCatalog();
-    const testid = this.params.testid?.filter((id) => getValueByKey(catalog, id)) ?? [];
-    return { sharedData: { ...this.context.state.sharedData, testid } };
+    const availableTestIDs = this.params.testid?.filter((id) => getValueByKey(catalog, id)) ?? [];
+    return { sharedData: { ...this.context.state.sharedData, testid: availableTestIDs } };
   }
 
   buttonSetup(state: FormScreenState<FormTypes>) {

@@ -52,6 +52,7 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
+  // `getPatients` reads the patients from `items`. The service type and the consent (`tnc`) are not sent.
   const { patients, servicetype, tnc: termsItem, ...unsentItems } = otherItems;
   // The compiler reports an error here if a new form item is missing above.
   unsentItems satisfies NoFields;
@@ -98,6 +99,8 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
   const testIDs = testid?.value ?? [];
   const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);
   const labRequests = labrequests?.value ?? [];
+  // The app doesn't know which tests a lab request contains. In the order, one entry without a price represents them.
+  const labRequestEntries = labRequests.map(() => OtherLabTestsEntry);
   return {
     firstname: firstname?.value ?? undefined,
     lastname: lastname?.value ?? undefined,
@@ -106,6 +109,6 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     ids: canGetDiscount(patientItems) ? getUploadIDs(discountID?.value) : [],
     birthdate: formatBirthdate(birthdate?.value),
     prescriptions: labRequests.map(createPrescription),
-    orderData: [...selectedTests, ...labRequests.map(() => OtherLabTestsEntry)],
+    orderData: [...selectedTests, ...labRequestEntries],
   };
 }

@@ -97,6 +97,7 @@ export const createItems = (
 ): HomeServiceItems =>
   dataObjectCreator([
     { id: FormFields.servicetype, ...customItemSettings, component: RenderItem__ServiceType, ...servicetype },
+    // Scans have a separate note. If the condition is `false`, the note is never visible.
     createReadOnlyItem(FormFields.notes__homeservice, HomeServiceNote, !isScan && isHomeVisit),
     createReadOnlyItem(FormFields.notes__homeserviceusx, HomeScansNote, !!isScan && isHomeVisit),
     createReadOnlyItem(FormFields.tips__walkinhp, RenderItem__HPTips, isWalkIn),

@@ -37,6 +37,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const { specialEntryPoints = [] } = (useRoute().params ?? {}) as FormParams['Services__HomeService'];
   const selectorParams = useItemSelectorParams(props);
   const labRequests = item.value ?? [];
+  const [newestRequest] = labRequests;
   const hasLabRequest = labRequests.length > 0;
 
   const openLabRequestList = () =>
@@ -53,8 +54,8 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
       title: Language.get('txt135'),
       willGoBack: true,
       searchable: false,
-      // Files with and without coupons can't be attached together.
-      hasCoupons: labRequests[0] && Boolean(labRequests[0].coupons?.length),
+      // Files with and without coupons can't be attached together. Without an attached file, both are possible.
+      hasCoupons: newestRequest && Boolean(newestRequest.coupons?.length),
     });
   const removeLabRequest = (uploadid?: string) => {
     logPress(AnalyticsID.RemoveLabTest);
@@ -108,6 +109,7 @@ function getSelectedRequests(result: ItemResult): LabRequest[] {
   const { __selectorSource, __viewerSource, value, uploadid, mediaPayload } = result;
   const isFromList = __selectorSource === ScreenNames.ItemSelector && value?.length;
   if (isFromList) return value;
+  // The file viewer returns the fields of the lab request directly in the result, not in `value`.
   const isFromViewer = __viewerSource === ScreenNames.ItemSelector && uploadid;
   if (isFromViewer) return [result as LabRequest];
   const isUpload = __selectorSource === ScreenNames.MediaChooser && mediaPayload;

@@ -32,10 +32,10 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // The receiving screen gets the result in the route param with this name. If the request contains no name, use a
-    // random one. Otherwise, the fields of the result would overwrite other route params of that screen.
-    const paramName = selectorRequest.__sourceRequest || uuid();
-    const request = { ...selectorRequest, __sourceRequest: paramName };
+    // The result is returned to another screen, in the route param that the request names. Without a name, all fields
+    // of the result would become route params, and could replace params of that screen. A random name prevents this.
+    const resultParamName = selectorRequest.__sourceRequest || uuid();
+    const request = { ...selectorRequest, __sourceRequest: resultParamName };
     returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });
   };
   return (

@@ -20,7 +20,7 @@ function TestListHeader() {
   const params = route.params as ParamsFor<'HPExpressTests'>;
   /** The patient selects a lab request in another list, which returns it directly to the booking form. */
   const openLabRequestList = () => {
-    const { __sourceRequest, prevState, targetData, fieldName, current } = params;
+    const { __sourceRequest, prevState, targetData, fieldName, current: attachedFiles } = params;
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
       __sourceRequest,
@@ -29,7 +29,7 @@ function TestListHeader() {
       // return the file to the booking form.
       extraScreenParams: { targetData, fieldName, servicetype: 'HomeService', __sourceRequest },
       willGoBack: true,
-      current,
+      current: attachedFiles,
     });
   };
   return (

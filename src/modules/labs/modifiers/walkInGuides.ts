@@ -52,9 +52,10 @@ export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
+      // The list opens this screen with the selected lab request.
       prevState: { name: 'BlankRequest__LabRequest' },
+      // All screens with these params close when the walk-in form opens: the list, and the screen after the list.
       ...walkInGroupParams,
-      // The next screen gets these params too, because it closes together with the list.
       extraScreenParams: walkInGroupParams,
     }),
 });

@@ -10,7 +10,9 @@ import { useLabRequest } from './useLabRequest';
 
 /** Shows a spinner while the app sends a lab request to the laboratory. */
 export function BlankRequest__LabRequest({ route: { params = {} } }: ScreenProps<typeof ScreenName>) {
-  const { isExitButtonVisible, exit } = useLabRequest(params.__blankRequest ?? params);
+  // The params of the lab request can also be nested in `__blankRequest`.
+  const labRequestParams = params.__blankRequest ?? params;
+  const { isExitButtonVisible, exit } = useLabRequest(labRequestParams);
   return (
     <View style={styles.screen}>
       <ActivityIndicator showLogo />

@@ -74,11 +74,13 @@ export function useLabRequest(params: BlankRequestParams) {
    */
   const openWalkInForm = () =>
     navigation.dispatch((state) => {
+      const ownRouteKey = termsParams.prevState.key;
       const firstClosedIndex = state.routes.findIndex(
-        (route) => isInWalkInGroup(route.params) || route.key === termsParams.prevState.key,
+        (route) => isInWalkInGroup(route.params) || route.key === ownRouteKey,
       );
       const remainingRoutes = state.routes.slice(0, firstClosedIndex);
       const formRoute = { name: 'FormScreen', params: { ...params, formType: 'Services__BranchVisit_HP' } };
+      // The form takes the place of the first closed screen.
       const newState = { ...state, routes: [...remainingRoutes, formRoute], index: firstClosedIndex };
       return CommonActions.reset(newState as never);
     });

@@ -35,6 +35,7 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
   if (!patient) return undefined;
   const { names, gender = null, birthday } = patient;
   const prescriptions = [createPrescription(labRequest)];
+  // An order contains a list of patients. A walk-in has one patient, without any tests from the catalogue.
   const patientOrder = {
     ...names,
     gender,
@@ -45,6 +46,7 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
   };
   // Doctors' lab requests are sent to a separate endpoint, with `files` instead of `prescriptions`.
   const labRequestField = labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions };
+  // The patient's names and lab request are also sent outside the list of patients.
   return {
     ...createCommonFields(),
     ...names,
@@ -57,7 +59,8 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
 
 function getEnteredPatient(items: WalkInItems) {
   const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unsentItems } = items;
-  // The compiler reports an error here if a new form item is missing above. The caller sends `labrequests`.
+  // The compiler reports an error here if a new form item is missing above. `getDiagnosticsBranchPayload` adds the lab
+  // request to the order.
   unsentItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },

@@ -19,7 +19,8 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const selectorParams = useItemSelectorParams(props);
 
   const validateCity = useEffectEvent((city: City) => {
-    // Setting the same city again validates it. Otherwise, a city from the draft would show no error.
+    // Setting the same city again only validates it, so this effect doesn't run again. Without the validation, a city
+    // from the draft would show no error.
     const setCity = createSetter(targetData, item.id);
     setCity(city);
     if (isServiceable(city)) return;

@@ -82,13 +82,13 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
 
 type CardProps = (typeof cards)[number] & {
   isSelected: boolean;
-  /** Only changes the style. A press still calls `onPress`, which then shows why the card is disabled. */
   isDisabled?: boolean;
   onPress: (type: ServiceType) => void;
 };
 
 function IndividualItem({ type: serviceType, descriptionText, icon, isSelected, isDisabled, onPress }: CardProps) {
   const screenID = useAnalyticsScreenID();
+  // The patient can also press a disabled card. `onPress` then shows why the card is disabled.
   const handlePress = () => {
     logPress(`${screenID}_${serviceType}Card`);
     onPress(serviceType);

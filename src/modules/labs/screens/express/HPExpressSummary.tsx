@@ -102,9 +102,9 @@ function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
   // Without consent, `valid` is null, so that the field shows no error until the patient tries to continue.
   const setConsent = (isAgreed: boolean) => setField({ value: isAgreed, valid: isAgreed || null });
-  const paramName = useId();
-  // The patient can also agree on the screen with the terms, which returns its result to this screen.
-  const termsParams = useSelectionScreen<TermsResult>(paramName, (termsResult) =>
+  // The patient can also agree on the terms screen, which returns the result in a route param of this screen.
+  const resultParamName = useId();
+  const termsParams = useSelectionScreen<TermsResult>(resultParamName, (termsResult) =>
     setConsent(hasConsented(termsResult)),
   );
   return (

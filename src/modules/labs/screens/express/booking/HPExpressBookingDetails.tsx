@@ -63,8 +63,9 @@ function DateAndHour() {
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorAriaProps } = useContext(FieldLabelContext);
-  const paramName = useId();
-  const selectorParams = useSelectionScreen<ItemResult<City>>(paramName, ({ value: [selectedCity] }) =>
+  // The list of cities returns the selected city in a route param of this screen.
+  const resultParamName = useId();
+  const selectorParams = useSelectionScreen<ItemResult<City>>(resultParamName, ({ value: [selectedCity] }) =>
     setField({ value: selectedCity, valid: !!selectedCity }),
   );
   return (

@@ -27,12 +27,15 @@ export function HPExpressBranchLocation() {
   const { setField: setDateAndTime } = useFormField(FieldNames.dateAndTime);
   const branch = field?.value ?? undefined;
 
-  const selectorParams = useSelectionScreen<ItemResult<BranchRecord>>(useId(), ({ value: [selectedBranch] }) => {
+  const selectBranch = ({ value: [selectedBranch] }: ItemResult<BranchRecord>) => {
     setField({ value: selectedBranch, valid: !!selectedBranch });
     // The new branch can have other opening hours, so the selected date and time are reset.
     const hasChanged = selectedBranch?.id !== branch?.id;
     if (hasChanged) setDateAndTime({ value: null, extraInfo: null, valid: null });
-  });
+  };
+  // The list of branches returns the selected branch in a route param of this screen.
+  const resultParamName = useId();
+  const selectorParams = useSelectionScreen(resultParamName, selectBranch);
   const openBranchList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       ...selectorParams,

@@ -33,7 +33,8 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       key={patient.formID}
       {...patient}
       updatePatient={updatePatient}
-      failedContinueCount={field.failedContinueCount}
+      // When this count changes, the form shows which fields are missing.
+      failedContinuePresses={field.failedContinuePresses}
     />
   ));
 }

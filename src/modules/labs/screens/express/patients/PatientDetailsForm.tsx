@@ -20,7 +20,7 @@ import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
   /** How often the patient has pressed "Continue" while fields were missing. */
-  failedContinueCount?: number;
+  failedContinuePresses?: number;
   /** Copies the fields to the booking form. `isValid` is null while the validation is pending. */
   updatePatient: (formID: string, formData: FormData, isValid: boolean | null) => void;
 };
@@ -37,20 +37,25 @@ const requiredFields = [
 /**
  * The form of one patient, which is nested in the booking form. The form is validated shortly after the last change.
  */
-export function PatientDetailsForm({ formID, formData: initialFormData, failedContinueCount, updatePatient }: Props) {
+export function PatientDetailsForm({ formID, formData: initialFormData, failedContinuePresses, updatePatient }: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
   const { formData, contextFormData, formActions } = useForm(initialFormData, outerScrollRef);
 
   const reportChange = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
   useEffect(() => {
+    // Null means that the validation is pending. It runs when the patient stops typing.
     reportChange(null);
-    const validate = () => reportChange(requiredFields.every((fieldName) => isFieldValid(formData[fieldName])));
+    const validate = () => {
+      const isValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));
+      reportChange(isValid);
+    };
     const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);
   }, [formData]);
+  // Each time the patient presses "Continue" while fields are missing, show which ones are missing.
   useEffect(() => {
-    if (failedContinueCount) formActions.showMissing(requiredFields);
-  }, [failedContinueCount, formActions]);
+    if (failedContinuePresses) formActions.showMissing(requiredFields);
+  }, [failedContinuePresses, formActions]);
 
   return (
     <FormHPPatientDetails.FormContextProvider formContext={contextFormData} formActions={formActions}>

@@ -56,8 +56,9 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
     updateItems((latestItems) => latestItems.map((item) => (getItemKey(item) === replacedKey ? newItem : item)));
   };
 
-  const paramName = useId();
-  const selectorParams = useSelectionScreen<SelectorResult>(paramName, (result) =>
+  // The list of tests returns the selection in a route param of this screen.
+  const resultParamName = useId();
+  const selectorParams = useSelectionScreen<SelectorResult>(resultParamName, (result) =>
     updateItems((latestItems) => addSelectorResult(latestItems, result)),
   );
   const openTestList = () =>
@@ -113,8 +114,10 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   if (mediaPayload) return [...items, createAttachmentItem(mediaPayload)];
   if (dataType === ExpectedDataTypes.HPExpressTests) return updateLabTests(items, value as string[]);
   if (dataType === ExpectedDataTypes.LabTests) return attachLabRequest(items, value[0] as LabRequest);
+  const isFromOtherSelector = Boolean(__selectorSource);
+  if (isFromOtherSelector) return items;
   // The file viewer returns the fields of the lab request directly in the result.
-  const isFromViewer = !__selectorSource && __viewerSource;
+  const isFromViewer = Boolean(__viewerSource);
   return isFromViewer ? attachLabRequest(items, result) : items;
 }
 

@@ -19,12 +19,17 @@ export function Price({ amount = 0, isFaint }: PriceProps) {
   );
 }
 
-export function TestNameAndPrice({ name, hpTestCode, HPESpecialTest, HPERegSRP }: BreakdownTest) {
-  const isPriceKnown = hpTestCode && !HPESpecialTest;
+export function TestNameAndPrice({
+  name,
+  hpTestCode,
+  HPESpecialTest: isSpecialTest,
+  HPERegSRP: regularPrice,
+}: BreakdownTest) {
+  const isPriceKnown = hpTestCode && !isSpecialTest;
   return (
     <View style={styles.nameAndPrice}>
       <Text xClass="Body2">{name}</Text>
-      <Price amount={isPriceKnown ? HPERegSRP : undefined} />
+      <Price amount={isPriceKnown ? regularPrice : undefined} />
     </View>
   );
 }
