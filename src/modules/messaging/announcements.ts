@@ -46,8 +46,8 @@ export function Renderless__DummyChat() {
     const messagesByChannel = Object.fromEntries(findOutdatedChats(store.getState().Chat.chatItems));
     const defaultFetchTimes = undefined;
     const ignoreUnreadCount = false;
-    const skipDefaultUnread = true;
-    store.dispatch(Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, skipDefaultUnread));
+    const areNewChatsUnread = true;
+    store.dispatch(Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areNewChatsUnread));
   }, [hasOutdatedChats]);
   return null;
 }

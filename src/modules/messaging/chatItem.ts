@@ -35,6 +35,7 @@ function getShareId(message: ChatItem) {
   if (channelid != null) return channelid;
   // When the patient sends the same file again, it is a new upload with a new `uploadid`.
   if (isFromPatient(message)) return '';
+  // Each time a clinic shares an attachment, `datecreated` is different. For other files, the `id` is different.
   const isAttachment = getMessageType(message) === 'attachment';
   return (isAttachment ? datecreated : id) ?? '';
 }
@@ -51,6 +52,7 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
   if (id === undefined && refId) return refId;
   const messageType = getMessageType(message);
   if (uploadid) return `${messageType}|${uploadid}|${getShareId(message)}`;
+  // The card of an online consultation is identified by the consultation's `channelid`.
   if (messageType === 'session' && channelid) return `${messageType}|${channelid}`;
   return id === undefined ? '' : `${messageType}|${from}|${id}`;
 }
@@ -62,7 +64,10 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
 export const getMessageKeys = (message: ChatItem): string[] =>
   [refIdExtractor(message), chatItemKeyExtractor(message)].filter(Boolean);
 
-/** Pass the result to `filter` to find the copies of a message in a list. */
+/**
+ * Creates a function that returns whether another message is a copy of this message. Pass the function to `filter` to
+ * find all copies in a list.
+ */
 export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => boolean {
   const messageKeys = getMessageKeys(message);
   const refId = refIdExtractor(message);
@@ -71,12 +76,12 @@ export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => 
   const numericId = Number(message.id);
   return (otherMessage) => {
     if (refId && refIdExtractor(otherMessage) === refId) return true;
-    // A chat can contain thousands of messages, so only create keys for messages that can have the same key. Without an
-    // `uploadid` or a `channelid`, they need the same `id`.
+    // A chat can contain thousands of messages, and creating a key for each of them is slow. The key of a message
+    // without a file or consultation depends on its `id`, so skip such a message if its `id` is different.
+    const hasFileOrConsultation = Boolean(otherMessage.uploadid || otherMessage.channelid);
     const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
-    const canHaveKeyWithoutId = Boolean(otherMessage.uploadid || otherMessage.channelid);
-    const canHaveSameKey = hasSameId || canHaveKeyWithoutId;
-    return canHaveSameKey && messageKeys.includes(chatItemKeyExtractor(otherMessage));
+    if (!hasFileOrConsultation && !hasSameId) return false;
+    return messageKeys.includes(chatItemKeyExtractor(otherMessage));
   };
 }
 

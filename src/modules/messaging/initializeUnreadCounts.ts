@@ -6,16 +6,16 @@ import { channelIDCreator } from './channels';
 import { maxUnreadAgeMs, Unread } from './unreadSlice';
 
 /**
- * Prepares the unread counts of patient records that were added to the account after the sign-in, for example because a
- * clinic has accepted an appointment request. Normally, all messages count as read when a chat is fetched for the first
- * time. But the clinic of a new record may have just written to the patient, so only old messages of this clinic count
- * as read.
+ * Lets recent messages count as unread in the chats of patient records that were added to the account after the
+ * sign-in. For example, a clinic may have accepted an appointment request and written to the patient.
  */
 export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const { lastReadItem } = store.getState().Unread;
   const channels = newRecords.map(({ token }) => channelIDCreator.combined(token));
   const newChannels = channels.filter((channel) => !(channel in lastReadItem));
   if (!newChannels.length) return;
+  // When a chat without a read marker is fetched for the first time, all its messages count as read. With this marker,
+  // only the messages until `readUntilTime` do.
   const emptyReadMarkers = Object.fromEntries(newChannels.map((channel) => [channel, '']));
   const readUntilTime = getCurrentTime().valueOf() - maxUnreadAgeMs;
   store.dispatch(Unread.markAsRead(emptyReadMarkers, readUntilTime));

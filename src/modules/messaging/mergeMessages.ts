@@ -24,7 +24,7 @@ function updateCopy(storedCopy: ChatItem, message: ChatItem): ChatItem {
   return reuseUnchangedParts(storedCopy, { type: '' });
 }
 
-/** Merges a message with its stored copy, or adds it as the newest message. */
+/** Merges a message with its stored copy, or adds it as the newest message. The list starts with the newest message. */
 export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): ChatItem[] {
   // A file can have two stored copies: the phone's copy, and a copy that was fetched before the upload ended.
   const copies = storedMessages.filter(createCopyCheck(message));
@@ -35,19 +35,20 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
   const copyIndex = storedMessages.indexOf(newestCopy);
   const newerMessages = storedMessages.slice(0, copyIndex);
   const olderMessages = storedMessages.slice(copyIndex).filter((storedMessage) => !copies.includes(storedMessage));
-  let insertIndex = newerMessages.length;
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
-  if (hasJustBeenSent) {
-    // The back end has received this message last, so insert it before all other sent messages.
-    const newestSentIndex = newerMessages.findIndex(({ sent }) => sent !== false);
-    if (newestSentIndex >= 0) insertIndex = newestSentIndex;
-  }
-  return [...newerMessages.slice(0, insertIndex), mergedMessage, ...newerMessages.slice(insertIndex), ...olderMessages];
+  const newestSentIndex = newerMessages.findIndex(({ sent }) => sent !== false);
+  const hasNewerSentMessage = newestSentIndex >= 0;
+  if (!hasJustBeenSent || !hasNewerSentMessage) return [...newerMessages, mergedMessage, ...olderMessages];
+
+  // The back end received the other sent messages earlier than this one, so this one is now the newest sent message.
+  const unsentMessages = newerMessages.slice(0, newestSentIndex);
+  const otherNewerMessages = newerMessages.slice(newestSentIndex);
+  return [...unsentMessages, mergedMessage, ...otherNewerMessages, ...olderMessages];
 }
 
 /**
- * Finds the phone's copy of a fetched message, and removes the copy from `unsentMessages`. The phone still has such a
- * copy if the message has arrived, but the response was lost.
+ * Finds the phone's copy of a fetched message, and removes the copy from `unsentMessages`, which starts with the newest
+ * message. The phone still has such a copy if the message has arrived, but the response was lost.
  *
  * Normally, both copies have the same `clientRefId`. But not all chats return this id, and chats with a clinic never
  * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
@@ -66,12 +67,12 @@ function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem
     ({ filename, name }) => message.filename && [filename, name].includes(message.filename),
   );
   const candidates = copiesWithSameName.length ? copiesWithSameName : possibleCopies;
-  // Messages are sent one after the other, so the fetched message is probably the oldest candidate that hadn't failed
-  // yet when the message arrived. If all candidates had failed by then, take the newest one, because it failed last.
-  const wasBeingSent = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= messageTime;
-  const oldestPendingCopy = candidates.findLast(wasBeingSent);
+  // The back end received the message at `messageTime`. Messages are sent one after the other, so the copy is probably
+  // the oldest candidate that hadn't failed by then. If all candidates had failed, take the one that failed last.
+  const hadNotFailed = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= messageTime;
+  const oldestPendingCandidate = candidates.findLast(hadNotFailed);
   const [newestCandidate] = candidates;
-  const unsentCopy = oldestPendingCopy ?? newestCandidate;
+  const unsentCopy = oldestPendingCandidate ?? newestCandidate;
   if (unsentCopy) unsentMessages.splice(unsentMessages.indexOf(unsentCopy), 1);
   return unsentCopy;
 }
@@ -87,24 +88,25 @@ function mergeCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   // `takeUnsentCopy` removes each copy that it finds from `unsentMessages`, and expects the order in which the messages
   // were sent. So start with the oldest message.
   const pageOldestFirst = [...pageMessages].reverse();
-  const copiesOldestFirst = pageOldestFirst.map(findStoredCopy);
-  const [copyOfOldestMessage] = copiesOldestFirst;
-  const storedCopies = [...copiesOldestFirst].reverse();
+  const storedCopies = new Map(pageOldestFirst.map((message) => [message, findStoredCopy(message)]));
 
-  const mergedPage = pageMessages.map((message, index) => {
-    const storedCopy = storedCopies[index];
+  const mergedPage = pageMessages.map((message) => {
+    const storedCopy = storedCopies.get(message);
     if (!storedCopy) return message;
     if (storedCopy.sent !== false) return updateCopy(storedCopy, message);
     // The patient's message was sent, although the phone never received the response.
     return updateCopy(storedCopy, { sent: true, _uploading: false, ...message });
   });
-  const storedCopySet = new Set(storedCopies);
+  const storedCopySet = new Set(storedCopies.values());
+  const [oldestMessage] = pageOldestFirst;
+  const copyOfOldestMessage = oldestMessage && storedCopies.get(oldestMessage);
+  const wasOldestMessageFetchedBefore = copyOfOldestMessage !== undefined && copyOfOldestMessage.sent !== false;
   return {
     mergedPage,
     /** The stored messages that the page doesn't contain. */
     otherMessages: storedMessages.filter((message) => !storedCopySet.has(message)),
-    /** Whether the page reaches back to a message that had been fetched before. */
-    overlapsFetchedMessages: copyOfOldestMessage !== undefined && copyOfOldestMessage.sent !== false,
+    /** Whether messages can be missing between the page and the older stored messages. */
+    canHaveGap: !wasOldestMessageFetchedBefore,
   };
 }
 
@@ -134,7 +136,7 @@ function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem
  */
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
-  const { mergedPage, otherMessages, overlapsFetchedMessages } = mergeCopies(storedMessages, pageMessages);
+  const { mergedPage, otherMessages, canHaveGap } = mergeCopies(storedMessages, pageMessages);
   const newestPageTime = getMessageTime(mergedPage[0]);
   const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
@@ -144,7 +146,7 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     const messageTime = getMessageTime(message);
     const isNewerThanPage = messageTime > newestPageTime;
     const isOlderThanPage = messageTime <= oldestPageTime;
-    return isNewerThanPage || (isOlderThanPage && overlapsFetchedMessages);
+    return isNewerThanPage || (isOlderThanPage && !canHaveGap);
   };
   const mergedMessages = insertByTime(mergedPage, otherMessages.filter(shouldKeep));
   const isUnchanged =

@@ -20,9 +20,10 @@ import { type ChatReference, getChannel, getMessages } from './service';
 import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
 /** Any chat except the chat of a video call, whose messages are sent through the socket. */
-type ChatOutsideCall = Exclude<ChatReference, { type: 'session' }>;
+type ChatExceptVideoCall = Exclude<ChatReference, { type: 'session' }>;
 
-const sendingDelays = {
+/** How long a message waits before it is sent, and how long it can block the next message of the same chat. */
+const queueSettingsByContent = {
   // A large file shouldn't delay an urgent text for long.
   file: { delayMs: 500, maxBlockingMs: 10_000 },
   // After a text, the next message waits longer, because the next message can be a correction of the text.
@@ -36,9 +37,11 @@ export function createMessage(text?: string, file?: FilePayload): ChatItem {
     ...file,
     mimetype: file.mimetype || file.type,
     msgtype: 'attachment',
+    // Until the file is uploaded, its URI on the phone identifies the file.
     uploadid: file.uri,
     _uploading: true,
   };
+  // The back end receives the whole message, so keep the fields that the app itself doesn't read.
   return {
     sent: false,
     date: getCurrentTime().toISOString(),
@@ -61,11 +64,11 @@ type SendTask = {
 };
 
 /** Shows a message in its chat and sends it. Rejects immediately if the chat has no token. */
-export async function sendMessage(chat: ChatOutsideCall, message: ChatItem): Promise<void> {
+export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem): Promise<void> {
   const isRequestChat = chat.type === 'appointments';
   const token = isRequestChat ? chat.token : chat.token?.token;
   if (isRequestChat && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
-  // An order without a patient record (a patient's data at one doctor) has no token.
+  // Patients can also order without a record at a doctor. Such an order has no token.
   const canSend = chat.type === 'order' || Boolean(token);
   if (!canSend) throw new Error('The chat has no token');
 
@@ -80,8 +83,9 @@ export async function showAndSend(task: SendTask): Promise<void> {
   const channel = getChannel(task.chat);
   const accessToken = GetAccessToken();
   for (const message of task.messages) showAsSending(message, channel);
-  const delays = task.messages.some(hasFileToUpload) ? sendingDelays.file : sendingDelays.text;
-  await sendInOrder(channel, delays, () => {
+  const hasFile = task.messages.some(hasFileToUpload);
+  const queueSettings = hasFile ? queueSettingsByContent.file : queueSettingsByContent.text;
+  await sendInOrder(channel, queueSettings, () => {
     const isSameAccount = GetAccessToken() === accessToken;
     if (!isSameAccount) throw new Error('The account has changed');
     return sendAndVerify(task);
@@ -93,11 +97,11 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
   const channel = getChannel(chat);
   const accessToken = GetAccessToken();
   const getMissingMessages = () => messages.filter((message) => !hasServerCopy(message, channel));
+  // `verifyOnFailure` calls this function after an outage. `undefined` means that the messages haven't arrived.
   const verifyArrival = async () => {
     await getMessages(chat);
     const haveAllArrived = getMissingMessages().length === 0;
-    // `verifyOnFailure` expects `undefined` if the messages haven't arrived.
-    return haveAllArrived || undefined;
+    return haveAllArrived ? true : undefined;
   };
   try {
     await verifyOnFailure<unknown>(send(), verifyArrival);
@@ -113,7 +117,7 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
   }
 }
 
-function uploadFile(chat: ChatOutsideCall, fileMessage: ChatItem): Promise<unknown> {
+function uploadFile(chat: ChatExceptVideoCall, fileMessage: ChatItem): Promise<unknown> {
   const typedText = getTypedText(fileMessage);
   if (chat.type === 'order') {
     const extraFormData = { clientRefId: fileMessage.clientRefId, msg: typedText };
@@ -125,7 +129,7 @@ function uploadFile(chat: ChatOutsideCall, fileMessage: ChatItem): Promise<unkno
   });
 }
 
-async function sendText(chat: ChatOutsideCall, message: ChatItem): Promise<void> {
+async function sendText(chat: ChatExceptVideoCall, message: ChatItem): Promise<void> {
   try {
     const serverCopy = await postText(chat, message).then(parseAs(sentResponseSchema));
     updateOrAddMessage({ ...message, ...serverCopy, _uploading: false, sent: true }, getChannel(chat));
@@ -136,13 +140,13 @@ async function sendText(chat: ChatOutsideCall, message: ChatItem): Promise<void>
   }
 }
 
-async function postText(chat: ChatOutsideCall, message: ChatItem) {
+async function postText(chat: ChatExceptVideoCall, message: ChatItem) {
   // A patient who has only requested an appointment has no patient record yet, so use the account's own credential.
   const patientRecord = chat.type === 'appointments' ? undefined : chat.token;
   return _post(getSendUrl(chat), patientRecord, message, { timeoutSeconds: 60 });
 }
 
-function getSendUrl(chat: ChatOutsideCall): string {
+function getSendUrl(chat: ChatExceptVideoCall): string {
   if (chat.type === 'order') return ENDPOINTS.orderMessages(chat.orderid);
   if (chat.type === 'combined') return ENDPOINTS.chatsend;
   return ENDPOINTS.specificAppointmentMessages__send(chat.token);

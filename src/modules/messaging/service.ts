@@ -79,6 +79,7 @@ async function fetchPage(chat: ChatReference, before?: ChatItem): Promise<ChatIt
   }
   const { token: tokenObject } = chat;
   if (chat.type === 'order') {
+    // The crash reports about order chats give other reasons than those of `fetchMessages`.
     const fetchOrderMessages = async () =>
       _get(ENDPOINTS.orderMessages(chat.orderid) + query, tokenObject).then(parseAs(messagesResponseSchema));
     return withCrashReport(LOGCRASH_TAGS.ORDER, fetchOrderMessages(), logTokenObject(tokenObject));

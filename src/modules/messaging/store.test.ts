@@ -95,9 +95,9 @@ const fetchMessages = (names: string) => Chat.updateChatItems({ A: createMessage
 const addBuiltInChat = (names: string) => {
   const defaultFetchTimes = undefined;
   const ignoreUnreadCount = false;
-  const skipDefaultUnread = true;
+  const areNewChatsUnread = true;
   const messagesByChannel = { A: createMessages(names) };
-  return Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, skipDefaultUnread);
+  return Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areNewChatsUnread);
 };
 const receiveMessage = (name: string, channel = 'A') => Chat.updateOrAddMessageItem(createMessage(name), channel);
 const fetchNoOrders = () => Delivery.updateOrdersAll({ data: [] });

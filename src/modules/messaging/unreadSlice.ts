@@ -41,7 +41,9 @@ export const Unread = {
   /** @unused */
   updateLastReadItem: (payload: UnreadState['lastReadItem']) =>
     ({ type: 'unread/UPDATE_LAST_READ_ITEM', payload }) as const,
-  /** `payload` contains the new `lastReadItem` of each id, and `until` is the new `readUntil`. */
+  /**
+   * `payload` contains the new `lastReadItem` of each channel, and `until` is the new `readUntil` of these channels.
+   */
   markAsRead: (payload: UnreadState['lastReadItem'], until?: number) =>
     ({ type: 'unread/MARK_AS_READ', payload, until }) as const,
 };
@@ -53,21 +55,23 @@ type UnreadAction =
   | ActionsOf<typeof Delivery>
   | ActionsOf<typeof EventsList>;
 
-const setUnreadCount = (state: UnreadState, id: string, count: number): UnreadState => ({
+const setUnreadCount = (state: UnreadState, channel: string, count: number): UnreadState => ({
   ...state,
-  unreadCount: { ...state.unreadCount, [id]: count },
+  unreadCount: { ...state.unreadCount, [channel]: count },
 });
 
 type ReadMarker = { lastReadItem: string | number; readUntil?: number };
 
-function setReadMarker(state: UnreadState, id: string, { lastReadItem, readUntil }: ReadMarker): UnreadState {
-  const newState = { ...state, lastReadItem: { ...state.lastReadItem, [id]: lastReadItem } };
+function setReadMarker(state: UnreadState, channel: string, { lastReadItem, readUntil }: ReadMarker): UnreadState {
+  const newState = { ...state, lastReadItem: { ...state.lastReadItem, [channel]: lastReadItem } };
   if (readUntil === undefined) return newState;
-  return { ...newState, readUntil: { ...state.readUntil, [id]: readUntil } };
+  return { ...newState, readUntil: { ...state.readUntil, [channel]: readUntil } };
 }
 
-const markIdAsRead = (state: UnreadState, id: string, marker: ReadMarker) =>
-  setUnreadCount(setReadMarker(state, id, marker), id, 0);
+function markChannelAsRead(state: UnreadState, channel: string, readMarker: ReadMarker): UnreadState {
+  const stateWithMarker = setReadMarker(state, channel, readMarker);
+  return setUnreadCount(stateWithMarker, channel, 0);
+}
 
 /**
  * Adds a new message or file to the unread count. If the patient has never read the channel, all messages that are
@@ -80,17 +84,21 @@ function increaseUnreadCountOnly(state: UnreadState, channel: string, messageTim
   return setUnreadCount(stateWithMarker, channel, (state.unreadCount[channel] ?? 0) + 1);
 }
 
-/** Counts the unread messages that other people have sent. */
-function countUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): number {
+/** Returns the messages that are newer than the last read one. `messages` starts with the newest message. */
+function findUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): ChatItem[] {
   const lastReadKey = state.lastReadItem[channel];
   const lastReadIndex = lastReadKey
     ? messages.findIndex((message) => chatItemKeyExtractor(message) === lastReadKey)
     : -1;
+  const containsLastReadMessage = lastReadIndex >= 0;
+  if (containsLastReadMessage) return messages.slice(0, lastReadIndex);
   const readUntil = state.readUntil?.[channel] ?? 0;
-  const unreadMessages =
-    lastReadIndex < 0
-      ? messages.filter((message) => getMessageTime(message) > readUntil)
-      : messages.slice(0, lastReadIndex);
+  return messages.filter((message) => getMessageTime(message) > readUntil);
+}
+
+/** Counts the unread messages that other people have sent. */
+function countUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): number {
+  const unreadMessages = findUnreadMessages(state, channel, messages);
   return unreadMessages.filter((message) => !isOwnMessage(message, channel)).length;
 }
 
@@ -98,22 +106,23 @@ type ListedChat = { channel: string; newestMessage?: ChatItem };
 type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number };
 
 /**
- * Counts the new messages in a list of orders or requests. A chat about an order or a request is only fetched when the
- * patient opens the chat, but the list contains the chat's newest message. Each of these messages counts once.
- *
- * The messages in the account's first list count as read. In later lists, the message of a new chat counts as read if
- * it is older than `readUntil`, because adding a patient record also adds the old orders of this record.
+ * Adds the new messages in a list of orders or requests to the unread counts. A chat about an order or a request is
+ * only fetched when the patient opens the chat, but the list contains the chat's newest message.
  */
-function countListedMessages(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
+function addListedMessages(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
   const previousMessageTimes = state.listed?.[listName];
   const newestMessageTimes: Record<string, number> = {};
   let newState = state;
   for (const { channel, newestMessage } of chats) {
     const newestMessageTime = getMessageTime(newestMessage);
     newestMessageTimes[channel] = newestMessageTime;
+    // All messages in the account's first list count as read.
     if (!previousMessageTimes || !newestMessage) continue;
 
-    const isNewMessage = newestMessageTime > (previousMessageTimes[channel] ?? readUntil);
+    // If the previous list didn't contain the chat, messages until `readUntil` count as read. For example, adding a
+    // patient record also adds the old orders of this record.
+    const previousMessageTime = previousMessageTimes[channel] ?? readUntil;
+    const isNewMessage = newestMessageTime > previousMessageTime;
     // If the chat already has unread messages, this message may be one of them, because the socket also delivers it.
     const mayBeCountedAlready = Boolean(newState.unreadCount[channel]);
     if (!isNewMessage || mayBeCountedAlready) continue;
@@ -124,14 +133,16 @@ function countListedMessages(state: UnreadState, { listName, chats, readUntil = 
   return { ...newState, listed: { ...state.listed, [listName]: newestMessageTimes } };
 }
 
-/** Counts the files that a clinic has sent since the patient last opened the list of files. */
-function countUnreadFiles(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
+/**
+ * Sets the unread count to the number of files that a clinic has sent since the patient last opened the list of files.
+ */
+function updateUnreadFileCount(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
   const fileChannel = channelIDCreator.fileChannel(token);
   const lastReadUploadID = state.lastReadItem[fileChannel];
   const isFirstFetch = lastReadUploadID == null;
   if (isFirstFetch || !files.length) {
     // All files of the first fetch count as read.
-    return markIdAsRead(state, fileChannel, { lastReadItem: files[0]?.uploadid ?? '' });
+    return markChannelAsRead(state, fileChannel, { lastReadItem: files[0]?.uploadid ?? '' });
   }
   // The list starts with the newest file, so the files before the last read one are unread.
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
@@ -155,8 +166,8 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
   }),
   'unread/MARK_AS_READ': (state, { payload, until }) => {
     let newState = state;
-    for (const [id, lastReadItem] of Object.entries(payload)) {
-      newState = markIdAsRead(newState, id, { lastReadItem, readUntil: until });
+    for (const [channel, lastReadItem] of Object.entries(payload)) {
+      newState = markChannelAsRead(newState, channel, { lastReadItem, readUntil: until });
     }
     return newState;
   },
@@ -169,7 +180,7 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
       if (!skipDefaultUnread && (isFirstFetch || !newestMessage)) {
         // When a chat is fetched for the first time, all messages count as read. `initializeUnreadCounts` prevents this
         // for new patient records.
-        newState = markIdAsRead(newState, channel, {
+        newState = markChannelAsRead(newState, channel, {
           lastReadItem: chatItemKeyExtractor(newestMessage),
           readUntil: getMessageTime(newestMessage),
         });
@@ -190,21 +201,21 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
       newestMessage: lastOrderMessage,
     }));
     const readUntil = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
-    return countListedMessages(state, { listName: 'orders', chats, readUntil });
+    return addListedMessages(state, { listName: 'orders', chats, readUntil });
   },
   'appointments/update_new_appointmentRequests': (state, { payload }) => {
     const chats = payload.map((request) => ({
       channel: channelIDCreator.appointments(getAppointmentId(request)),
       newestMessage: chatItemSchema(request.lastMessage),
     }));
-    return countListedMessages(state, { listName: 'requests', chats });
+    return addListedMessages(state, { listName: 'requests', chats });
   },
 
   'files/ADD_LIST': (state, { payload: { type, data = {} } }) => {
     if (type !== 'session') return state;
     let newState = state;
     for (const [token, { all }] of Object.entries(data)) {
-      if (all) newState = countUnreadFiles(newState, token, all);
+      if (all) newState = updateUnreadFileCount(newState, token, all);
     }
     return newState;
   },

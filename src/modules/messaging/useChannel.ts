@@ -25,10 +25,10 @@ export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isN
     return isKnownToBeEmpty ? greeting : messages;
   });
 
-function markChannelAsRead(channel: string): void {
+function markStoredMessagesAsRead(channel: string): void {
   const newestSentMessage = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
   const lastReadItem = { [channel]: chatItemKeyExtractor(newestSentMessage) };
-  // If the chat is empty, all messages until now count as read.
+  // If no message is stored yet, all messages that were written until now count as read, even if they arrive later.
   const readUntil = getMessageTime(newestSentMessage) || getCurrentTime().valueOf();
   store.dispatch(Unread.markAsRead(lastReadItem, readUntil));
 }
@@ -41,6 +41,6 @@ export function useMarkAsRead(channel: string, areMessagesShown = true): void {
   const wasNeverRead = useAppSelector(({ Unread }) => !(channel in Unread.unreadCount));
   useEffect(() => {
     const shouldMarkAsRead = hasUnreadMessages || wasNeverRead;
-    if (canSeeMessages && shouldMarkAsRead) markChannelAsRead(channel);
+    if (canSeeMessages && shouldMarkAsRead) markStoredMessagesAsRead(channel);
   }, [channel, canSeeMessages, hasUnreadMessages, wasNeverRead]);
 }

@@ -12,6 +12,7 @@ import { genericCopy } from '@/core/genericCopy';
 import { addAmounts, formatPrice } from '@/core/money';
 import { fallback, flag, instant, number, objectOf, optional, text } from '@/core/schemas/schema';
 import { getLinkType } from '@/modules/orders/PaymentLink';
+import { ScreenFlowName as TransactionHistoryScreen } from '@/modules/transactions/routeNames';
 
 import { DefaultBubble, getBubbleStyle, Themes } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
@@ -43,7 +44,7 @@ export function BubbleBill(props: BubbleProps) {
     if (!isWebPage) return genericCopy(url);
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
   };
-  const openAllBills = () => navigation.navigate('Flow__Refund', undefined, { pop: true, merge: true });
+  const openAllBills = () => navigation.navigate(TransactionHistoryScreen, undefined, { pop: true, merge: true });
   return (
     <DefaultBubble {...props} text="Kindly settle the following bill: " style={bubbleStyle}>
       <ShadowPanel onPress={url ? openPayment : undefined} style={styles.panel}>

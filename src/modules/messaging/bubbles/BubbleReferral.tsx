@@ -16,8 +16,7 @@ import type { BubbleProps } from '../kit/types';
 import { createReferralText, referralSchema } from './invitations';
 import { BubbleButton } from './parts';
 
-/** Delays the request, so that the button's loading state is visible even if the response is fast. */
-const requestDelayMs = 500;
+const minLoadingMs = 500;
 
 /** A message in which a doctor refers the patient to another doctor. */
 export function BubbleReferral(props: BubbleProps) {
@@ -65,7 +64,8 @@ function useOpenDoctorProfile(usertag?: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {
     if (!usertag) return;
-    await wait(requestDelayMs);
+    // Keep the button's loading state visible for a moment, even if the response is fast.
+    await wait(minLoadingMs);
     const doctor = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
     if (!navigation.isFocused()) return;
     if (doctor === 'failed') {

@@ -41,9 +41,10 @@ function createBubbleExtractor(bubblesByKey: BubblesByKey) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
   const bubbleComponents = new Map(Object.entries(bubblesByKey));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const { orderableItems: orderType } = getFileKind(pagetype);
-    const bubbleForOrderType = bubbleComponents.get(`${msgtype} ${orderType}`);
-    return bubbleForOrderType ?? bubbleComponents.get(msgtype);
+    const { orderableItems } = getFileKind(pagetype);
+    // For example, the key is "file medicines" for a prescription.
+    const fileKey = `${msgtype} ${orderableItems}`;
+    return bubbleComponents.get(fileKey) ?? bubbleComponents.get(msgtype);
   };
 }
 
@@ -51,8 +52,8 @@ const getSecretaryOrPatient = ({ from, sender }: ChatItem) =>
   from === SenderValue.doctor || sender === 'doctor' ? 'secretary' : 'patient';
 
 /**
- * Finds the senders and components for chats with a clinic. The clinic's messages come from the doctor's virtual
- * secretary. Only the card of an online consultation comes from the doctor.
+ * Finds the sender and the bubble component of each message in the chat with a clinic. The clinic's messages come from
+ * the doctor's virtual secretary. Only the card of an online consultation comes from the doctor.
  */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
@@ -72,8 +73,8 @@ export const RequestChatExtractors: ChatExtractors = {
 };
 
 /**
- * Finds the senders and components for the chat of an online consultation. Other participants than the doctor and the
- * patient have their own profiles.
+ * Finds the sender and the bubble component of each message in the chat of an online consultation. Besides the doctor
+ * and the patient, other people can take part. The id of such a participant is the key of their profile.
  */
 export const SessionChatExtractors: ChatExtractors = {
   profileExtractor({ userid, from, sender }) {

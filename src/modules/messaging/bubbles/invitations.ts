@@ -33,6 +33,7 @@ export const bookingInviteSchema = valueOrJson(
     virtualConsult: optional(flag),
     appointmentDate: optional(instant),
     startTime: optional(instant),
+    /** The user tag of the doctor. */
     tag: textOrEmpty,
     invitetoken: fallback(id, ''),
   }),

@@ -25,6 +25,7 @@ export function getLastMessageText(chatItem: ChatItem): string {
   if (referral) return createReferralText(referral);
   const invitation = msgtype === 'apptinvite' ? bookingInviteSchema(content) : undefined;
   if (invitation) {
+    // Unlike the chat, the inbox shows the doctor's name without the suffix.
     const invitationWithoutSuffix = { ...invitation, docSuffix: '' };
     return createInvitationText(invitationWithoutSuffix);
   }
@@ -34,7 +35,9 @@ export function getLastMessageText(chatItem: ChatItem): string {
   const textOfType = textsByMessageType.get(msgtype);
   if (textOfType) return textOfType;
   const isUnknownContent = typeof content === 'object';
-  return isUnknownContent ? 'Unable to read message' : String(content ?? ' ');
+  if (isUnknownContent) return 'Unable to read message';
+  const blankPreview = ' ';
+  return String(content ?? blankPreview);
 }
 
 function getAttachmentsText({ attachments, from }: ChatItem): string | undefined {

@@ -234,7 +234,7 @@ function useScrollToNewMessage(newestMessage?: ChatItem) {
   return listRef;
 }
 
-/** The list counts as scrolled to its end if the hidden part below is smaller than this part of the visible height. */
+/** The list counts as scrolled to its end if the hidden height below is less than 2 % of the visible height. */
 const endTolerance = 0.02;
 
 /**
@@ -254,7 +254,8 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
     const isAtEnd = hiddenHeightBelow / visibleHeight < endTolerance;
     const hasScrolledUp = contentOffset.y < scrollState.offset;
-    // If the list isn't at its end only because a message was added, `shouldStayAtEnd` doesn't change.
+    // A new message can also move the end away. The patient hasn't scrolled up then, so `shouldStayAtEnd` doesn't
+    // change.
     if (isAtEnd) scrollState.shouldStayAtEnd = true;
     else if (hasScrolledUp) scrollState.shouldStayAtEnd = false;
     scrollState.offset = contentOffset.y;

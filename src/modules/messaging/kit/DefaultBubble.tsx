@@ -52,9 +52,11 @@ export function DefaultBubble(props: Props) {
   const isUnsent = currentMessage._uploading || currentMessage.sent === false;
   const defaultStyle = [getBubbleStyle(props), { backgroundColor: bubbleBackground }, isUnsent && styles.unsent];
   const textClasses: TextClass[] = ['Paragraph1', ...textStyle];
+  // Screen readers can't reach the buttons inside a pressable element, so they have to skip the bubble itself.
+  const accessibilityProps = onPress && skippedByScreenReaders;
 
   return (
-    <Touchable {...(onPress && skippedByScreenReaders)} testID="bubble" onPress={onPress} style={style ?? defaultStyle}>
+    <Touchable {...accessibilityProps} testID="bubble" onPress={onPress} style={style ?? defaultStyle}>
       {TextParserComponent && <TextParserComponent text={text} xClass={textClasses} />}
       {!TextParserComponent && text ? (
         <Text selectable xClass={textClasses}>

@@ -19,7 +19,7 @@ export const CloudFileTypeContext = createContext<CloudFileType | ''>('');
 
 export type TokenDetails = { token?: string; tokenObject?: TokenObject; doctorName?: string; patientName?: string };
 
-/** The patient record of this chat (a patient's data at one doctor). */
+/** The patient record that the chat belongs to. A patient record contains a patient's data at one doctor. */
 export const TokenContext = createContext<TokenDetails>({});
 
 type Props = {

@@ -14,7 +14,7 @@ export const createPatientProfile = (profile: ChatProfile): ChatProfile => ({
   bubbleTheme: 'patient',
 });
 
-/** Returns a participant's name. `profileKey` is used if the name is missing. */
+/** `profileKey` is the participant's key in the chat's profiles. */
 export function getParticipantName({ name }: ChatProfile, profileKey: string): string {
   if (name) return name;
   return profileKey ? `Participant (${profileKey})` : 'Participant';

@@ -48,19 +48,22 @@ export function useNewestPage(chat: ChatReference, { enabled, isLive }: Options)
     const page = await pageQuery.refresh();
     if (page) lastRefreshTimeRef.current = Date.now();
   };
-  const canRetryRefresh = hasRefreshFailed && isOutage(pageQuery.failure);
+  const hasOutage = hasRefreshFailed && isOutage(pageQuery.failure);
   return {
     /** Whether the first attempt has finished, successfully or not. */
     isSettled: pageQuery.isSettled,
-    /** False while new messages can be missing, because they are being fetched or a failed request can be retried. */
-    isComplete: pageQuery.isSettled && !canRetryRefresh,
+    /** False if new messages can be missing: before the first attempt has finished, and after an outage. */
+    isComplete: pageQuery.isSettled && !hasOutage,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */
     chatProps: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleRefresh },
   };
 }
 
-/** Ignores unsent messages, because they can be older than messages that haven't been fetched yet. */
+/**
+ * Returns the message from which the next page of older messages starts. An unsent message isn't suitable, because
+ * newer messages than the unsent one can still be missing.
+ */
 const findOldestSentMessage = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
 
@@ -68,16 +71,16 @@ const findOldestSentMessage = (channel: string) =>
 export function useOlderPages(chat: ChatReference) {
   const channel = getChannel(chat);
   const {
-    value: previousOldestTime,
+    value: oldestTimeBeforeFetch,
     isBusy,
     hasFailed,
     refresh: fetchOlderPage,
   } = useQuery(
     async () => {
-      const previousOldestMessage = findOldestSentMessage(channel);
-      if (previousOldestMessage) await getMessages(chat, { before: previousOldestMessage });
-      // Return the time from before the fetch, so that `onEndReached` can check whether the fetch has added messages.
-      return getMessageTime(previousOldestMessage);
+      const oldestMessageBeforeFetch = findOldestSentMessage(channel);
+      if (oldestMessageBeforeFetch) await getMessages(chat, { before: oldestMessageBeforeFetch });
+      // `onEndReached` compares this time with the oldest message after the fetch.
+      return getMessageTime(oldestMessageBeforeFetch);
     },
     [chat, channel],
     // Opening the chat doesn't fetch an older page. Only `onEndReached` does.
@@ -88,7 +91,7 @@ export function useOlderPages(chat: ChatReference) {
     if (!hasNewestPage || isBusy) return;
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
     // If the last fetch didn't add an older message, there are no older messages.
-    const mayHaveOlderMessages = oldestTime > 0 && oldestTime !== previousOldestTime;
+    const mayHaveOlderMessages = oldestTime > 0 && oldestTime !== oldestTimeBeforeFetch;
     if (mayHaveOlderMessages) void fetchOlderPage();
   };
   return { hasOlderPageFailed: hasFailed, onEndReached };

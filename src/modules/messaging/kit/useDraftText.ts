@@ -29,15 +29,14 @@ export function useDraftText(channel: string, isClosed: boolean) {
   const textToSaveRef = useRef(text);
   textToSaveRef.current = isClosed ? '' : text;
   const isActive = useIsAppActive();
-  // Because of `isActive`, the cleanup function also runs when the app goes to the background. The phone may end the
-  // app there without unmounting the chat.
+  // The cleanup function saves the text when the patient leaves the chat, and also when the app goes to the background.
+  // There, the phone may end the app without unmounting the chat.
   useEffect(() => {
+    if (!isActive) return;
     const accessToken = GetAccessToken();
     return () => {
-      // When the app goes to the background, `isActive` still has its previous value here.
-      const wasActive = isActive;
       const isSameAccount = GetAccessToken() === accessToken;
-      if (wasActive && isSameAccount) saveText(channel, textToSaveRef.current);
+      if (isSameAccount) saveText(channel, textToSaveRef.current);
     };
   }, [channel, isActive]);
   return [text, setText] as const;

@@ -41,7 +41,9 @@ let materialsFetchTimer: ReturnType<typeof setTimeout> | undefined;
  * account.
  */
 function parseMessage(payload: unknown): ChatItem | undefined {
-  const message = GetAccessToken() ? chatItemSchema(payload) : undefined;
+  const isSignedIn = Boolean(GetAccessToken());
+  if (!isSignedIn) return undefined;
+  const message = chatItemSchema(payload);
   if (!message?.token) return message;
   const isRecordOfAccount = Boolean(getTokenObject(message.token));
   return isRecordOfAccount ? message : undefined;

@@ -36,7 +36,7 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   const thanksForOrdering = Language.get('txt198__stringOnly');
   if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
   if (isOwnPharmacy(partnercode)) return thanksForOrdering;
-  // The chat about an express booking only has this text while it is empty.
+  // For an express booking, the inbox only shows this text while the chat contains no message.
   return _message ? '' : thanksForOrdering;
 }
 
@@ -84,6 +84,7 @@ const getFallbackStatusText = () => 'Unable to show status. Please message our P
 
 const statusTextGetters: Record<StatusMessageType, (orderUpdate: OrderUpdate) => string> = {
   followUp: () => 'Your order is now For Follow-up.',
+  // The back end sends the pharmacist's name in `assigneduserid`.
   pharmacistAssigned: ({ assigneduserid: pharmacistName }) =>
     `Hi, I'm ${pharmacistName || 'the pharmacist'} and I will be assisting you with your order today.`,
   processing: () => processingText,
@@ -130,6 +131,7 @@ function getBookingUpdateText(messageType?: string): string | undefined {
 const getHomeServiceLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(orderUpdate).plain;
   if (messageType === 'orderhomeservicereminder') {
+    // `orderUpdate` contains all fields of the message, so also those of a reminder.
     const reminder = reminderSchema(orderUpdate) ?? {};
     return HomeServiceTexts.reminder(reminder).plain;
   }

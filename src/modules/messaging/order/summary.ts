@@ -7,7 +7,10 @@ export const summaryIntro = 'Hi, this is the Tessaline Pharmacy. This is to conf
 type OrderSummary = Infer<typeof orderSummarySchema>;
 type OrderedItem = OrderSummary['orderitems'][number];
 
-/** Returns the ordered items, each with its quantity in the name. Skips items whose quantity or price is 0. */
+/**
+ * Returns the name of each ordered item with its quantity, and the price for this quantity. Skips items whose price is
+ * 0, for example because their quantity is 0.
+ */
 export function getOrderedItems({ orderitems }: OrderSummary) {
   const items = orderitems.map((item, index) => ({
     key: `${index}_${item.medicineId}`,

@@ -60,7 +60,9 @@ export function useMessagesData(): MessagesDataValue {
   const func__CreateData = useCallback(
     (callback?: (force: true) => void) => {
       buildInbox();
-      callback?.(true);
+      // `useRefreshWhileFocused` expects that the callback gets `force`, because other data providers need it.
+      const force = true;
+      callback?.(force);
     },
     [buildInbox],
   );
@@ -79,7 +81,8 @@ function useInbox(hasFetched: boolean) {
   const patientRecords = TokenData.useValue(({ data }) => data.targetIDsTokens);
   const inboxSources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
-  // `buildInbox` reads the current values from a ref, so that it stays the same function in each render.
+  // `buildInbox` reads its inputs from a ref, so that it stays the same function. Otherwise, each change in the store
+  // would immediately render all components that use the inbox.
   const latestInputsRef = useRef({ records: patientRecords, sources: inboxSources, hasFetched });
   const buildInbox = useCallback(() => {
     const latestInputs = latestInputsRef.current;

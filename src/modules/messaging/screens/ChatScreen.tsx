@@ -43,8 +43,8 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
 
 function InputArea({ tokenObject, closureReason, toolbarProps }: ConsultationChat) {
   const isRecordMerged = closureReason === 'merged';
-  // Built-in chats have no patient record, and the patient can't write there. If a patient record was merged with
-  // another record, a notice explains that.
+  // The chats with the app's own announcements have no patient record, and the patient can't write there. If the
+  // patient record was merged into another record, the toolbar shows a notice about that.
   if (!tokenObject && !isRecordMerged) return null;
   return (
     <ChatToolbar

@@ -88,6 +88,7 @@ const endedNotice = (
 function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
   const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
   const [lastKnownRequest, setLastKnownRequest] = useState(storedRequest);
+  // React immediately renders again with the new state. Both requests are then the same, so this doesn't repeat.
   if (storedRequest && storedRequest !== lastKnownRequest) setLastKnownRequest(storedRequest);
   const hasUnknownStatus = !storedRequest && lastKnownRequest?.status === 'Pending';
   useOnBecomingTrue(hasUnknownStatus, refreshRequest);
@@ -102,8 +103,8 @@ function createProfilesAndGreeting(requestToken: string, appointmentRequest: App
     name: namesCombinerArgs(firstname, middlename, lastname),
   });
   const date = requestdate || getCurrentTime().toISOString();
-  const greeting = createGreeting({ id: requestToken, secretary, patientFirstName: firstname, date });
-  return { profiles: { secretary, patient }, greeting: [greeting] };
+  const greetingMessage = createGreeting({ id: requestToken, secretary, patientFirstName: firstname, date });
+  return { profiles: { secretary, patient }, greeting: [greetingMessage] };
 }
 
 const requestPollingMs = 50_000;

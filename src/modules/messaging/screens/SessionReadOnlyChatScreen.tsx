@@ -25,8 +25,8 @@ import { useChatItems } from '../useChannel';
 /** Shows the messages of a past online consultation. */
 export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/SessionReadOnlyChat'>) {
   const { token = '', channelid = '' } = route.params ?? {};
-  const channel = channelIDCreator.session(token, channelid);
-  const messages = useChatItems(channel);
+  const chatChannel = channelIDCreator.session(token, channelid);
+  const messages = useChatItems(chatChannel);
   const tokenObject = useValidRecord(token);
   const chat = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
   const { isSettled, refreshSilently, chatProps } = useNewestPage(chat, { enabled: true, isLive: false });
@@ -43,7 +43,7 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   return (
     <PlainScreen disableScroll>
       <TopBarBuffer />
-      <Header channel={channel} />
+      <Header chatChannel={chatChannel} />
       {canShowChat ? (
         <SessionChatComponent token={token} chatItems={messages} profiles={profiles} chatProps={chatProps} />
       ) : (
@@ -54,8 +54,8 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
 }
 
 /** Shows the name, start and duration of the consultation. */
-function Header({ channel }: { channel: string }) {
-  const session = useAppSelector((state) => state.Call.sessionData[channel]);
+function Header({ chatChannel }: { chatChannel: string }) {
+  const session = useAppSelector((state) => state.Call.sessionData[chatChannel]);
   if (!session) return null;
   const duration = formatDuration(session.session_duration ?? 0);
   return (

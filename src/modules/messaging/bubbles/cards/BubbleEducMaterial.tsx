@@ -10,7 +10,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useQuery } from '@/core/reading/useQuery';
 import { useReloadOnError } from '@/core/reading/useReloadOnError';
-import { anything, id, listOf, objectOf, optional, text } from '@/core/schemas/schema';
+import { anything, listOf, objectOf, optional, id as parseId, text } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { getExpiryValue, hasValidURL } from '@/modules/files/expiry';
@@ -22,7 +22,11 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { SensorPicture } from './SensorPicture';
 
-const metadataSchema = objectOf({ title: optional(text), materialid: optional(id), files: optional(listOf(anything)) });
+const metadataSchema = objectOf({
+  title: optional(text),
+  materialid: optional(parseId),
+  files: optional(listOf(anything)),
+});
 
 /** Educational material that the doctor has shared, with its cover picture. */
 export function BubbleEducMaterial(props: BubbleProps) {
@@ -30,7 +34,7 @@ export function BubbleEducMaterial(props: BubbleProps) {
   const { currentMessage: message } = props;
   const metadata = metadataSchema(message.metadata) ?? {};
   // The back end identifies a shared material by the id of the message, not by the message's `uploadid`.
-  const sharedMaterialId = id(message.msgid) || id(message.id) || '';
+  const sharedMaterialId = parseId(message.msgid) || parseId(message.id) || '';
   const { material, refetchMaterial } = useMaterial(sharedMaterialId);
   const title = material?.title || metadata.title;
   const author = material?.author;
@@ -66,7 +70,10 @@ export function BubbleEducMaterial(props: BubbleProps) {
   );
 }
 
-/** Returns the stored material. Fetches the material if the URL of its cover picture is missing or expired. */
+/**
+ * Returns the educational material from the store. Fetches the material if the URL of its cover picture is missing or
+ * expired.
+ */
 function useMaterial(sharedMaterialId: string) {
   const material = useAppSelector((state) => state.Files.cache.educ?.account?.[sharedMaterialId]);
   const coverUrl = material?.coverurl;
@@ -84,8 +91,8 @@ function useMaterial(sharedMaterialId: string) {
 }
 
 /**
- * The cover picture of a material. Takes up no space until the picture is loaded, because its height isn't known
- * before.
+ * The cover picture of educational material. Takes up no space until the picture is loaded, because its height isn't
+ * known before.
  */
 function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
@@ -109,7 +116,7 @@ function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   );
 }
 
-/** Replaces the cover of the material about glucose sensors. */
+/** Replaces the cover of the educational material about glucose sensors. */
 const EducMaterialOverride = ({ onPress }: { onPress: () => void }) => (
   <Touchable onPress={onPress} style={styles.sensorOffer}>
     <Text xClass="Paragraph1">{Language.get('txt1468')}</Text>

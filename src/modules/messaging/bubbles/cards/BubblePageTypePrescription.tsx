@@ -55,13 +55,12 @@ type CouponsStatus = 'claimed' | 'claimable' | 'expired';
 
 /**
  * Combines the status of all coupons of a prescription. As soon as one coupon is used up, all of them count as claimed.
- * `hasUsableCoupon` checks whether a coupon can be used now.
  */
-function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: typeof hasAvailableRedeemables): CouponsStatus {
+function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: boolean): CouponsStatus {
   const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
   const hasUsedUpCoupon = hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed);
   if (hasUsedUpCoupon) return 'claimed';
-  if (hasUsableCoupon(coupons)) return 'claimable';
+  if (hasUsableCoupon) return 'claimable';
   // No coupon is usable any more. If the patient has already used a coupon, the coupons count as claimed, not as
   // expired.
   return hasStatus(RedeemableStatus.availed) ? 'claimed' : 'expired';
@@ -73,7 +72,8 @@ function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: typeof ha
  */
 function BubbleFSLECoupon(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
-  const canJoinProgramme = getCouponsStatus(file.coupons ?? [], hasAvailableRedeemables) === 'claimable';
+  const couponsStatus = getCouponsStatus(file.coupons ?? [], hasAvailableRedeemables(file.coupons));
+  const canJoinProgramme = couponsStatus === 'claimable';
   return (
     <View style={styles.bubbles}>
       {canJoinProgramme && <FSLECouponInviteBubble {...props} />}
@@ -99,6 +99,7 @@ function FSLECouponInviteBubble(props: BubbleProps) {
     navigation.navigate('Screen__DudezeProgramDetails', { coupon });
   };
   return (
+    // The prescription follows below in a bubble of the same sender.
     <DefaultBubble {...props} isNextUserDifferent={false}>
       <Text xClass="Paragraph1">
         <Text xClass={['Paragraph1', 'bold']}>{Language.get('txt1464')}</Text>
@@ -125,7 +126,7 @@ function BubblePTPrescriptionCoupons(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const { orderMedicines } = useOrderFlows();
   const { coupons = [] } = file;
-  const couponsStatus = getCouponsStatus(coupons, hasAvailableDefaultRedeemables);
+  const couponsStatus = getCouponsStatus(coupons, hasAvailableDefaultRedeemables(coupons));
   const expiryDate = setCouponExpiryDate(coupons[0]);
   const partnercode = defaultPharmacies.devudor;
 

@@ -16,6 +16,7 @@ export function FileThumbnail({ tokenDetails, showExtension = true, ...file }: P
   const url = file.url || fileInfo?.url;
   const extension = getFileExtension(file);
   return (
+    // The stored details (`fileInfo`) replace the fields of the message (`file`). The props below them replace both.
     <FileCardV3
       cardStyle={styles.card}
       {...file}

@@ -76,6 +76,7 @@ function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
+  // The app only knows the expiry of stored URLs.
   const isUrlExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
   // Check this only in the first render. If the phone's clock is ahead, a new URL seems to be expired too, and would be
   // fetched again and again.

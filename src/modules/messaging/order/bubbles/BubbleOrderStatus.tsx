@@ -42,6 +42,7 @@ const messageRenderers: Record<StatusMessageType, (orderUpdate: OrderUpdate) => 
       Your order is now <Bold>For Follow-up</Bold>.
     </Paragraph>
   ),
+  // The back end sends the pharmacist's name in `assigneduserid`.
   pharmacistAssigned: ({ assigneduserid: pharmacistName }) => <PharmacistAssigned pharmacistName={pharmacistName} />,
   processing: () => <Paragraph>{processingText}</Paragraph>,
   paymentRequest: (orderUpdate) => <PaymentStatusHelper orderUpdate={orderUpdate} />,

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { text } from '@/core/schemas/schema';
+import { text as parseText } from '@/core/schemas/schema';
 import { Pharmacy35Hours } from '@/modules/orderDetails/components/Pharmacy35Hours';
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
@@ -15,7 +15,7 @@ import { Paragraph } from './parts';
 
 /** Greets the patient in a chat without messages. */
 export function OrderDefaultText(props: BubbleProps) {
-  const partnercode = text(props.currentMessage.partnercode);
+  const partnercode = parseText(props.currentMessage.partnercode);
   const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
   const thanksForBooking = Language.get('txt815');
   const thanksForOrdering = 'Thanks for ordering! Please wait for a call from the representative.';
