@@ -72,7 +72,7 @@ const HealthFormAnswerIDs = {
   yesSolids: 'q1a2_c1-yes',
   fever: 'q1a2_c1-fever',
   otherSymptom: 'q1a2_c9-other',
-  /** Ordered from the most frequent to the least frequent. */
+  /** The explanations in `Defecation.tsx` have the same order. */
   poopFrequencies: ['q1a3_c1-everyday', 'q1a3_c2-once_every_few_days', 'q1a3_c3-weekly', 'q1a3_c4-rarely'],
   /** The ids of the choices for 0, 0.5, 1 … 4 hours. */
   screenTimes: [

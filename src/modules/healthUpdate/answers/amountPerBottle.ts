@@ -14,7 +14,10 @@ const parseUnit = objectOf({ label: text });
 const getSelectedUnit = ({ extradata }: HealthAnswer) =>
   parseUnit(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
-/** Matches a text that ends with a unit, such as "120 ml". The groups are the text before the unit, and the unit. */
+/**
+ * Matches "120 ml", or a unit without an amount. The first group is the text before the unit. This text can't end with
+ * a letter, because "oz" or "ml" would then be the end of a word.
+ */
 const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
 
 /**
@@ -38,9 +41,10 @@ export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
   if (storedAnswer.answer == null) return storedAnswer;
   const { amount, unit } = parseAnswer(storedAnswer);
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  const isUnitUnchanged = unit === getSelectedUnit(storedAnswer);
+  // The parent may have typed another unit than the selected one.
+  const isOtherUnitTyped = unit !== getSelectedUnit(storedAnswer);
   return {
     answer: amountWithPoint && `${amountWithPoint} ${unit}`,
-    extradata: isUnitUnchanged ? storedAnswer.extradata : createUnitExtradata(unit),
+    extradata: isOtherUnitTyped ? createUnitExtradata(unit) : storedAnswer.extradata,
   };
 }

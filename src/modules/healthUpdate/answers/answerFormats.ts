@@ -1,7 +1,7 @@
 import type { HealthForm, HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
-import { type FormVersion, HealthFormQuestionTypes, idsByVersion } from '../constants';
+import { type FormVersion, idsByVersion, HealthFormQuestionTypes as QuestionTypes } from '../constants';
 import { addUnit } from './amountPerBottle';
 
 /**
@@ -16,8 +16,6 @@ export type SelectedChoice = { id: string };
 /** An item in the stored answer of a text list. The API answer contains only the texts of the items. */
 export type TextEntry = { id: number; textValue: string };
 
-const { checkbox, number, textList } = HealthFormQuestionTypes;
-
 function requireList(answer: unknown): unknown[] {
   if (answer == null) return [];
   if (Array.isArray(answer)) return answer;
@@ -25,12 +23,12 @@ function requireList(answer: unknown): unknown[] {
 }
 
 function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
-  if (questionType === checkbox) return requireList(apiAnswer).map((id) => ({ id }));
-  if (questionType === textList) {
+  if (questionType === QuestionTypes.checkbox) return requireList(apiAnswer).map((choiceID) => ({ id: choiceID }));
+  if (questionType === QuestionTypes.textList) {
     return requireList(apiAnswer).map((text, index) => ({ id: index, textValue: String(text ?? '') }));
   }
   if (apiAnswer == null) return null;
-  return questionType === number ? String(apiAnswer) : apiAnswer;
+  return questionType === QuestionTypes.number ? String(apiAnswer) : apiAnswer;
 }
 
 /** Converts API answers to stored answers. Throws if an answer doesn't match the type of its question. */
@@ -69,23 +67,32 @@ function parseNumber(input: unknown): number | undefined {
 }
 
 function toApiAnswer(questionType: string | undefined, storedAnswer: unknown) {
-  if (questionType === checkbox) return (requireList(storedAnswer) as SelectedChoice[]).map(({ id }) => id);
-  if (questionType === textList) return (requireList(storedAnswer) as TextEntry[]).map(({ textValue }) => textValue);
-  return questionType === number ? parseNumber(storedAnswer) : storedAnswer;
+  if (questionType === QuestionTypes.checkbox) {
+    const selectedChoices = requireList(storedAnswer) as SelectedChoice[];
+    return selectedChoices.map(({ id }) => id);
+  }
+  if (questionType === QuestionTypes.textList) {
+    const textEntries = requireList(storedAnswer) as TextEntry[];
+    return textEntries.map(({ textValue }) => textValue);
+  }
+  return questionType === QuestionTypes.number ? parseNumber(storedAnswer) : storedAnswer;
 }
 
 /** Converts stored answers to API answers. Skips invalid answers, and questions that aren't in this form version. */
 export function toApiAnswers(form: HealthForm, version: FormVersion, storedAnswers: AnswersById): AnswersById {
   const { questionIDs } = idsByVersion[version];
   const knownQuestionIDs: string[] = Object.values(questionIDs);
-  const apiEntries = Object.entries(storedAnswers).flatMap(([questionID, storedAnswer]) => {
+  const apiAnswers: AnswersById = {};
+  for (const [questionID, storedAnswer] of Object.entries(storedAnswers)) {
+    if (!knownQuestionIDs.includes(questionID)) continue;
     const isAmountQuestion = questionID === questionIDs.amountPerIntake;
     const { answer, extradata } = isAmountQuestion ? addUnit(storedAnswer) : storedAnswer;
-    if (!knownQuestionIDs.includes(questionID)) return [];
-    const apiAnswer = toApiAnswer(form.questions?.[questionID]?.question_type, answer);
-    return apiAnswer === undefined ? [] : [[questionID, { answer: apiAnswer, extradata }]];
-  });
-  return Object.fromEntries(apiEntries);
+    const questionType = form.questions?.[questionID]?.question_type;
+    const apiAnswer = toApiAnswer(questionType, answer);
+    const isValid = apiAnswer !== undefined;
+    if (isValid) apiAnswers[questionID] = { answer: apiAnswer, extradata };
+  }
+  return apiAnswers;
 }
 
 function hasContent(apiAnswer: unknown): boolean {
@@ -96,19 +103,19 @@ function hasContent(apiAnswer: unknown): boolean {
 
 /**
  * Whether the parent hasn't answered any question. Ignores the reason and the screen time, because they always have a
- * value. If the parent has removed an answer, also ignores the answers to the follow-up questions.
+ * value.
  */
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
-  const { reason, screenTime, milkType, isEatingSolids, typicalFood } = idsByVersion[version].questionIDs;
+  const { questionIDs } = idsByVersion[version];
+  const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
+  // If the parent removes an answer, its follow-up questions are hidden, but their answers remain. Ignore them too.
   const isAnswerRemoved = (questionID: string) =>
     questionID in apiAnswers && !hasContent(apiAnswers[questionID]?.answer);
-  const milkFollowUpIDs = form.questions?.[milkType]?.child_nodes.map((node) => node.target_question_id) ?? [];
-  const ignoredQuestionIDs: string[] = [
-    reason,
-    screenTime,
-    ...(isAnswerRemoved(milkType) ? milkFollowUpIDs : []),
-    ...(isAnswerRemoved(isEatingSolids) ? [typicalFood] : []),
-  ];
+  if (isAnswerRemoved(questionIDs.milkType)) {
+    const followUpNodes = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
+    ignoredQuestionIDs.push(...followUpNodes.map((node) => node.target_question_id));
+  }
+  if (isAnswerRemoved(questionIDs.isEatingSolids)) ignoredQuestionIDs.push(questionIDs.typicalFood);
   return Object.entries(apiAnswers).every(
     ([questionID, { answer }]) => ignoredQuestionIDs.includes(questionID) || !hasContent(answer),
   );

@@ -7,29 +7,28 @@ import type { AnswersById } from './answerFormats';
  * Answers that the back end may not have yet. They are saved on the phone, because the app can be closed at any time.
  */
 export type AnswersBackup = {
-  /** The answers on this phone. */
   localAnswers: AnswersById;
-  /** All sets of answers that the back end may have. */
-  possibleBaseAnswers: AnswersById[];
+  /** The sets of answers that the back end may have saved. Comparing them with `localAnswers` shows what is unsaved. */
+  possiblySavedAnswerSets: AnswersById[];
 };
 
 /** The backup in the store. Don't rename these fields, because phones have saved them with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
-const scope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { localAnswers: {}, possibleBaseAnswers: [] };
+const backupScope = 'healthUpdate';
+const emptyBackup: AnswersBackup = { localAnswers: {}, possiblySavedAnswerSets: [] };
 
 export function getAnswersBackup(responseID: string): AnswersBackup {
-  const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[scope]?.[responseID];
-  const { here: localAnswers = {}, known: possibleBaseAnswers = [] } = savedBackup ?? {};
-  return { localAnswers, possibleBaseAnswers };
+  const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[backupScope]?.[responseID];
+  const { here: localAnswers = {}, known: possiblySavedAnswerSets = [] } = savedBackup ?? {};
+  return { localAnswers, possiblySavedAnswerSets };
 }
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possibleBaseAnswers.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possiblySavedAnswerSets.length > 0;
 
-export function saveAnswersBackup(responseID: string, { localAnswers, possibleBaseAnswers }: AnswersBackup) {
-  const savedBackup: SavedBackup = { here: localAnswers, known: possibleBaseAnswers };
-  store.dispatch(Form.addCustomFormData({ scope, instanceID: responseID, data: savedBackup }));
+export function saveAnswersBackup(responseID: string, { localAnswers, possiblySavedAnswerSets }: AnswersBackup) {
+  const savedBackup: SavedBackup = { here: localAnswers, known: possiblySavedAnswerSets };
+  store.dispatch(Form.addCustomFormData({ scope: backupScope, instanceID: responseID, data: savedBackup }));
 }
 
 export function deleteAnswersBackup(responseID: string) {

@@ -7,16 +7,15 @@ import type { AnswersBackup } from './answersBackup';
  * their answers. All answers in this file are API answers, which means that they have the format of network requests.
  */
 type MergeInput = {
-  /** The answers on this phone. */
   localAnswers: AnswersById;
   /** The newest answers in the back end. They can contain changes of the other parent. */
   remoteAnswers: AnswersById;
   /**
-   * All sets of answers that the back end may have contained before the local changes. The first set contains the
-   * answers that were last fetched or saved. Each failed save adds a set, because the back end may have saved these
-   * answers despite the error.
+   * The sets of answers that the back end may have contained after the last request of this phone. The first set
+   * contains the answers that were last fetched or saved. Each failed save adds a set, because the back end may have
+   * saved these answers despite the error.
    */
-  possibleBaseAnswers: AnswersById[];
+  possiblySavedAnswerSets: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -50,7 +49,8 @@ const textQuestionIDs: string[] = [
   idsV2.questionIDs.specifyLearningConcerns,
 ];
 
-const noConcernsIDs: string[] = [
+/** The choices that mean "None". */
+const noneChoiceIDs: string[] = [
   ChoiceIDs.c4GoodDevelopment,
   ChoiceIDs.c6NoDevelopmentRedFlags,
   ChoiceIDs.c5NoFeedingConcerns,
@@ -59,17 +59,19 @@ const noConcernsIDs: string[] = [
 
 const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
-export const getChangedAnswers = (answers: AnswersById, previousAnswers: AnswersById): AnswersById =>
-  Object.fromEntries(
-    Object.entries(answers).filter(([questionID, answer]) => !isEqual(answer, previousAnswers[questionID])),
+export function getChangedAnswers(answers: AnswersById, previousAnswers: AnswersById): AnswersById {
+  const changedEntries = Object.entries(answers).filter(
+    ([questionID, answer]) => !isEqual(answer, previousAnswers[questionID]),
   );
+  return Object.fromEntries(changedEntries);
+}
 
 /** Returns the answers that the parent has changed on this phone, and that the back end may not have yet. */
-export function getLocalChanges(localAnswers: AnswersById, possibleBaseAnswers: AnswersById[]): AnswersById {
-  const localChanges = Object.entries(localAnswers).filter(([questionID, answer]) =>
-    possibleBaseAnswers.some((baseAnswers) => !isEqual(answer, baseAnswers[questionID])),
+export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedAnswerSets: AnswersById[]): AnswersById {
+  const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
+    possiblySavedAnswerSets.some((answerSet) => !isEqual(answer, answerSet[questionID])),
   );
-  return Object.fromEntries(localChanges);
+  return Object.fromEntries(unsavedEntries);
 }
 
 /** Returns the main question of a follow-up question. Any other question is its own main question. */
@@ -96,47 +98,59 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
   return entries.map((entry) => String(entry ?? '').trim()).filter(Boolean);
 }
 
-/** The entries of one question, in the same sets of answers as in `MergeInput`. */
-type EntriesMergeInput = { localEntries: string[]; remoteEntries: string[]; possibleBaseEntries: string[][] };
+type EntriesMergeInput = {
+  localEntries: string[];
+  remoteEntries: string[];
+  /** The entries of the question in each set of `possiblySavedAnswerSets`. */
+  possiblySavedEntryLists: string[][];
+};
 
 /** Applies the entries that the parent has added or removed on this phone to the entries of the back end. */
-function mergeEntries({ localEntries, remoteEntries, possibleBaseEntries }: EntriesMergeInput): string[] {
-  // An entry that was removed and then added again counts as added, because the back end may have saved the removal.
-  const isAddedLocally = (entry: string) => possibleBaseEntries.some((baseEntries) => !baseEntries.includes(entry));
-  const isRemovedLocally = (entry: string) => possibleBaseEntries.some((baseEntries) => baseEntries.includes(entry));
-  const keptLocalEntries = localEntries.filter((entry) => remoteEntries.includes(entry) || isAddedLocally(entry));
-  const newRemoteEntries = remoteEntries.filter((entry) => !localEntries.includes(entry) && !isRemovedLocally(entry));
+function mergeEntries({ localEntries, remoteEntries, possiblySavedEntryLists }: EntriesMergeInput): string[] {
+  const keptLocalEntries = localEntries.filter((entry) => {
+    if (remoteEntries.includes(entry)) return true;
+    // Keep an entry that was added on this phone. An entry that was removed and then added again counts as added,
+    // because the back end may have saved the removal.
+    return possiblySavedEntryLists.some((savedEntries) => !savedEntries.includes(entry));
+  });
+  const newRemoteEntries = remoteEntries.filter((entry) => {
+    if (localEntries.includes(entry)) return false;
+    // This phone doesn't have the entry. If it had the entry before, this parent has removed it.
+    const wasRemovedLocally = possiblySavedEntryLists.some((savedEntries) => savedEntries.includes(entry));
+    return !wasRemovedLocally;
+  });
   const mergedEntries = [...keptLocalEntries, ...newRemoteEntries];
   // If one parent has selected a concern, drop the "None" of the other parent.
-  const concerns = mergedEntries.filter((entry) => !noConcernsIDs.includes(entry));
-  return concerns.length ? concerns : mergedEntries;
+  const entriesWithoutNone = mergedEntries.filter((entry) => !noneChoiceIDs.includes(entry));
+  return entriesWithoutNone.length ? entriesWithoutNone : mergedEntries;
 }
 
 /**
  * Merges the changes on this phone into the answers of the back end. An unchanged local answer is only used if the back
  * end has no answer to the question.
  */
-export function mergeAnswers({ localAnswers, remoteAnswers, possibleBaseAnswers }: MergeInput): AnswersById {
-  const localChanges = getLocalChanges(localAnswers, possibleBaseAnswers);
-  const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...localChanges };
-  // Lists and texts consist of entries, so merge their entries to keep the changes of both parents. Other answers have
-  // no entries, so the loop doesn't change them.
+export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswerSets }: MergeInput): AnswersById {
+  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswerSets);
+  const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
+  // Merge lists item by item, and texts line by line, to keep the changes of both parents. The loop doesn't change
+  // other answers, because `getEntries` returns an empty list for them.
   for (const questionID of Object.keys(mergedAnswers)) {
     const mainQuestionID = getMainQuestionID(questionID);
-    const isChangedLocally = questionID in localChanges || mainQuestionID in localChanges;
+    const isChangedLocally = questionID in unsavedChanges || mainQuestionID in unsavedChanges;
     if (!isChangedLocally) continue;
 
     const localEntries = getEntries(localAnswers, questionID);
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      possibleBaseEntries: possibleBaseAnswers.map((baseAnswers) => getEntries(baseAnswers, questionID)),
+      possiblySavedEntryLists: possiblySavedAnswerSets.map((answerSet) => getEntries(answerSet, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain a "Yes" or "No", and "No" would contradict a list with entries. So use the local
-      // `extradata` if a local entry remains, and otherwise the `extradata` of the back end.
+      // `extradata` can contain the choice "Yes" or "No". If a local entry remains, the local choice is "Yes", which
+      // matches the merged list.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
-      const { extradata } = (hasLocalEntry ? localAnswers : remoteAnswers)[questionID] ?? {};
+      const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
+      const extradata = extradataSource[questionID]?.extradata;
       const isTextQuestion = textQuestionIDs.includes(questionID);
       const answer = isTextQuestion ? mergedEntries.join('\n') : mergedEntries;
       mergedAnswers[questionID] = { answer, extradata };
@@ -155,18 +169,18 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleBaseAnswers 
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,
-  { localAnswers, possibleBaseAnswers }: AnswersBackup,
+  { localAnswers, possiblySavedAnswerSets }: AnswersBackup,
 ): AnswersById {
-  const localChanges = getLocalChanges(localAnswers, possibleBaseAnswers);
+  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswerSets);
   const hasEntries = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    possibleBaseAnswers.every(
-      (baseAnswers) => !isEqual(remoteAnswers[questionID]?.answer, baseAnswers[questionID]?.answer),
+    possiblySavedAnswerSets.every(
+      (answerSet) => !isEqual(remoteAnswers[questionID]?.answer, answerSet[questionID]?.answer),
     );
   const shouldRestore = (questionID: string) => {
     const isMissingRemotely = !(questionID in remoteAnswers);
-    if (isMissingRemotely) return questionID in localChanges;
+    if (isMissingRemotely) return questionID in unsavedChanges;
     // `mergeAnswers` keeps the entries of both parents.
     if (hasEntries(questionID)) return true;
     return !isChangedRemotely(questionID);
@@ -174,5 +188,5 @@ export function mergeBackup(
   const answersToRestore = Object.fromEntries(
     Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possibleBaseAnswers });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possiblySavedAnswerSets });
 }

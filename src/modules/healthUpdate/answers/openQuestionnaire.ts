@@ -29,22 +29,25 @@ export type Questionnaire = {
   /** Whether the questionnaire is completed, so that the answers can't be changed. */
   disabled: boolean;
   /**
-   * The token of the baby's patient record (a patient's data at one doctor). The token of the route params has priority
-   * over the token of the response.
+   * The token of the baby's patient record (a patient's data at one doctor). If the route params and the response
+   * contain different tokens, this is the token of the route params.
    */
   patientToken: string;
   /**
-   * The appointment of the questionnaire. Here, the token of the response has priority over the token of the route
-   * params.
+   * The appointment of the questionnaire. If the route params and the response contain different tokens, `token` is the
+   * token of the response.
    */
   appointment: { token: string; pqeid?: string };
   /**
-   * The entries of lists that the parent has cleared by answering "No", by question id. Answering "Yes" again restores
-   * these entries. Mutable.
+   * Answering "No" clears the list of a question. This map keeps the entries by question id, to restore them if the
+   * parent selects "Yes" again. Mutable.
    */
   clearedEntries: Map<string, TextEntry[]>;
-  /** All sets of answers that the back end may have. See `MergeInput` in `mergeAnswers.ts`. Mutable. */
-  possibleBaseAnswers: AnswersById[];
+  /**
+   * The fetched answers. While a save is in flight or after it has failed, also the answers of that save, because the
+   * back end may have saved them. Mutable.
+   */
+  possiblySavedAnswerSets: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -80,23 +83,22 @@ export async function fetchRemoteAnswers({ responseID, form, version }: Question
  * closed before the data arrived.
  */
 export async function openQuestionnaire(
-  ids: QuestionnaireIds,
+  routeParams: QuestionnaireIds,
   isScreenOpen: () => boolean,
 ): Promise<Questionnaire | 'expired' | undefined> {
-  const response = await fetchResponse(ids);
+  const response = await fetchResponse(routeParams);
   if (!isScreenOpen()) return;
   if (!response) throw new Error('There is no such questionnaire.');
   if (getStatus(response) === expired) return 'expired';
-  const { responseid: responseID, version = 1, months, pqeid, status = created } = response;
+  const { responseid: responseID, version = 1, months, pqeid: appointmentID, status = created } = response;
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === response.agegroup) ?? AgeGroupIDs.infant;
   // In version 1, the age group can be empty. Then request the form without an age group to get the default form.
   const needsDefaultForm = version === 1 && response.agegroup === '';
-  const ageGroupToSend = needsDefaultForm ? undefined : ageGroup;
-  const form =
-    store.getState().HealthUpdate.form[responseID]?.form ??
-    (await BabyBookService.getHealthUpdateForm(version, ageGroupToSend));
+  const requestedAgeGroup = needsDefaultForm ? undefined : ageGroup;
+  const storedForm = store.getState().HealthUpdate.form[responseID]?.form;
+  const form = storedForm ?? (await BabyBookService.getHealthUpdateForm(version, requestedAgeGroup));
   if (!isScreenOpen()) return;
 
   const fetchedAnswers = processAnswersForHealthForm(form, response.answers);
@@ -117,9 +119,9 @@ export async function openQuestionnaire(
     months,
     initialStatus: status,
     disabled: status === completed,
-    patientToken: ids.token || response.token || '',
-    appointment: { token: response.token || ids.token || '', pqeid },
+    patientToken: routeParams.token || response.token || '',
+    appointment: { token: response.token || routeParams.token || '', pqeid: appointmentID },
     clearedEntries: new Map(),
-    possibleBaseAnswers: [remoteAnswers],
+    possiblySavedAnswerSets: [remoteAnswers],
   };
 }

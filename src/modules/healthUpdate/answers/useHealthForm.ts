@@ -10,7 +10,7 @@ import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { idsByVersion } from '../constants';
 import { type AnswersById, toApiAnswers } from './answerFormats';
 import { deleteAnswersBackup, hasAnswersBackup, saveAnswersBackup } from './answersBackup';
-import { getChangedAnswers, getLocalChanges } from './mergeAnswers';
+import { getChangedAnswers, getUnsavedChanges } from './mergeAnswers';
 import type { Questionnaire } from './openQuestionnaire';
 
 export const QuestionnaireContext = createContext({} as Questionnaire);
@@ -28,31 +28,32 @@ export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
 export const getLocalAnswers = (questionnaire: Questionnaire): AnswersById =>
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
-/** Whether the parent has changed answers that the back end may not have yet. */
+/** Whether the parent has changed answers that the back end may not have saved yet. */
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const localChanges = getLocalChanges(getLocalAnswers(questionnaire), questionnaire.possibleBaseAnswers);
-  return Object.keys(localChanges).length > 0;
+  const unsavedChanges = getUnsavedChanges(getLocalAnswers(questionnaire), questionnaire.possiblySavedAnswerSets);
+  return Object.keys(unsavedChanges).length > 0;
 }
 
 /** Saves the unsaved changes on the phone, or deletes the backup if there are none. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, possibleBaseAnswers } = questionnaire;
+  const { responseID, possiblySavedAnswerSets } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
   saveAnswersBackup(responseID, {
     localAnswers: getLocalAnswers(questionnaire),
-    // `runAutomaticUpdate` changes the objects in `possibleBaseAnswers`, so save copies in the store.
-    possibleBaseAnswers: possibleBaseAnswers.map((baseAnswers) => ({ ...baseAnswers })),
+    // `runAutomaticUpdate` changes the objects in `possiblySavedAnswerSets`, so save copies in the store.
+    possiblySavedAnswerSets: possiblySavedAnswerSets.map((answerSet) => ({ ...answerSet })),
   });
 }
 
 /**
  * Changes an answer in the store. Always use this function to change an answer. This function does nothing if the
- * questionnaire is completed. While the screen is saving the answers before closing, this function does nothing either,
- * because the change would come too late to be saved. Without new `extradata`, the previous `extradata` is kept.
+ * questionnaire is completed. While the answers are saved for the last time, this function does nothing either, because
+ * the change would come too late to be saved. Without new `extradata`, the previous `extradata` is kept.
  */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
-  const { responseID, disabled } = questionnaire;
-  if (disabled || isLeavingPrevented()) return;
+  const { responseID, disabled: isCompleted } = questionnaire;
+  const isFinalSaveRunning = isLeavingPrevented();
+  if (isCompleted || isFinalSaveRunning) return;
   const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
   // Keep an existing backup up to date. Otherwise it could later restore an answer that the parent has removed.
@@ -64,16 +65,15 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
  * user, so an answer of the baby's other parent replaces them.
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
-  const { possibleBaseAnswers } = questionnaire;
+  const { possiblySavedAnswerSets } = questionnaire;
   const previousAnswers = getLocalAnswers(questionnaire);
-  const parentChanges = getLocalChanges(previousAnswers, possibleBaseAnswers);
+  const changesByParent = getUnsavedChanges(previousAnswers, possiblySavedAnswerSets);
   updateAnswers();
   const automaticChanges = getChangedAnswers(getLocalAnswers(questionnaire), previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
-    if (questionID in parentChanges) continue;
-    // `getLocalChanges` compares the answers with `possibleBaseAnswers`. Add the automatic answer there too, so that it
-    // doesn't count as a change.
-    for (const baseAnswers of possibleBaseAnswers) baseAnswers[questionID] = answer;
+    if (questionID in changesByParent) continue;
+    // Add the answer to the saved answers, so that `getUnsavedChanges` doesn't return it.
+    for (const answerSet of possiblySavedAnswerSets) answerSet[questionID] = answer;
   }
 }
 
@@ -97,7 +97,7 @@ export function useHealthForm<Answer = string>(questionID: string) {
   };
 }
 
-/** Sets the initial answer to a question when the component mounts. */
+/** Sets a default answer when the component mounts. A default answer doesn't count as a change by the user. */
 export function useInitialAnswer(setInitialAnswer: () => void) {
   const questionnaire = useContext(QuestionnaireContext);
   const runInitialUpdate = useEffectEvent(() => runAutomaticUpdate(questionnaire, setInitialAnswer));

@@ -9,7 +9,7 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { type AnswersById, isSubmissionEmpty, toStoredAnswers } from './answerFormats';
 import { deleteAnswersBackup } from './answersBackup';
-import { getChangedAnswers, getLocalChanges, getMainQuestionID, mergeAnswers } from './mergeAnswers';
+import { getChangedAnswers, getMainQuestionID, getUnsavedChanges, mergeAnswers } from './mergeAnswers';
 import { fetchRemoteAnswers } from './openQuestionnaire';
 import { getLocalAnswers, getStoredAnswers, updateBackup, useQuestionnaire } from './useHealthForm';
 
@@ -26,7 +26,7 @@ type SaveResult = {
  */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, possibleBaseAnswers, questionIDs } = questionnaire;
+  const { responseID, form, version, possiblySavedAnswerSets, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** Adds the progress to the answer about the reason of the appointment, because the back end stores it there. */
@@ -59,7 +59,8 @@ export function useHealthFormSubmission() {
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
     const canShow = (questionID: string) => {
-      // The steps of the questionnaire depend on the reason, so it must not change while the parent is answering.
+      // The answer about the reason of the appointment decides which steps are shown. The steps must not change while
+      // the parent is answering.
       if (questionID === questionIDs.reason) return false;
       return !changedQuestions.includes(getMainQuestionID(questionID));
     };
@@ -89,17 +90,20 @@ export function useHealthFormSubmission() {
       }
 
       const localAnswers = getLocalAnswers(questionnaire);
-      const localChanges = getLocalChanges(localAnswers, possibleBaseAnswers);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possibleBaseAnswers });
+      const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswerSets);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswerSets });
       // Until the request succeeds, it is unknown whether the back end has the previous answers or the new answers.
-      possibleBaseAnswers.push({ ...localAnswers });
+      possiblySavedAnswerSets.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
-      // The request has succeeded, so the back end has the saved answers. Replace all possible base answers with them.
-      const savedLocalAnswers = { ...possibleBaseAnswers[0], ...localChanges };
+      // The first set also contains the default answers that were set during the request.
+      const savedLocalAnswers = { ...possiblySavedAnswerSets[0], ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      possibleBaseAnswers.splice(0, possibleBaseAnswers.length, { ...savedLocalAnswers, ...visibleRemoteChanges });
+      // The request has succeeded, so only one set remains. Leave out the other parent's changes that aren't visible on
+      // this phone, because the older answers on this phone would otherwise count as unsaved changes.
+      const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
+      possiblySavedAnswerSets.splice(0, possiblySavedAnswerSets.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

@@ -22,6 +22,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
   // Keep the first params. A link to the open questionnaire changes the route params, but must not load it again.
   const [initialParams] = useState(route.params);
   const isMounted = useIsMounted();
+  // `openQuestionnaire` calls `isMounted`, because it only saves the answers in the store if the screen is still open.
   const questionnaireQuery = useQuery(() => openQuestionnaire(initialParams, isMounted), [initialParams, isMounted]);
   const { value: questionnaire, isBusy, refresh } = questionnaireQuery;
 
@@ -48,7 +49,9 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 function QuestionnaireSteps({ source }: { source?: string }) {
   const { stepName, currentStep, stepCount, reasonStepProps, primaryButton, goBack, leave, isSaving } =
     useHealthUpdate(source);
-  const Step = stepName && stepName !== 'reason' ? stepComponents[stepName] : undefined;
+  // There are no steps until the parent has selected the reason of the appointment.
+  const isReasonStep = !stepName || stepName === 'reason';
+  const Step = isReasonStep ? undefined : stepComponents[stepName];
   const buttons = (
     <BottomButton
       onlyPrimary={!Step}

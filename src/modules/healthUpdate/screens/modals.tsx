@@ -48,7 +48,7 @@ type NoticeProps = MessageProps & { primaryTitle: string; secondaryTitle?: strin
  */
 function Notice({ primaryTitle, secondaryTitle, ...messageProps }: NoticeProps) {
   const { options, close } = useModal();
-  const createPressHandler = (action?: () => void) => () => {
+  const closeAndRun = (action?: () => void) => {
     close();
     action?.();
   };
@@ -60,14 +60,14 @@ function Notice({ primaryTitle, secondaryTitle, ...messageProps }: NoticeProps) 
           <Button
             xClass="btn004Unselected"
             title={secondaryTitle}
-            onPress={createPressHandler(options.secondaryAction)}
+            onPress={() => closeAndRun(options.secondaryAction)}
             style={styles.button}
           />
         )}
         <Button
           xClass={secondaryTitle ? 'btn004Blue' : 'btn004Unselected'}
           title={primaryTitle}
-          onPress={createPressHandler(options.primaryAction)}
+          onPress={() => closeAndRun(options.primaryAction)}
           style={styles.button}
         />
       </View>

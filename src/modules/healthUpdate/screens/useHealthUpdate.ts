@@ -100,7 +100,7 @@ export function useHealthUpdate(source?: string) {
     // the new attempt, which is not an error.
     const checkIfCompleted = async () => {
       const { isCompleted } = await fetchRemoteAnswers(questionnaire);
-      return isCompleted || undefined;
+      return isCompleted ? true : undefined;
     };
     const request = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
     const isCompleted = await verifyOnFailure(request, checkIfCompleted, { verifyAfter: 'any failure' }).catch(
@@ -160,9 +160,12 @@ export function useHealthUpdate(source?: string) {
   useConfirmLeaveOnceSaved(isSaving, (continueNavigation) => {
     if (disabled || isSubmitted) return false;
     const isLeavingPostponed = hasUnsavedChanges(questionnaire);
-    if (isLeavingPostponed) void saveAndClose(continueNavigation);
-    // Without unsaved changes, the request only saves the current step, so the screen can already close.
-    else void saveAnswers();
+    if (isLeavingPostponed) {
+      void saveAndClose(continueNavigation);
+    } else {
+      // This request only saves the current step, so the screen can already close.
+      void saveAnswers();
+    }
     return isLeavingPostponed;
   });
 

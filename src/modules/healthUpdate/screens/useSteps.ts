@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { number } from '@/core/schemas/schema';
+import { number as parseNumber } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 
@@ -27,7 +27,9 @@ export function useSteps() {
   // A completed questionnaire opens at the first step.
   const canRestoreStep = !disabled && steps.length > 0;
   // The saved answer about the reason also contains the progress.
-  const [remoteProgress] = useState(() => (canRestoreStep ? number(reasonQuestion.extradata?.progress) : undefined));
+  const [remoteProgress] = useState(() =>
+    canRestoreStep ? parseNumber(reasonQuestion.extradata?.progress) : undefined,
+  );
   const [currentStep, setCurrentStep] = useState(() => {
     const progress = remoteProgress ?? store.getState().HealthUpdate.progress[responseID] ?? 0;
     const lastSeenStep = Math.round(progress * steps.length);
@@ -48,8 +50,9 @@ export function useSteps() {
     const isTextVisible = storedAnswers[questionID]?.answer === yesID;
     if (isTextVisible) return;
     const clearText = () => updateAnswer(questionnaire, textID, { answer: '' });
-    // Only clearing an existing text counts as a change by the user.
-    if (storedAnswers[textID]?.answer) clearText();
+    const hasText = !!storedAnswers[textID]?.answer;
+    // If there is no text to clear, the answer is set automatically and doesn't count as a change by the user.
+    if (hasText) clearText();
     else runAutomaticUpdate(questionnaire, clearText);
   }
 

@@ -27,6 +27,7 @@ export function FieldCalendarBottomSheetModal({ questionID, label }: { questionI
     setAnswer(isSelected ? null : fromPhilMoment(toInstant(day)).toISOString());
   }
   function confirmHighlightedDay() {
+    // Pressing a day already saves it. If no day is selected, save today, which the calendar highlights.
     if (!selectedDay) toggleDay(highlightedDay);
     sheetRef.current?.dismiss();
   }

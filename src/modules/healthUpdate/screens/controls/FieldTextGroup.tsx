@@ -41,7 +41,7 @@ export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChang
   function updateEntry(id: number, textValue: string) {
     onChange(entries.map((entry) => (entry.id === id ? { id, textValue } : entry)));
   }
-  /** Removes the entry. The last entry remains as an empty text field. */
+  /** Removes the entry. If the list has no other entry, only clears the text. */
   function clearEntry(id: number) {
     if (entries.length > 1) onChange(entries.filter((entry) => entry.id !== id));
     else updateEntry(id, '');

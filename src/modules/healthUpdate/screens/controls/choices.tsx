@@ -17,15 +17,15 @@ import { Heading, type HeadingProps } from './layout';
 export type Choices = HealthQuestion['choices'];
 type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
-/** Each `FormFieldAdapter` contains only one field, so all of them can use the same field name. */
-const fieldName = 'answer';
+/** The name of the field in each `FormFieldAdapter`. An adapter contains only one field, so all can use this name. */
+const onlyFieldName = 'answer';
 
 /**
  * Allows the questionnaire to use the form fields of the other forms in this app. Normally, these fields read and
  * change the state of a form. Inside this component, they use `value` and `onChange` instead.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
-  const formContext = useContextValue(useMemo((): FormData => ({ [fieldName]: { value } }), [value]));
+  const formContext = useContextValue(useMemo((): FormData => ({ [onlyFieldName]: { value } }), [value]));
   const defaultActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
     const newField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
@@ -53,7 +53,7 @@ export function Radios({
   const { disabled } = useQuestionnaire();
   return (
     <FormFieldAdapter {...fieldProps}>
-      <FieldRadioGroup fieldName={fieldName} comparisonLogic={identity} style={style}>
+      <FieldRadioGroup fieldName={onlyFieldName} comparisonLogic={identity} style={style}>
         {choices.map(({ choice_id, choice_label }) => (
           <RadioItem
             key={choice_id}
@@ -90,7 +90,7 @@ export const isAnySelected = (selectedChoices: SelectedChoice[] | null | undefin
   !!selectedChoices?.some(({ id }) => choiceIDs.includes(id));
 
 /** Selecting "None" deselects all other choices. Selecting another choice deselects "None". */
-function resolveNone(selectedChoices: SelectedChoice[], noneID?: string) {
+function makeNoneExclusive(selectedChoices: SelectedChoice[], noneID?: string) {
   const latestChoice = selectedChoices.at(-1);
   if (noneID && latestChoice?.id === noneID) return [{ id: noneID }];
   return selectedChoices.filter(({ id }) => id !== noneID);
@@ -108,7 +108,7 @@ type CheckboxQuestionProps = HeadingProps & {
 export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...headingProps }: CheckboxQuestionProps) {
   const question = useHealthForm<SelectedChoice[]>(questionID);
   const handleChange = (selectedChoices: SelectedChoice[]) => {
-    const newAnswer = resolveNone(selectedChoices, noneID);
+    const newAnswer = makeNoneExclusive(selectedChoices, noneID);
     question.setAnswer(newAnswer);
     onChange?.(newAnswer);
   };
@@ -124,7 +124,7 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
     <>
       <Heading {...headingProps} />
       <FormFieldAdapter title={headingProps.title} value={question.answer} onChange={handleChange}>
-        <FieldCheckboxMultiple fieldName={fieldName} options={options} disabled={question.disabled} />
+        <FieldCheckboxMultiple fieldName={onlyFieldName} options={options} disabled={question.disabled} />
       </FormFieldAdapter>
     </>
   );

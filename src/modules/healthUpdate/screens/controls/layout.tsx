@@ -4,22 +4,22 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from '@/components/text/StyledText';
 
 type StepPageProps = {
-  /** When this changes to true, the page scrolls down to show a text field that has appeared below a long checklist. */
-  shouldScrollDown?: boolean;
+  /** When this changes to true, the page scrolls to a text field that has appeared below a long checklist. */
+  shouldScrollToTextField?: boolean;
   children: ReactNode;
 };
 
-export function StepPage({ shouldScrollDown, children }: StepPageProps) {
+export function StepPage({ shouldScrollToTextField, children }: StepPageProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { height: windowHeight } = useWindowDimensions();
   useEffect(() => {
-    if (!shouldScrollDown) return;
-    // The new text field is in view when the page is scrolled to one window height below its top.
+    if (!shouldScrollToTextField) return;
+    // Scrolling down by the height of the window is enough to show the text field at the end of `children`.
     const scrollToTextField = () => scrollViewRef.current?.scrollTo({ y: windowHeight });
     // Phones can only scroll to the text field after its layout, so wait for the next frame.
     const frameRequest = requestAnimationFrame(scrollToTextField);
     return () => cancelAnimationFrame(frameRequest);
-  }, [shouldScrollDown, windowHeight]);
+  }, [shouldScrollToTextField, windowHeight]);
   return (
     <ScrollView
       ref={scrollViewRef}

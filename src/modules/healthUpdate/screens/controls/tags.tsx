@@ -14,9 +14,10 @@ export const ConcernItems = ['Frequent Colds', 'Allergies', 'Vision/Hearing'];
 
 export function Tag({ title, onPress }: { title: string; onPress: () => void }) {
   const { disabled } = useQuestionnaire();
+  const { style: labelStyle } = getLabelStyle({ disabled });
   return (
     <Touchable disabled={disabled} onPress={onPress} style={styles.tag}>
-      <Text xClass="Body5" style={getLabelStyle({ disabled }).style}>
+      <Text xClass="Body5" style={labelStyle}>
         {title}
       </Text>
     </Touchable>

@@ -6,11 +6,13 @@ import { StepPage } from '../controls/layout';
 import { ConcernItems, SuggestionsGroup } from '../controls/tags';
 import { TextQuestion } from '../controls/texts';
 
+const parseSuggestions = listOf(text);
+
 export function OtherConcerns() {
   const { version, ageGroup, questionIDs, answerIDs } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm(questionIDs.specificConcerns);
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
-  const usedSuggestions = listOf(text)(extradata?.fieldDisabledSuggestions) ?? [];
+  const usedSuggestions = parseSuggestions(extradata?.fieldDisabledSuggestions) ?? [];
   // Only version 2 of the questionnaire has suggestions.
   const updateConcerns = (concerns: string, fieldDisabledSuggestions = usedSuggestions) =>
     setAnswer(concerns, version === 2 ? { fieldDisabledSuggestions } : undefined);

@@ -42,9 +42,11 @@ export function ReasonStep({ value, onChange }: ReasonStepProps) {
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
     const hasCustomLabel = version === 2 && !isCheckup;
+    // In version 1, the parent can deselect the reason. Its subtitle remains visible, because the reason stays saved.
+    const isSavedReason = choiceID === savedReason;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,
-      subtitle: choiceID === savedReason ? subtitles[choiceID] : undefined,
+      subtitle: isSavedReason ? subtitles[choiceID] : undefined,
       contentStyle: styles.choiceTexts,
       disableDeselection: version === 2,
       ...(hasCustomLabel && { label: "My child isn't feeling well" }),
@@ -64,7 +66,7 @@ export function ReasonConcerns() {
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(concernsSinceLastVisit);
   const hasOtherConcerns = isAnySelected(selectedConcerns, HealthFormAnswerIDsV2.c5OtherConcerns);
   return (
-    <StepPage shouldScrollDown={hasOtherConcerns}>
+    <StepPage shouldScrollToTextField={hasOtherConcerns}>
       <CheckboxQuestion
         questionID={concernsSinceLastVisit}
         title="Any concerns since the last visit?"

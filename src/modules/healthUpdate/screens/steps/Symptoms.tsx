@@ -12,7 +12,7 @@ export function Symptoms() {
   const { answer: selectedSymptoms } = useHealthForm<SelectedChoice[]>(questionIDs.symptoms);
   const hasOtherSymptom = isAnySelected(selectedSymptoms, answerIDs.otherSymptom);
   return (
-    <StepPage shouldScrollDown={hasOtherSymptom}>
+    <StepPage shouldScrollToTextField={hasOtherSymptom}>
       <CheckboxQuestion
         questionID={questionIDs.symptoms}
         title="Is your child experiencing any of the following symptoms?"

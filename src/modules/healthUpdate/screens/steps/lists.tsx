@@ -1,4 +1,4 @@
-import { id, objectOf, id as parseID } from '@/core/schemas/schema';
+import { objectOf, id as parseID } from '@/core/schemas/schema';
 
 import type { TextEntry } from '../../answers/answerFormats';
 import { useHealthForm, useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';
@@ -43,30 +43,41 @@ function ListStep({ texts, ...answerProps }: AnswerProps & { texts: ListTexts })
 }
 
 type ChoiceOptions = {
-  /** The name of the field in `extradata`. */
-  fieldName: string;
+  /** The field of `extradata` that contains the selected choice. */
+  extradataField: string;
   yesID: string;
   noID: string;
 };
 
-const parseChoiceObject = objectOf({ id });
+const parseChoiceObject = objectOf({ id: parseID });
 
 /**
- * Returns the props of a `ListStep` if the fetched form contains only the list. The app then adds the yes-or-no
- * question itself, and saves the selected choice in the `extradata` of the list: as `{ id }` in version 1, and as the
- * id itself in version 2.
+ * Returns the props of a `ListStep` for a list whose yes-or-no question is missing in the fetched form. The app adds
+ * this question itself, and saves the selected choice in the `extradata` of the list: as `{ id }` in version 1, and as
+ * the id itself in version 2.
  */
-function useListWithChoice(questionID: string, { fieldName, yesID, noID }: ChoiceOptions): AnswerProps {
+function useListWithChoice(questionID: string, { extradataField, yesID, noID }: ChoiceOptions): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
-  const savedChoice = extradata?.[fieldName];
+  const savedChoice = extradata?.[extradataField];
   const savedChoiceID = parseChoiceObject(savedChoice)?.id ?? parseID(savedChoice);
   // If the list has an entry, the answer must be "Yes", even if no choice was saved.
   const selectedID = entries[0]?.textValue ? yesID : savedChoiceID;
   const isYesSelected = selectedID === yesID;
   const saveAnswer = (newEntries: TextEntry[], choiceID: string | null) =>
-    setAnswer(newEntries, { [fieldName]: version === 1 ? { id: choiceID } : choiceID });
+    setAnswer(newEntries, { [extradataField]: version === 1 ? { id: choiceID } : choiceID });
+
+  function selectChoice(choiceID: string | null) {
+    // In version 1, the choice can't be deselected.
+    if (!choiceID && version === 1) return;
+    // Any other choice than "Yes" clears the list. Keep the entries, in case the parent selects "Yes" again.
+    if (isYesSelected) clearedEntries.set(questionID, entries);
+    const restoredEntries = choiceID === yesID ? clearedEntries.get(questionID) : undefined;
+    const listWithEmptyEntry = [createEntry()];
+    saveAnswer(restoredEntries ?? listWithEmptyEntry, choiceID);
+  }
+
   return {
     choices: [
       { choice_id: yesID, choice_label: 'Yes' },
@@ -74,14 +85,7 @@ function useListWithChoice(questionID: string, { fieldName, yesID, noID }: Choic
     ],
     selectedID,
     isYesSelected,
-    selectChoice(choiceID) {
-      // In version 1, the choice can't be deselected.
-      if (!choiceID && version === 1) return;
-      // Remember the entries when the parent deselects "Yes", and restore them when the parent selects "Yes" again.
-      if (isYesSelected) clearedEntries.set(questionID, entries);
-      const restoredEntries = choiceID === yesID ? clearedEntries.get(questionID) : undefined;
-      saveAnswer(restoredEntries ?? [createEntry()], choiceID);
-    },
+    selectChoice,
     entries,
     setEntries: (newEntries) => saveAnswer(newEntries, yesID),
   };
@@ -96,7 +100,7 @@ const allergyTexts: ListTexts = {
 
 function AllergiesV1() {
   const { questionIDs } = useQuestionnaire();
-  const choiceOptions = { fieldName: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
+  const choiceOptions = { extradataField: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
   const answerProps = useListWithChoice(questionIDs.allergies, choiceOptions);
   return <ListStep texts={allergyTexts} {...answerProps} />;
 }
@@ -108,10 +112,11 @@ function AllergiesV2() {
   const entries = listQuestion.answer ?? [];
   // If the saved answers contain allergies but no "Yes" or "No", select "Yes".
   const isYesMissing = choiceQuestion.answer === undefined && entries.length > 0;
-  const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
   useInitialAnswer(() => {
     if (isYesMissing) choiceQuestion.setAnswer(yesID);
   });
+  // In a completed questionnaire, `setAnswer` does nothing, but the screen still has to show "Yes".
+  const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
   return (
     <ListStep
       texts={allergyTexts}
@@ -133,8 +138,9 @@ export function Allergies() {
 export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
-  const fieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
-  const choiceOptions = { fieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
+  const extradataField = version === 1 ? 'fieldMedication' : 'fieldMedications';
+  // The fetched form has no choices for this question, so the app uses its own ids.
+  const choiceOptions = { extradataField, yesID: 'id_option_yes', noID: 'id_option_no' };
   const answerProps = useListWithChoice(questionIDs.medications, choiceOptions);
   const texts: ListTexts = {
     title: 'Is your child currently taking any medications or supplements?',

@@ -6,13 +6,12 @@ export type StepName = 'reason' | keyof typeof stepComponents;
 
 type QuestionnaireVariant = Pick<Questionnaire, 'version' | 'ageGroup' | 'months'>;
 
-/** The minimum age for questions about the child's development. */
-const minMonthsForDevelopment = 6;
+const minMonthsForDevelopmentConcerns = 6;
 
 function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant): StepName[] {
   if (version === 1) return [];
   if (ageGroup === AgeGroupIDs.earlyChildhood) return ['school'];
-  return months < minMonthsForDevelopment ? [] : ['developmentConcerns'];
+  return months < minMonthsForDevelopmentConcerns ? [] : ['developmentConcerns'];
 }
 
 /** Returns the steps for the reason of the appointment, or an empty list if the reason is missing or unknown. */

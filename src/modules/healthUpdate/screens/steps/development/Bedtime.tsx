@@ -21,11 +21,10 @@ const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * hal
  * Returns all half hours of a day, starting half an hour after `start`. Without `start`, the list starts at midnight.
  */
 export function getTimeOptions(start?: string): string[] {
-  const firstIndex = halfHours.indexOf(start ?? '') + 1;
+  const firstIndex = start ? halfHours.indexOf(start) + 1 : 0;
   return [...halfHours.slice(firstIndex), ...halfHours.slice(0, firstIndex)];
 }
 
-/** Returns `undefined` if the saved time isn't one of the options. */
 const findTimeOption = (savedTime?: string | null) => halfHours.find((timeOption) => timeOption === savedTime);
 
 const clearWakeUpDelayMs = 300;

@@ -7,6 +7,7 @@ import { ScreenTime } from './ScreenTime';
 
 export function Development() {
   const { version, ageGroup } = useQuestionnaire();
+  const isBedtimeVisible = version === 1 || ageGroup !== AgeGroupIDs.infant;
   return (
     <StepPage>
       {version === 2 && ageGroup === AgeGroupIDs.earlyChildhood && (
@@ -16,7 +17,8 @@ export function Development() {
         />
       )}
       <ScreenTime />
-      <Bedtime isVisible={version === 1 || ageGroup !== AgeGroupIDs.infant} />
+      {/* `Bedtime` also sets a default answer if the question is hidden, so always render it. */}
+      <Bedtime isVisible={isBedtimeVisible} />
     </StepPage>
   );
 }

@@ -20,10 +20,14 @@ export function ScreenTime() {
   const { questionIDs, answerIDs } = useQuestionnaire();
   const { choices, answer, setAnswer, disabled } = useHealthForm(questionIDs.screenTime);
   const { patientBirthdate } = useHealthFormPatient();
+  // Without a birthdate, `getAgeInMonths` returns a text. The assessment is then that for the youngest children.
   const ageInMonths = Number(getAgeInMonths(patientBirthdate)) || 0;
   const selectedIndex = Math.max(0, answerIDs.screenTimes.indexOf(answer ?? ''));
   const hours = selectedIndex * hoursPerStep;
-  const setHours = (newHours: number) => setAnswer(answerIDs.screenTimes[newHours / hoursPerStep] ?? null);
+  const setHours = (newHours: number) => {
+    const newIndex = newHours / hoursPerStep;
+    setAnswer(answerIDs.screenTimes[newIndex] ?? null);
+  };
   // The slider always shows a value, so the parent can go to the next step without moving the slider.
   useInitialAnswer(() => setHours(hours));
 

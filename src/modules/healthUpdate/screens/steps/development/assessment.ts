@@ -27,7 +27,7 @@ const discussionNeeded = createAssessment(
   "This level is significantly higher than recommendations. Let's discuss strategies during your visit.",
 );
 
-/** The minimum number of hours for each assessment of an age group. */
+/** The hours of screen time per day at which each assessment begins. */
 const screenTimeBins = [0, 0.5, 1.5, 2.5, 3.5];
 
 /** The assessments by age group, in the order of `screenTimeBins`. */
@@ -83,5 +83,6 @@ export function ageGroupExtractor(ageInMonths: number): ScreenTimeAgeGroup {
 export function assessmentTextExtractor(ageGroup: ScreenTimeAgeGroup, hours: number) {
   const assessments = FieldScreenTimeAssessment[ageGroup];
   const reachedBins = screenTimeBins.filter((minHours) => minHours <= hours);
-  return assessments[reachedBins.length - 1] ?? assessments[0];
+  const assessmentIndex = reachedBins.length - 1;
+  return assessments[assessmentIndex] ?? assessments[0];
 }

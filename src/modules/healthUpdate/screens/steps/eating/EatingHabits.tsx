@@ -12,11 +12,17 @@ import { MilkSection, milkAmountTitle } from './MilkSection';
 
 export function EatingHabits() {
   const { version, ageGroup } = useQuestionnaire();
-  const isOlderChild = version === 2 && ageGroup !== AgeGroupIDs.infant;
+  const isOlderChild = ageGroup !== AgeGroupIDs.infant;
+  // Version 1 asks the same questions at all ages.
+  const hasOlderChildQuestions = version === 2 && isOlderChild;
   return (
     <StepPage>
-      {isOlderChild ? <RadioQuestion questionID={QuestionIDs.milkQuantity} title={milkAmountTitle} /> : <MilkSection />}
-      {isOlderChild ? <FoodGroups /> : <SolidFoodSection />}
+      {hasOlderChildQuestions ? (
+        <RadioQuestion questionID={QuestionIDs.milkQuantity} title={milkAmountTitle} />
+      ) : (
+        <MilkSection />
+      )}
+      {hasOlderChildQuestions ? <FoodGroups /> : <SolidFoodSection />}
       {version === 2 && <FeedingConcernsSection isOlderChild={isOlderChild} />}
     </StepPage>
   );

@@ -31,7 +31,9 @@ function useMilkTexts() {
       amountTitle: milkAmountTitle,
     };
   }
-  const isOldEnoughForSolidFood = Number(getAgeInMonths(patientBirthdate)) > 6;
+  const ageInMonths = getAgeInMonths(patientBirthdate);
+  const isAgeKnown = ageInMonths !== 'NULL';
+  const isOldEnoughForSolidFood = isAgeKnown && ageInMonths > 6;
   const isBoy = String(patientDetails?.gender) === '0';
   return {
     typeHeading: {
