@@ -6,13 +6,13 @@ import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
 
 import type { ScreenName } from '../routeNames';
-import { useLabRequest } from './useLabRequest';
+import { useLabRequestSubmission } from './useLabRequestSubmission';
 
 /** Shows a spinner while the app sends a lab request to the laboratory. */
 export function BlankRequest__LabRequest({ route: { params = {} } }: ScreenProps<typeof ScreenName>) {
   // The params of the lab request can also be nested in `__blankRequest`.
   const labRequestParams = params.__blankRequest ?? params;
-  const { isExitButtonVisible, exit } = useLabRequest(labRequestParams);
+  const { isExitButtonVisible, exit } = useLabRequestSubmission(labRequestParams);
   return (
     <View style={styles.screen}>
       <ActivityIndicator showLogo />

@@ -25,7 +25,7 @@ const EXIT_BUTTON_DELAY_MS = 15_000;
  * Sends a doctor's lab request to the laboratory after the patient has agreed to the data policy. For an uploaded lab
  * request, opens the walk-in form instead.
  */
-export function useLabRequest(params: BlankRequestParams) {
+export function useLabRequestSubmission(params: BlankRequestParams) {
   const { token, uploadid, __selectorSource, mediaPayload } = params;
   const navigation = useNavigation();
   const ownScreen = useScreenActions();
