@@ -21,8 +21,8 @@ export function getLinkType(link: string): 'page' | 'external' | 'text' {
 }
 
 /**
- * Returns the press handler for a payment or tracking link. `link` can also be a phone number to send money to. A link
- * that doesn't open in the web view is also copied to the clipboard.
+ * Returns the press handler for a payment or tracking link. `link` can also be a phone number to which the patient
+ * sends money.
  */
 export const PaymentLink = (link?: string | null) => (): void => {
   if (!link) return;
@@ -32,9 +32,10 @@ export const PaymentLink = (link?: string | null) => (): void => {
     return;
   }
   if (linkType === 'external') {
-    // The patient can also send money to a copied phone number, so a failed call needs no crash report.
     const isPhoneNumber = /^\+?\d/.test(link);
+    // If the phone app doesn't open, the patient can still send money to the copied number. So don't report that error.
     LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
   }
+  // Links of the type "text" can only be copied. Links of the type "external" are copied in case they don't open.
   genericCopy(link);
 };

@@ -141,8 +141,9 @@ export const sendingState = {
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
 /**
- * The order details send a request for each entry. `undefined` fetches the pictures of all types, which are stored for
- * the account. The second request stores the front pictures for the patient record of the order.
+ * The order details fetch the pictures once for each entry. `undefined` fetches the pictures of all types, and the app
+ * saves them under the account. `idfront` fetches only the front pictures, and the app saves them under the patient
+ * record of the order.
  */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 

@@ -33,16 +33,17 @@ export function getBranchItem(
   branchesByPartner: Record<string, BranchRecord[]>,
 ): Partial<BranchRecord> {
   const { partnercode = '', availmentid, coupons, selectedBranch } = order;
-  // An order with an `availmentid` was placed with a coupon. The coupon's code is then the id or code of the branch.
-  const coupon = availmentid ? coupons?.[0] : undefined;
+  const wasPlacedWithCoupon = !!availmentid;
+  const coupon = wasPlacedWithCoupon ? coupons?.[0] : undefined;
+  // The code of a coupon is the id or code of the branch.
   const branchIDOrCode = coupon ? coupon.latestavailmentcode || coupon.availmentcode : selectedBranch;
   const branches = branchesByPartner[partnerCodeMapper[partnercode] ?? ''];
   if (!branchIDOrCode || !Array.isArray(branches)) return {};
 
   const branchByID = branches.find(({ id }) => id === branchIDOrCode);
   const branchByCode = branches.find(({ branchCode }) => branchCode === branchIDOrCode);
-  // The id of one branch can be the code of another branch. With an `availmentid`, prefer the branch with this id.
-  // Otherwise, prefer the branch with this code.
-  const branch = availmentid ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
+  // `branchIDOrCode` can be the id of one branch and the code of another. The id has priority for orders with a coupon,
+  // the code for all other orders.
+  const branch = wasPlacedWithCoupon ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
   return branch ?? {};
 }

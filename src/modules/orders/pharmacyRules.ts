@@ -56,9 +56,10 @@ export function getFinalPharmacyObjectByForm(
 export const getFinalPharmacyObject = (partners: PartnerRecord[] | undefined, city?: City | null): PartnerRecord =>
   getFinalPharmacyObjectByForm(partners, city);
 
-/** If the start or end of a pharmacy's service hours is missing or invalid, the default is midnight or 11 AM. */
+// If the start or end of a pharmacy's hours for same-day delivery is missing or invalid, the default is midnight for the
+// start, and 11 AM for the end.
 const defaultStartHour = 0;
-const defaultEndHour = 11;
+const defaultCutOffHour = 11;
 
 /** Converts a time such as "08:30". */
 function getMinutesSinceMidnight(time = '', { defaultHour }: { defaultHour: number }): number {
@@ -68,11 +69,11 @@ function getMinutesSinceMidnight(time = '', { defaultHour }: { defaultHour: numb
   return (Number.isNaN(hour) ? defaultHour : hour) * 60 + minute;
 }
 
-/** Whether the time is within the service hours on the same Philippine day, including the start and end time. */
+/** Whether the time is within the service hours of the same Philippine day, including the start and end time. */
 function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<ServiceHours>): boolean {
   const midnight = fromPhilMoment(toPhilMoment(time).startOf('day'));
   const start = midnight.add(getMinutesSinceMidnight(starttime, { defaultHour: defaultStartHour }), 'minute');
-  const end = midnight.add(getMinutesSinceMidnight(endtime, { defaultHour: defaultEndHour }), 'minute');
+  const end = midnight.add(getMinutesSinceMidnight(endtime, { defaultHour: defaultCutOffHour }), 'minute');
   const instant = toInstant(time);
   return !instant.isBefore(start) && !instant.isAfter(end);
 }

@@ -33,11 +33,12 @@ export const submitMedicineOrderReport = (owner: OrderOwner, report: OrderReport
   });
 
 export function submitDiagnosticOrderReport(owner: OrderOwner, report: OrderReport) {
-  const createURL = owner?.accesstoken ? ENDPOINTS.diagnostics_orderReport : ENDPOINTS.diagnostics__account_orderReport;
+  const usesAccountToken = !owner?.accesstoken;
+  const createURL = usesAccountToken ? ENDPOINTS.diagnostics__account_orderReport : ENDPOINTS.diagnostics_orderReport;
   return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, createURL, owner, report });
 }
 
-/** Cancels a medicine order, or a home visit or express booking of the laboratory. */
+/** Cancels a medicine order, a home visit or an express booking. All other orders need `cancelDiagnosticOrder`. */
 export const cancelMedicineOrder = (owner: OrderOwner, order: { orderid?: string; reason?: string }) =>
   cancelOrder({
     createURL: ENDPOINTS.cancelMedicineOrder,
@@ -47,7 +48,8 @@ export const cancelMedicineOrder = (owner: OrderOwner, order: { orderid?: string
   });
 
 export function cancelDiagnosticOrder(owner: OrderOwner, { orderid }: { orderid?: string }) {
-  const createURL = owner?.accesstoken ? ENDPOINTS.diagnostics_orderCancel : ENDPOINTS.diagnostics__account_orderCancel;
+  const usesAccountToken = !owner?.accesstoken;
+  const createURL = usesAccountToken ? ENDPOINTS.diagnostics__account_orderCancel : ENDPOINTS.diagnostics_orderCancel;
   return cancelOrder({ createURL, owner, orderid });
 }
 

@@ -15,9 +15,9 @@ import { chatItemSchema } from '@/modules/messaging/schemas';
 import { couponSchema } from '@/modules/wallet/coupons';
 
 const eitherOf =
-  <First, Second>(first: Schema<First>, second: Schema<Second>): Schema<First | Second> =>
+  <First, Second>(firstSchema: Schema<First>, secondSchema: Schema<Second>): Schema<First | Second> =>
   (value) =>
-    first(value) ?? second(value);
+    firstSchema(value) ?? secondSchema(value);
 
 const personFields = { firstname: optional(text), middlename: optional(text), lastname: optional(text) };
 

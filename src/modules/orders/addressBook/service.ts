@@ -99,6 +99,7 @@ async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiRe
 
 function applyChanges(id: string, changes: EntryFields): AddressEntry {
   const previousEntry = store.getState().AddressBook.entryObjects[id];
+  // Cleared fields are null in `changes`. The schema removes these fields.
   const entry = entryResponseSchema({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
   // If the pin has changed, a pharmacist has to confirm it again.
   const isSamePin = isMatch(previousEntry?.pin, entry.pin);

@@ -28,7 +28,6 @@ export type CheckoutCache = {
    * The id of the last delivery location for which the patient has seen the message that no pharmacy delivers there.
    */
   unserviceableNotif?: string;
-  /** The selected discount IDs. */
   ids?: DiscountIDReference[];
   /** The terms and conditions to which the patient has agreed. */
   tnc?: AgreementsObj;

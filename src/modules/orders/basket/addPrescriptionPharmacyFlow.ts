@@ -14,14 +14,14 @@ type Options = {
     navigate(name: typeof PharmacyScreenNames.PharmacyLanding): void;
     navigate(name: typeof PharmacyScreenNames.Basket, params: { prescriptionID: string }): void;
   };
-  /** If true, this function doesn't open the basket, because the caller opens it. */
+  /** Whether the caller opens the basket. By default, `addPrescriptionPharmacyFlow` opens it. */
   overrideSuccess?: boolean;
 };
 
 const addItemsError = 'An error occurred when pre-populating prescription items.';
 
-/** How long each request is retried during an outage. */
-const retryMilliseconds = 30_000;
+/** During an outage, each request is retried for this long. */
+const retryTimeoutMs = 30_000;
 
 type PrescriptionFile = Pick<Options, 'uploadid' | 'token' | 'coupons'>;
 
@@ -44,17 +44,17 @@ export const createPrescriptionFields = ({ uploadid, token, coupons }: Prescript
  * and returns `undefined`.
  */
 export async function addPrescriptionPharmacyFlow(options: Options): Promise<string | undefined> {
-  const { uploadid, token, navigation, overrideSuccess } = options;
+  const { uploadid, token, navigation, overrideSuccess: doesCallerOpenBasket } = options;
   if (!uploadid || !token) {
     navigation.navigate(PharmacyScreenNames.PharmacyLanding);
     return undefined;
   }
-  const openBasket = (prescriptionID: string) => {
-    if (!overrideSuccess) navigation.navigate(PharmacyScreenNames.Basket, { prescriptionID });
+  const openBasketIfNeeded = (prescriptionID: string) => {
+    if (!doesCallerOpenBasket) navigation.navigate(PharmacyScreenNames.Basket, { prescriptionID });
   };
 
   const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);
-  const items = await retryWithTimeout(fetchItems, retryMilliseconds).catch(() => {});
+  const items = await retryWithTimeout(fetchItems, retryTimeoutMs).catch(() => {});
   if (!items) {
     showError('Failed to get prescription details');
     return undefined;
@@ -63,14 +63,14 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
   const fields = createPrescriptionFields(options);
   // This request can be retried, because the basket never accepts the same file twice.
   const addPrescription = () => BasketService.addPrescription(fields, { refresh: false });
-  const prescription = await retryWithTimeout(addPrescription, retryMilliseconds).catch(() => {});
+  const prescription = await retryWithTimeout(addPrescription, retryTimeoutMs).catch(() => {});
   if (!prescription) {
     showError('An error occurred. Kindly check if this prescription is already in your basket.');
     return undefined;
   }
   const { prescriptionid } = prescription;
   if (!prescriptionid) {
-    openBasket('');
+    openBasketIfNeeded('');
     showError('Prescription is already in the basket.');
     return '';
   }
@@ -82,7 +82,7 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
     return undefined;
   }
   // If only some items have failed, the basket shows them as missing.
-  openBasket(prescriptionid);
+  openBasketIfNeeded(prescriptionid);
   return prescriptionid;
 }
 
@@ -94,7 +94,7 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
  */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
   const addItem = (item: BreakdownLine) =>
-    BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryMilliseconds });
+    BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;

@@ -32,11 +32,12 @@ export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
 const runningArrivalChecks = new RunningTasks();
 
+/** Finds an item that the patient has added, but that the fetched basket doesn't contain yet. */
 const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
 type AdditionOptions = {
-  /** How long to retry the request during an outage. */
-  retryMilliseconds?: number;
+  /** During an outage, the request is retried for this long. By default, it isn't retried. */
+  retryTimeoutMs?: number;
 };
 
 /**
@@ -47,7 +48,7 @@ export async function addItemToBasket(
   item: BasketItem & MedicineProfile,
   quantity = 1,
   prescriptionID = '',
-  { retryMilliseconds = 0 }: AdditionOptions = {},
+  { retryTimeoutMs = 0 }: AdditionOptions = {},
 ): Promise<boolean> {
   const key = getNewItemKey(item, prescriptionID);
   const previousAttempt = findAwaitedItem(key);
@@ -62,8 +63,10 @@ export async function addItemToBasket(
     const send = () => sendItem(newItem, isAdditionAbandoned);
     let isAdded = false;
     try {
-      // The items of a prescription are sent one after the other, so that they keep the doctor's order.
-      await runInOrder(prescriptionID || key, () => sendWithRetry(send, retryMilliseconds));
+      // Send the items of a prescription one after the other, so that the basket lists them in the same sequence as the
+      // prescription.
+      const queueKey = prescriptionID || key;
+      await runInOrder(queueKey, () => sendWithRetry(send, retryTimeoutMs));
       isAdded = true;
     } finally {
       if (!isAdditionAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
@@ -85,25 +88,25 @@ function showAsAwaited(newItem: AwaitedItem): void {
 }
 
 /**
- * If the patient has just cancelled the same item, waits until the cancelled item is removed. Otherwise, the removal
- * would also remove the new item.
+ * If the patient has just cancelled the same item, waits until the cancelled item is removed. Without waiting, the
+ * removal would also remove the new item.
  */
 async function waitForRemoval(newItem: AwaitedItem, isAdditionAbandoned: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // The app may have fetched the basket before the cancelled item was removed. The store then mistakes that item for
-  // the new one, and no longer lists the new item as awaited. So list the new item again.
+  // Before the removal, the app may have fetched a basket with the cancelled item. The store then takes this item for
+  // the new one, and removes the new one from the awaited items. So add the new item to the awaited items again.
   if (!isAdditionAbandoned()) showAsAwaited(newItem);
 }
 
-async function sendWithRetry(send: () => Promise<unknown>, retryMilliseconds: number) {
+async function sendWithRetry(send: () => Promise<unknown>, retryTimeoutMs: number) {
   try {
     await send();
   } catch (error) {
-    const shouldRetry = retryMilliseconds > 0 && isOutage(error);
+    const shouldRetry = retryTimeoutMs > 0 && isOutage(error);
     if (!shouldRetry) throw error;
-    await retryWithTimeout(send, retryMilliseconds);
+    await retryWithTimeout(send, retryTimeoutMs);
   }
 }
 
@@ -129,11 +132,13 @@ function sendItem(newItem: AwaitedItem, isAdditionAbandoned: () => boolean) {
   const destination = prescriptionID ? 'Prescription' : 'Basket';
   return withErrorReport(`add${itemType}To${destination}`, async () => {
     await prepareToAdd();
-    // While `prepareToAdd` was waiting, the patient may have cancelled the addition, or the fetched basket may already
-    // contain the item. The store then no longer lists the item as awaited. Moved items are never listed.
-    const isNoLongerAwaited = !isMovedToPrescription(newItem) && !findAwaitedItem(key);
-    if (isAdditionAbandoned() || isNoLongerAwaited) return;
-    await addOnce({ additionKey: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
+    // The patient may have cancelled the addition in the meantime.
+    if (isAdditionAbandoned()) return;
+    // If the basket was fetched in the meantime and contains the item, the store has removed the awaited item. An item
+    // that is moved to a prescription has no awaited item, so always send it.
+    const shouldSend = isMovedToPrescription(newItem) || !!findAwaitedItem(key);
+    if (!shouldSend) return;
+    await addOnce({ additionKind: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
   });
 }
 
@@ -167,18 +172,20 @@ export function abandonAdditionsTo(prescriptionID: string): void {
  */
 function checkArrival(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
-  if (!sentAt || runningAdditions.value.has(key)) return;
+  const wasInterrupted = !!sentAt && !runningAdditions.value.has(key);
+  if (!wasInterrupted) return;
   return runningArrivalChecks.runOrJoin(key, async (isCheckAbandoned) => {
     const findInBasket = async () => {
       await getBasket();
       const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
-      // `retryWithTimeout` treats a rejection without a reason as an outage, and calls this function again.
+      // `retryWithTimeout` calls this function again if it rejects without a reason.
       if (!isInBasket) return Promise.reject();
     };
     const remainingMs = sentAt + maxArrivalMs - Date.now();
     // If the phone's clock was set back, the remaining time is too long.
     const timeoutMs = Math.min(remainingMs, maxArrivalMs);
     await retryWithTimeout(findInBasket, timeoutMs).catch(() => {});
+    // If the item hasn't arrived, the app now shows it as missing, because it has no `sentAt` any more.
     if (!isCheckAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }

@@ -14,7 +14,7 @@ import {
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-const reorderKey = 'reorder';
+const reorderKind = 'reorder';
 const maxWaitMs = 60_000;
 
 const runningReorders = new RunningTasks();
@@ -35,8 +35,10 @@ async function addOrderedItems(orderid: string) {
     const response = await parseWriteResponse(request, basketResponseSchema);
     return storeBasket(response);
   };
+  // If the response is lost, `addOnce` compares the total quantity before and after, to find out whether the items were
+  // added.
   return addOnce({
-    additionKey: reorderKey,
+    additionKind: reorderKind,
     reorderedOrderID: orderid,
     send,
     getBasketQuantity: getTotalQuantity,
@@ -62,5 +64,5 @@ export async function waitForReorders() {
 export async function prepareToAdd() {
   await waitForReorders();
   await ensureBasketLoaded();
-  forgetIfNotAdded(reorderKey, getTotalQuantity());
+  forgetIfNotAdded(reorderKind, getTotalQuantity());
 }

@@ -21,18 +21,21 @@ export const withErrorReport = createOperationRunner('BasketService', reportsToA
 /** Sends a request for which the back end can need more time than usual. */
 export const postWithLongTimeout = (url: string, body?: object) => _post(url, undefined, body, { timeoutSeconds: 60 });
 
-/** Fetches the basket again if the basket was changed while the request was in flight. */
-const basketReader = createFreshReader();
+/** Repeats a request for the basket if the basket was changed while the request was in flight. */
+const freshBasketReader = createFreshReader();
 
 /** Call this after each write. The responses to reads in flight can lack the change, so these reads are repeated. */
-export const repeatPendingBasketReads = basketReader.repeatPendingReads;
+export const repeatPendingBasketReads = freshBasketReader.repeatPendingReads;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
 
-/** Fetches the basket into the store. After an error, the stored basket is marked as stale. */
+/**
+ * Fetches the basket into the store. If the basket is changed while the request is in flight, `freshBasketReader`
+ * repeats the request. After an error, the stored basket is marked as stale.
+ */
 export const getBasket = () =>
   withErrorReport('getBasket', async () => {
-    const response = await basketReader.read(fetchBasket).catch((error) => {
+    const response = await freshBasketReader.read(fetchBasket).catch((error) => {
       store.dispatch(Pharmacy.markBasketStale());
       throw error;
     });
@@ -86,29 +89,30 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
-  // Don't make `send` async. If `sendRequest` throws an error, nothing was sent, so `send` has to throw too:
-  // `verifyOnFailure` only checks the basket if `send` returns a promise that rejects.
+  // `send` must not be async. If `sendRequest` throws an error, nothing was sent, and there is nothing to check. An
+  // async function would turn that error into a rejection, and `verifyOnFailure` checks the basket after a rejection.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
     return isChangeSavedIn(basket);
   };
-  // The back end rejects some changes that it has already saved, such as a removal. So check after any failure.
+  // By default, `verifyOnFailure` only checks after an outage. But the back end also rejects some changes that it has
+  // already saved, such as a removal.
   return verifyOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /**
-   * Identifies the addition. This is "reorder" for the items of a previous order. For a single item, this is "basket"
-   * and the item's key.
-   */
-  additionKey: string;
+  /** What is added: "reorder" for the items of a previous order, or "basket" and the item's key for a single item. */
+  additionKind: string;
   /** The id of the previous order whose items are added. Only for reorders. */
   reorderedOrderID?: string;
   send: () => Promise<unknown>;
-  /** Returns the quantity of the added item in the stored basket. For reorders, returns the total quantity. */
+  /**
+   * Returns the quantity of the added item in the stored basket. For reorders, returns the total quantity of all items
+   * in the basket.
+   */
   getBasketQuantity: () => number;
   /** The addition was successful if `getBasketQuantity` has grown by at least this number. */
   minAddedQuantity: number;
@@ -118,16 +122,16 @@ type Addition = {
  * Adds something to the basket, but never twice. After a lost response, the quantity in the basket shows whether the
  * addition was successful.
  */
-export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity, minAddedQuantity }: Addition) {
+export function addOnce({ additionKind, reorderedOrderID, send, getBasketQuantity, minAddedQuantity }: Addition) {
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
-    // An entry without a date tells `sendOnce` that the addition was successful.
-    const addedEntry = { returnValue: undefined };
-    return isAdded ? [addedEntry] : [];
+    if (!isAdded) return [];
+    // For `sendOnce`, an entry without a date means that the addition was successful.
+    return [{ returnValue: undefined }];
   };
   return sendOnce({
-    kind: additionKey,
+    kind: additionKind,
     // `sendOnce` compares the ids, to find out whether the patient repeats the same reorder after a lost response.
     identifiedBy: reorderedOrderID,
     send,

@@ -13,7 +13,7 @@ import {
   text,
 } from '@/core/schemas/schema';
 
-/** The fields of a test that only the partner laboratory uses. */
+/** The partner laboratory's price and code for a test, and whether the test counts as a special test. */
 const partnerFields = { HPERegSRP: optional(number), hpTestCode: optional(id), HPESpecialTest: optional(flag) };
 
 const testSchema = objectOf({
@@ -46,7 +46,7 @@ export type LabRequestBreakdown = Infer<typeof breakdownSchema>;
 const testsFoundResponseSchema = objectOf({ result: success, data: breakdownSchema });
 const noTestsFoundResponseSchema = objectOf({ result: oneOf(-1) });
 
-/** If the laboratory has recognised no tests, the result is an empty breakdown. */
+/** Parses the response for a lab request. If the laboratory has recognised no tests, the breakdown is empty. */
 export const labRequestResponseSchema: Schema<LabRequestBreakdown> = (response) => {
   const hasNoTests = !!noTestsFoundResponseSchema(response);
   return hasNoTests ? breakdownSchema({}) : testsFoundResponseSchema(response)?.data;

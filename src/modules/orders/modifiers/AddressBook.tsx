@@ -61,8 +61,8 @@ function AddressBookHeader() {
 function AddressCardSelector({ item: savedAddress, selected: isSelected, onPress }: RowProps<AddressEntry>) {
   const navigation = useNavigation();
   const { serviceType } = useRoute().params as ParamsFor<'AddressBook'>;
-  const isDefaultByService = { pharmacy: savedAddress.defaultPharmacy, homeservice: savedAddress.defaultHomeservice };
-  const isDefault = serviceType && isDefaultByService[serviceType];
+  const defaultFlags = { pharmacy: savedAddress.defaultPharmacy, homeservice: savedAddress.defaultHomeservice };
+  const isDefault = serviceType && defaultFlags[serviceType];
   const openEditor = () =>
     navigation.navigate(ScreenNames.AddressBookEntry, { type: 'edit', serviceType, entryID: savedAddress._id });
   return (

@@ -8,6 +8,7 @@ import { Language } from '@/texts/Language';
 
 import { submitServicesSuggestion } from '../reportService';
 
+/** The settings of the modal in which the patient suggests a new service. */
 export const Suggestion: LongTextSettingsFactory<'Suggestion'> = (modal) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: 'Submit' },
   getHeadingProps: () => ({ heading: Language.get('txt055') }),

@@ -1,6 +1,6 @@
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { resultResponseSchema } from '@/core/schemas/results';
+import { resultResponseSchema as parseResultResponse } from '@/core/schemas/results';
 import type { RetryAction } from '@/modules/modals/notices/types';
 
 import type { PartnerRecord } from './schemas';
@@ -21,7 +21,7 @@ function getFailureReason({ _message, status, data }: RequestFailure): string {
   if (_message !== BAD_RESPONSE) return '';
   if (status !== 200) return `${NON_200} - ${status}`;
   if (!data) return NO_DATA;
-  const result = resultResponseSchema(data)?.result;
+  const result = parseResultResponse(data)?.result;
   if (result !== 1) return `${RESULT_NOT_1} - ${result}`;
   // The back end reports a success, so the app must have rejected the list of partners.
   return NON_ARRAY;

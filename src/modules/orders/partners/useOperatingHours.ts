@@ -23,14 +23,14 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    const offsetMinutes = beforeEndOffset.hour * 60 + beforeEndOffset.minute;
+    // The offset `{ hour: -1, minute: 0 }` means 60 minutes before the end.
+    const minutesBeforeEnd = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
     // To end the operating hours one hour earlier, check whether the pharmacists are still working in one hour.
-    const checkedTime = philippineTime.add(-offsetMinutes, 'minute');
-    return isOpenAt(philippineTime) && isOpenAt(checkedTime);
+    const laterTime = philippineTime.add(minutesBeforeEnd, 'minute');
+    return isOpenAt(philippineTime) && isOpenAt(laterTime);
   },
 });
 
-/** Returns the pharmacists' operating hours, and updates them every minute. */
 export function useOperatingHours() {
   const [philippineTime, setPhilippineTime] = useState(getPhilippineTime);
   useInterval(60_000, () => setPhilippineTime(getPhilippineTime()));

@@ -45,6 +45,7 @@ const createPharmacyTile = (): ServiceTile => ({
   label: 'Order from VX Pharmacy',
   icon: Pill,
   screen: State_FeatureFlags.app_vxpharmacyv35 ? PharmacyScreenNames.PharmacyLanding : 'FormScreen',
+  // These params are for `FormScreen`. `PharmacyLanding` has no params.
   params: { formType: 'MedicineOrders', prescriptionDetails: {} },
   modalName: getInstructionsModal('Order/Pharmacy'),
   disabled: false,
@@ -57,7 +58,6 @@ type LabTileOptions = Partial<ServiceTile> & {
   specialEntryPoints: string[];
 };
 
-/** Creates a tile that opens the laboratory's form. */
 function createLabTile({ specialEntryPoints, params, ...tileFields }: LabTileOptions): ServiceTile {
   const markerKey = ServicesMarkerKeys[tileFields.service];
   return {

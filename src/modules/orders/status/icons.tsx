@@ -58,7 +58,8 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   if (ordertype === PARTNER_TYPES.hpexpress) return getOrderStatusIcon__HPExpress(order);
   if (isInStage(order, 'waiting', 'awaitingPayment')) return statusIcons.pending;
   if (isInStage(order, 'completed')) return statusIcons.completed;
-  const hasLabIcon = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
-  if (hasLabIcon && ordertype === PARTNER_TYPES.diagnostics) return statusIcons.labRequest;
+  const isDiagnosticsOrder = ordertype === PARTNER_TYPES.diagnostics;
+  const isConfirmedOrUndelivered = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
+  if (isDiagnosticsOrder && isConfirmedOrUndelivered) return statusIcons.labRequest;
   return getIconForAnyOrderType(status) ?? statusIcons.processing;
 }
