@@ -43,7 +43,7 @@ type GatewayRequest<Value> = {
   send: () => Promise<Value>;
 };
 
-/** Sends a request. Reports a failure, and throws an error with a message for the patient. */
+/** Sends a request. If the request fails, creates a crash report and throws an error with a message for the patient. */
 async function requestGateway<Value>(request: GatewayRequest<Value>): Promise<Value> {
   const { logTag, defaultErrorMessage, showsRejectionReason = false, send } = request;
   try {
@@ -67,7 +67,7 @@ function getRejectionReason({ status, data }: RequestFailure): string | undefine
   return isRejected ? (StatusMessages[statusCode] ?? '') : undefined;
 }
 
-/** Like `getRejectionReason`, for an error that a function of this file has thrown. */
+/** Like `getRejectionReason`, for an error from `requestGateway`, which has the failed request as its `cause`. */
 export const getRejectionMessage = ({ cause }: Error) => getRejectionReason(cause as RequestFailure);
 
 export const getCheckoutTransaction = (billId: string) =>
@@ -101,15 +101,15 @@ export async function payForTransaction(
 
 /** Returns a function that sends the request for the payment method, or undefined if the method isn't supported. */
 function createPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
-  const { key: methodKey, xenditOtherEWallets, xenditDirectDebit } = paymentMethod;
+  const { key: methodKey, xenditOtherEWallets: isOtherEWallet, xenditDirectDebit: isDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
   if (methodKey === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});
   if (methodKey === Card) return () => postToGateway(ENDPOINTS.paymaya(billId), {});
   if (methodKey === DragonPay) return () => postToGateway(ENDPOINTS.dragonpay(billId), {});
-  if (methodKey === GCash || xenditOtherEWallets) {
+  if (methodKey === GCash || isOtherEWallet) {
     return () => postToGateway(ENDPOINTS.eWallet(billId), { channel_code: methodKey });
   }
-  if (xenditDirectDebit) return () => postToGateway(ENDPOINTS.directDebit(billId), { channel_code: methodKey });
+  if (isDirectDebit) return () => postToGateway(ENDPOINTS.directDebit(billId), { channel_code: methodKey });
   return undefined;
 }
 
@@ -139,13 +139,17 @@ export const removeRedeemable = (billId: string, code: string) =>
   });
 
 /** Closes a bill that needs no payment, because it has a bypass coupon or because nothing is left to pay. */
-export const settleBill = (billId: string, hasBypassCoupon: boolean, redeemables: { redeem_code: string }[] = []) =>
+export const settleBill = (
+  billId: string,
+  hasBypassCoupon: boolean,
+  couponsAndGiftCards: { redeem_code: string }[] = [],
+) =>
   requestGateway({
     logTag: 'transactionSettleBill',
     defaultErrorMessage: 'Could not settle bill. Please try again.',
     showsRejectionReason: true,
     async send() {
-      const redeemCodes = redeemables.map(({ redeem_code }) => redeem_code);
+      const redeemCodes = couponsAndGiftCards.map(({ redeem_code }) => redeem_code);
       const response = hasBypassCoupon
         ? await postBillChange(ENDPOINTS.settleByBypass(billId), redeemCodes)
         : await postBillChange(ENDPOINTS.settledDiscountToZero(billId));

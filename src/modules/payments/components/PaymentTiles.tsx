@@ -35,24 +35,24 @@ export function PaymentTiles(props: Props) {
   const {
     transactionID,
     specialPaymentMethods,
-    _oldBillURL = '',
+    _oldBillURL: gatewayPageURL = '',
     onRefetch,
     isBillChanging,
     runWithoutBillChanges,
   } = props;
-  const { pay, isStarting, openPage } = usePayment({
+  const { pay, isPaymentStarting, openPage } = usePayment({
     billId: transactionID,
     onRefetch,
     runWithoutBillChanges,
   });
   // `isBillChanging` can also be true while a payment starts. The pressed button then has its own spinner, so the
   // buttons don't need to be covered.
-  const shouldCoverButtons = isBillChanging && !isStarting;
+  const shouldCoverButtons = isBillChanging && !isPaymentStarting;
   return (
     <View style={styles.list}>
       <Headings heading={Language.get('txt487')} subheading={Language.get('txt488')} />
       {specialPaymentMethods?.map((methodName) => (
-        <Tile
+        <PaymentMethodTile
           key={methodName}
           title={methodName}
           label={`Pay through ${methodName}`}
@@ -61,10 +61,10 @@ export function PaymentTiles(props: Props) {
         />
       ))}
       {standardMethods.map(({ id, ...tileProps }) => (
-        <Tile key={id} {...tileProps} onPress={() => pay(id)} />
+        <PaymentMethodTile key={id} {...tileProps} onPress={() => pay(id)} />
       ))}
-      {isSecureURL(_oldBillURL) && (
-        <Touchable role="link" style={styles.moreOptionsLink} onPress={() => openPage(_oldBillURL)}>
+      {isSecureURL(gatewayPageURL) && (
+        <Touchable role="link" style={styles.moreOptionsLink} onPress={() => openPage(gatewayPageURL)}>
           <Text xClass={['linkColor', 'textCenter']}>Click here to view more options</Text>
         </Touchable>
       )}
@@ -77,9 +77,9 @@ export function PaymentTiles(props: Props) {
   );
 }
 
-type TileProps = Omit<PaymentTile, 'id'> & { onPress: () => Promise<void> };
+type PaymentMethodTileProps = Omit<PaymentTile, 'id'> & { onPress: () => Promise<void> };
 
-function Tile({ title, label, icon: Icon, onPress }: TileProps) {
+function PaymentMethodTile({ title, label, icon: Icon, onPress }: PaymentMethodTileProps) {
   const [handlePress, isPaymentStarting] = useAsyncAction(onPress);
   return (
     <ShadowPanel style={styles.tile} onPress={handlePress}>

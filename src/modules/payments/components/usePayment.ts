@@ -51,8 +51,8 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
     if (!response || statusCode === undefined) return showPaymentError();
     const closedStatus = closedStatuses[statusCode];
     if (closedStatus) {
-      // Refetching the closed bill can remove the payment buttons from the screen. With `fallbackToRoot`, the message
-      // still stays visible.
+      // After the closed bill is fetched again, the app can replace the whole screen content, including the message.
+      // `fallbackToRoot` keeps the message visible.
       const message = `This transaction has already been ${closedStatus}! Please refresh the screen.`;
       showError(message, { fallbackToRoot: true });
       return onRefetch?.();
@@ -65,8 +65,8 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
     openPage(url);
   }
 
-  const [pay, isStarting] = useAsyncAction((methodKey: PaymentMethodKey, specialMethodName?: string) =>
+  const [pay, isPaymentStarting] = useAsyncAction((methodKey: PaymentMethodKey, specialMethodName?: string) =>
     runWithoutBillChanges(() => startPayment(methodKey, specialMethodName)),
   );
-  return { pay, isStarting, openPage };
+  return { pay, isPaymentStarting, openPage };
 }
