@@ -72,8 +72,8 @@ export type PharmacistParams = { firstName?: string; orderid?: string; pharmacis
 declare global {
   interface FormParams {
     /**
-     * `item` contains the names with which the form fills in the medicines, and `quantity` their quantities in the same
-     * order.
+     * `item` contains the names of the medicines that are already filled in when the form opens. `quantity` contains
+     * their quantities in the same order.
      */
     MedicineOrders: { prescriptionDetails?: ViewerParams; item?: string | string[]; quantity?: string | string[] };
   }

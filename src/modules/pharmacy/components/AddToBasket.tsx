@@ -90,13 +90,13 @@ const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width 
 function AnimatedPopup({ imgURI, start, end = topLeftCorner, onEnd }: Popup & { onEnd: () => void }) {
   const windowSize = useWindowDimensions();
   // Used if the position of the product's image is unknown.
-  const middleOfScreen = {
+  const defaultStartPosition = {
     x: (windowSize.width - 120) / 2,
     y: (windowSize.height - 120) / 2 + 24,
     width: 60,
     height: 60,
   };
-  const startPosition = start ?? middleOfScreen;
+  const startPosition = start ?? defaultStartPosition;
   const [{ horizontalProgress, verticalProgress }] = useState(() => ({
     horizontalProgress: new Animated.Value(0),
     verticalProgress: new Animated.Value(0),

@@ -43,20 +43,17 @@ export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: bool
   );
 }
 
-type ProductSummaryProps = ProductInfo & {
-  /** Shown before the price. */
-  note?: string;
-};
+type ProductSummaryProps = ProductInfo & { pricePrefix?: string };
 
 /** Shows a product in a modal, for example in the question whether to remove it. */
-export function ProductSummary({ productImage, title, subtitle, price, note = '' }: ProductSummaryProps) {
+export function ProductSummary({ productImage, title, subtitle, price, pricePrefix = '' }: ProductSummaryProps) {
   const priceText = price ? formatMoney(price) : 'Price to be determined';
   return (
     <View style={styles.summary}>
       <ProductThumbnail small imageURI={productImage} />
       <View style={styles.texts}>
         <ProductNames title={title} subtitle={subtitle} />
-        <Text xClass="Body3">{note + priceText}</Text>
+        <Text xClass="Body3">{pricePrefix + priceText}</Text>
       </View>
     </View>
   );

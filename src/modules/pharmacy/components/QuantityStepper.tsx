@@ -37,17 +37,18 @@ const { dodgerblue, gray100, gray200, gray900 } = Theme.Colors.brand;
  * Buttons and a text field for a quantity. The parent component stores the quantity. If the parent component does not
  * accept a typed quantity, the field shows the stored quantity again.
  */
-export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = 'default', ...props }: Props) {
+export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: size = 'default', ...props }: Props) {
   const { disabled, autoFocus, reportsTypedZero } = props;
   const canIncrease = !disabled && !props.disablePlus;
-  const size = sizes[type];
+  const dimensions = sizes[size];
   const [hasPressedButton, setHasPressedButton] = useState(false);
   /** What the patient is typing. Undefined while the patient is not typing. */
   const [draft, setDraft] = useState<{ text: string; previousQuantity: number }>();
   const draftQuantity = draft ? parseQuantity(draft.text) : quantity;
   // After the patient has typed 0, `quantity` still has the previous value, because a 0 is reported only when the field
   // loses focus. Until then, the field and the buttons use the typed 0.
-  const currentQuantity = draftQuantity > 0 ? quantity : draftQuantity;
+  const isZero = draftQuantity <= 0;
+  const currentQuantity = isZero ? draftQuantity : quantity;
   const isDraftAccepted = draftQuantity === currentQuantity;
 
   const reportQuantity = (newQuantity: number, isTyped?: boolean) => {
@@ -80,11 +81,11 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
   };
 
   return (
-    <View style={[styles.row, { gap: size.gap }]}>
+    <View style={[styles.row, { gap: dimensions.gap }]}>
       <StepButton
         label={`Less ${name}`}
         icon={Minus}
-        type={type}
+        size={size}
         disabled={disabled}
         onPress={() => changeQuantityBy(-1)}
       />
@@ -101,12 +102,12 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
         returnKeyType="done"
         selectTextOnFocus
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-        style={[styles.field, { height: size.height }]}
+        style={[styles.field, { height: dimensions.height }]}
       />
       <StepButton
         label={`More ${name}`}
         icon={Plus}
-        type={type}
+        size={size}
         disabled={!canIncrease}
         onPress={() => changeQuantityBy(1)}
       />
@@ -120,13 +121,13 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
 type StepButtonProps = {
   label: string;
   icon: typeof Plus;
-  type: StepperSize;
+  size: StepperSize;
   disabled?: boolean;
   onPress: () => void;
 };
 
-function StepButton({ label, icon: Icon, type, disabled, onPress }: StepButtonProps) {
-  const { icon: iconSize, gap } = sizes[type];
+function StepButton({ label, icon: Icon, size, disabled, onPress }: StepButtonProps) {
+  const { icon: iconSize, gap } = sizes[size];
   return (
     <Pressable
       role="button"

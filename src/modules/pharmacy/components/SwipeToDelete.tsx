@@ -11,7 +11,6 @@ const buttonWidth = 100;
 /** Shorter movements are a press, not a swipe. */
 const minSwipeDistance = 10;
 
-/** The horizontal offsets of the row. */
 const closedOffset = 0;
 const openOffset = -buttonWidth;
 

@@ -45,10 +45,7 @@ const ChoiceButton = ({ buttonClass, ...buttonProps }: ChoiceButtonProps) => (
 
 type ChoicesProps = { onYes: () => void; onNo: () => void; isLoading?: boolean };
 
-/**
- * The buttons "Yes, Remove" and "No, Cancel". While the request to remove the item is in flight, "No, Cancel" is
- * disabled.
- */
+/** The buttons of a modal that asks whether to remove something. */
 export function RemoveChoices({ onYes, onNo, isLoading = false }: ChoicesProps) {
   usePreventLeaving(isLoading);
   return (
@@ -61,7 +58,7 @@ export function RemoveChoices({ onYes, onNo, isLoading = false }: ChoicesProps) 
 
 type ConfirmChoicesProps = Partial<ChoicesProps> & { confirmTitle: string };
 
-/** The button "No, Cancel" and a button with the title `confirmTitle`. */
+/** The buttons of a modal that asks for a confirmation. For a removal, use `RemoveChoices`. */
 export function ConfirmChoices({ confirmTitle, onYes, onNo, isLoading = false }: ConfirmChoicesProps) {
   usePreventLeaving(isLoading);
   return (

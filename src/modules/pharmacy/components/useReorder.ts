@@ -26,8 +26,8 @@ export function useReorder(orderid = '', { errorMessage = defaultErrorMessage, o
     } catch {
       return showError(errorMessage);
     }
-    const isScreenOpen = await waitUntilFocusedOrClosed(route);
-    if (!isScreenOpen) return;
+    const isFocused = await waitUntilFocusedOrClosed(route);
+    if (!isFocused) return;
     onSuccess?.();
     openBasket(navigation, { snackbar: successSnackbar });
   });

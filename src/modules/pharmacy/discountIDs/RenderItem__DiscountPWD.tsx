@@ -68,7 +68,7 @@ const sections: Record<DiscountType, Section[]> = {
 
 /** A form field for the pictures of discount IDs, for one or more patients. */
 export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
-  const { item, setValue, targetData } = props;
+  const { item, setValue: createSetter, targetData } = props;
   const openCameraRoll = useOpenCameraRoll(props);
   const { discountType } = item;
   if (!sections[discountType]) return null;
@@ -76,7 +76,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const patients = item.value ?? [];
   // Until the patient adds a picture, the fields for one patient are shown.
   const shownPatients = patients.length ? patients : [{}];
-  const setPatients = setValue(targetData, item.id);
+  const setPatients = createSetter(targetData, item.id);
   // The link to add another patient appears once the first patient has pictures of an ID.
   const [firstPatient] = patients;
   const hasBothSides = !!firstPatient?.idfront && !!firstPatient.idback;

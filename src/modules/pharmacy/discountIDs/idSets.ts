@@ -13,7 +13,10 @@ const RequiredFields = {
 export type DiscountType = keyof typeof RequiredFields;
 export type IDPictureType = keyof typeof RequiredFields.pwd;
 
-/** The pictures of one patient's discount ID. If a picture was removed, its list is empty. */
+/**
+ * The pictures of one patient's discount ID. Each type has a list with one picture. After the patient has removed the
+ * picture, the list is empty.
+ */
 export type IDPictures = Partial<Record<IDPictureType, MediaPayload[]>>;
 
 export const getRequiredPictureTypes = (discountType?: string | null) =>
@@ -33,12 +36,13 @@ type SavedID = { idtype: DiscountType; ids?: Record<string, unknown> };
  * Whether pictures of a saved discount ID are missing because an upload has failed. The pharmacy gives no discount for
  * an incomplete ID.
  */
-export const hasMissingPictures = ({ idtype, ids: pictures }: SavedID): boolean =>
-  getRequiredPictureTypes(idtype).some((pictureType) => !pictures?.[pictureType]);
+export const hasMissingPictures = ({ idtype: discountType, ids: pictures }: SavedID): boolean =>
+  getRequiredPictureTypes(discountType).some((pictureType) => !pictures?.[pictureType]);
 
 /** Adds or replaces a picture of one patient. If `patientIndex` is the number of patients, adds a new patient. */
 export function addPicture(pictureSets: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
-  const updatedPictureSet = { ...pictureSets[patientIndex], [picture.idtype ?? '']: [picture] };
+  const pictureType = picture.idtype ?? '';
+  const updatedPictureSet = { ...pictureSets[patientIndex], [pictureType]: [picture] };
   return [...pictureSets.slice(0, patientIndex), updatedPictureSet, ...pictureSets.slice(patientIndex + 1)];
 }
 

@@ -23,10 +23,7 @@ export const Icon_IDBack = createIcon(CreditCard);
 export const Icon_BookletInfo = createIcon(AddressBook);
 export const Icon_BookletPage = createIcon(Notebook);
 
-/**
- * Examples of photos that the pharmacy does not accept. The icon of the ID is drawn once for each of the `iconOffsets`.
- * With several offsets, the icon looks blurry.
- */
+/** Examples of photos that the pharmacy does not accept. */
 const badPhotos = [
   { label: 'Expired', backgroundColor: gray50, opacity: 1, iconOffsets: [0], Badge: CalendarX },
   { label: 'Blurry', backgroundColor: gray50, opacity: 0.25, iconOffsets: [-3, -1, 1, 3] },
@@ -39,6 +36,7 @@ export const PhotoGuidelines = () => (
     {badPhotos.map(({ label, backgroundColor, opacity, iconOffsets, Badge }) => (
       <View key={label} style={styles.tile}>
         <View aria-hidden style={[styles.photo, { backgroundColor }]}>
+          {/* The blurry photo has several offsets. Its overlapping icons look like one blurry icon. */}
           {iconOffsets.map((offset) => (
             <View key={offset} style={[styles.icon, { opacity, left: 6 + offset, top: 6 + offset / 2 }]}>
               <Id width={52} height={52} color={gray400} strokeWidth={1.1} />

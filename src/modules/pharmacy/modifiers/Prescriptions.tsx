@@ -8,7 +8,7 @@ import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 export const Prescriptions: FileListSettingsFactory = (screen) => {
   const { current: selectedFiles, hasCoupons: hasOrderCoupons } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
-  const fileListModifier = createFileListSettings(screen, {
+  const fileListSettings = createFileListSettings(screen, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
       allowDisableButton: (fileCoupons) => {
@@ -23,5 +23,5 @@ export const Prescriptions: FileListSettingsFactory = (screen) => {
     buttonText: Language.get('txt064'),
     onChoose: (payload) => screen.returnWithData([payload]),
   });
-  return { ...fileListModifier, emptyComponent: NoPrescriptions };
+  return { ...fileListSettings, emptyComponent: NoPrescriptions };
 };

@@ -37,8 +37,8 @@ import { createFormItems, type MedicineItems } from './formItems';
 import { createInitialItems, isComplete } from './otherItems';
 import { createCouponOrderPayload, createOrderPayload } from './payload';
 import {
+  finalValue as addToPrescriptions,
   configurePrescriptionsInstances,
-  finalValue,
   getCouponFlags,
   getPrescriptions,
   getSelectedFiles,
@@ -54,6 +54,7 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
     mobilenumber: details.mobilenumber,
     tokenObjects: details.validTokenObjectsByToken,
     partnersData: state.Partner.partners,
+    // Determines which draft the form uses, because each patient has a separate draft.
     tokenObject: getRecordForDraft(state, route.params.prescriptionDetails?.token),
   };
 };
@@ -63,12 +64,12 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
  * grandmother. Returns the patient record (a patient's data at one doctor) whose draft the form uses. Returns undefined
  * if the patient is the account's owner.
  */
-function getRecordForDraft(state: RootState, token = '') {
+function getRecordForDraft(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
   const { data: patientRecords, patients } = state.DoctorPatientsList;
-  const patient = patients[patientRecords[token]?.patient ?? ''];
+  const patient = patients[patientRecords[recordToken]?.patient ?? ''];
   if (!patient || isSamePerson(patient, accountDetails)) return undefined;
-  return accountDetails.validTokenObjectsByToken[token];
+  return accountDetails.validTokenObjectsByToken[recordToken];
 }
 
 type FormTypes = {
@@ -105,7 +106,7 @@ export class MedicineOrders extends BaseForm<FormTypes> {
   storeValueHandler = { discount__pwd: restoreDiscountIDs, discount__sc: restoreDiscountIDs };
 
   getState(_previousState: State, { route: { params }, partnersData, ...account }: Props) {
-    const prescriptions = finalValue([params.prescriptionDetails]);
+    const prescriptions = addToPrescriptions([params.prescriptionDetails]);
     const data = createFormItems({
       contactperson: namesCombinerArgs(account.accountFirstName, account.accountLastName),
       mobilenumber: account.mobilenumber,
@@ -171,8 +172,9 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     const { data, steps } = controller.state;
     const hasChanged = (id: 'city' | 'street') => data[id]?.value !== previousData[id]?.value;
     if (hasChanged(FormFields.city) || hasChanged(FormFields.street)) {
+      const setMapPin = controller._formRef.current?.setValue('data', FormFields.googlemaplink);
       const skipCheck = true;
-      controller._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, skipCheck);
+      setMapPin?.(null, { valid: undefined }, skipCheck);
     }
 
     const joinUploadIDs = (items: MedicineItems) =>
@@ -190,9 +192,10 @@ export class MedicineOrders extends BaseForm<FormTypes> {
    */
   private _getFinalTokenObject() {
     const prescriptions = getPrescriptions(this.context.state.data);
-    const [token, ...otherTokens] = new Set(prescriptions.map((prescription) => prescription.token));
-    if (!token || otherTokens.length) return undefined;
-    return this.context.props.tokenObjects?.[token];
+    const recordTokens = new Set(prescriptions.map(({ token }) => token));
+    const [recordToken] = recordTokens;
+    if (!recordToken || recordTokens.size > 1) return undefined;
+    return this.context.props.tokenObjects?.[recordToken];
   }
 
   onPressPrimary(controller: Controller) {

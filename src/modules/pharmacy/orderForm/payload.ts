@@ -19,12 +19,15 @@ const getSource = ({ token }: Prescription) => (token ? 'brv' : 'custom');
 function createPrescriptionPayload(prescription: Prescription) {
   const { uploadid, token, coupons, partialInfo } = prescription;
   const isOnlyForCoupons = hasAvailableDefaultRedeemables(coupons) && !partialInfo.toIncludeOthers;
-  const partial = !partialInfo.isGetAll || isOnlyForCoupons;
-  const remarks = (partial && partialInfo.partialText) || '';
-  return { source: getSource(prescription), uploadid, partial, token, remarks };
+  const isPartial = !partialInfo.isGetAll || isOnlyForCoupons;
+  const remarks = isPartial ? partialInfo.partialText || '' : '';
+  return { source: getSource(prescription), uploadid, partial: isPartial, token, remarks };
 }
 
-/** Splits a typed quantity such as "10 tablets" into number and form. */
+/**
+ * Splits a typed quantity such as "10 tablets" into number and form. If the patient has typed only one word, the form is
+ * this word, even if it is a number.
+ */
 function createItemPayload({ item: name, quantity: typedQuantity }: TypedMedicine) {
   const [firstNumber] = typedQuantity.match(/\d+/) ?? [];
   const [, secondWord] = typedQuantity.split(' ');
@@ -47,7 +50,7 @@ export function createOrderPayload(formItems: MedicineItems) {
   const contactNames = (contactperson?.value ?? '').split(' ');
   const coordinates = googlemaplink?.value?.coordinates;
   const discountType = scpwdid?.value;
-  const discountIDs = discountType && formItems[`discount__${discountType}`]?.value;
+  const discountIDs = discountType ? formItems[`discount__${discountType}`]?.value : undefined;
   const typedMedicines = addotheritems?.value ?? [];
   return {
     lastname: contactNames.at(-1),
@@ -64,7 +67,7 @@ export function createOrderPayload(formItems: MedicineItems) {
     },
     googlemaplink: createMapLink(coordinates && { lat: coordinates.latitude, lon: coordinates.longitude }),
     prescriptions: getPrescriptions(formItems).map(createPrescriptionPayload),
-    ids: getUploadIDs(discountIDs || [], discountType),
+    ids: getUploadIDs(discountIDs ?? [], discountType),
     orderData: typedMedicines.filter(isComplete).map(createItemPayload),
   };
 }

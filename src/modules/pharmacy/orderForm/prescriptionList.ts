@@ -73,25 +73,42 @@ export function getUploadIDFromInstance(itemID: string) {
 /** Creates a form item for each prescription and shows it on the first page. */
 export function configurePrescriptionsInstances(formItems: FormItems, steps: readonly FormPage[]) {
   const itemIDs = getPrescriptions(formItems).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
-  const prescriptionItems = itemIDs.map(
-    (id) => [id, { ...formItems[FormFields.prescription], id } as FormItem] as const,
-  );
+  const prescriptionItems = itemIDs.map((id) => ({ ...formItems[FormFields.prescription], id }) as FormItem);
+  const prescriptionItemsByID = Object.fromEntries(prescriptionItems.map((item) => [item.id, item]));
   return {
-    data: { ...formItems, ...Object.fromEntries(prescriptionItems) },
+    data: { ...formItems, ...prescriptionItemsByID },
     steps: configurePrescriptionsPageOrder(steps, itemIDs),
   };
 }
 
 function configurePrescriptionsPageOrder(steps: readonly FormPage[], prescriptionItemIDs: string[]): FormPage[] {
-  const { prescriptionHeading, __internalPrescriptionsList } = FormFields;
-  const { _divider__dash: dashDivider, _divider__page: pageDivider } = FormFields;
-  const { addotheritems: typedMedicines } = FormFields;
-  const { addorderdefault: addFirstPrescription, addmoreorders: addMorePrescriptions } = FormFields;
-  const [firstPrescriptionID, ...otherPrescriptionIDs] = prescriptionItemIDs;
-  const contentItemIDs = firstPrescriptionID
-    ? [firstPrescriptionID, dashDivider, typedMedicines, ...otherPrescriptionIDs.flatMap((id) => [pageDivider, id])]
-    : [addFirstPrescription, typedMedicines, dashDivider];
-  const order = [prescriptionHeading, __internalPrescriptionsList, ...contentItemIDs, addMorePrescriptions];
   const [firstPage, ...otherPages] = steps;
-  return firstPage ? [{ ...firstPage, order }, ...otherPages] : [];
+  if (!firstPage) return [];
+  return [{ ...firstPage, order: createFirstPageOrder(prescriptionItemIDs) }, ...otherPages];
+}
+
+/** Returns the ids of the items on the first page, from top to bottom. */
+function createFirstPageOrder([firstPrescriptionID, ...otherPrescriptionIDs]: string[]): string[] {
+  const { prescriptionHeading, __internalPrescriptionsList: hiddenPrescriptionList } = FormFields;
+  const { addorderdefault: addPrescriptionRow, addmoreorders: addMorePrescriptionsRow } = FormFields;
+  const { addotheritems: typedMedicines, _divider__dash: dashDivider, _divider__page: pageDivider } = FormFields;
+  if (!firstPrescriptionID) {
+    return [
+      prescriptionHeading,
+      hiddenPrescriptionList,
+      addPrescriptionRow,
+      typedMedicines,
+      dashDivider,
+      addMorePrescriptionsRow,
+    ];
+  }
+  return [
+    prescriptionHeading,
+    hiddenPrescriptionList,
+    firstPrescriptionID,
+    dashDivider,
+    typedMedicines,
+    ...otherPrescriptionIDs.flatMap((prescriptionID) => [pageDivider, prescriptionID]),
+    addMorePrescriptionsRow,
+  ];
 }

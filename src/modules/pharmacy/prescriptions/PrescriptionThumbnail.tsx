@@ -10,10 +10,12 @@ const { gray100, gray400 } = Theme.Colors.brand;
 
 /** Shows an icon if the prescription's file is not an image. */
 export function PrescriptionThumbnail({ uploadid, round }: { uploadid?: string; round?: boolean }) {
-  const url = useStoredFile(uploadid)?.url;
+  const fileURL = useStoredFile(uploadid)?.url;
+  // The upload id contains the extension of the file.
+  const isImage = isPicture(uploadid);
   return (
     <ProductImage
-      imageURI={isPicture(uploadid) ? url : null}
+      imageURI={isImage ? fileURL : undefined}
       fallback={<Document width={22} height={22} color={gray400} strokeWidth={1.5} />}
       style={[styles.frame, { borderRadius: round ? 20 : 8 }]}
     />

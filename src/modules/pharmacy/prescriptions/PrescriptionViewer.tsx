@@ -29,14 +29,15 @@ export function PrescriptionViewer({ uploadid, token, hasBottomSheet }: Props) {
   );
 }
 
-function PrescriptionFile({ uploadid, token }: Pick<Props, 'uploadid' | 'token'>) {
+function PrescriptionFile({ uploadid, token: recordToken }: Pick<Props, 'uploadid' | 'token'>) {
   const storedURL = useStoredFile(uploadid)?.url;
+  // The query saves the URL in the store, where `useStoredFile` finds it.
   const { isBusy: isFetchingURL, refresh } = useQuery(() => {
     const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
-    const fileToken = token || storedFile?.token;
+    const fileToken = recordToken || storedFile?.token;
     const cloudFileType = guessCloudFileType(fileToken);
     return UIFetchByCloudFileType({ ...storedFile, uploadid, token: fileToken, cloudFileType });
-  }, [uploadid, token]);
+  }, [uploadid, recordToken]);
   const { shouldRender: shouldRenderFile, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
 
   if (!uploadid) return <Notice text="Failed to display document" />;

@@ -29,20 +29,20 @@ type Params = {
 function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
   const route = useRoute();
-  const currentPrescription = usePrescriptionActions(params.prescriptionID);
+  const currentActions = usePrescriptionActions(params.prescriptionID);
   // Keep showing the prescription after it was removed from the basket. If the basket was not loaded when the modal
   // opened, show the prescription as soon as it is loaded.
-  const [initialPrescription] = useState(currentPrescription);
-  const prescription = initialPrescription.details ? initialPrescription : currentPrescription;
-  const { details, prescriptionName } = prescription;
-  const subtotal = calculateSubtotal(details?.items);
+  const [initialActions] = useState(currentActions);
+  const prescriptionActions = initialActions.details ? initialActions : currentActions;
+  const { details: prescription, prescriptionName } = prescriptionActions;
+  const subtotal = calculateSubtotal(prescription?.items);
 
   const closeModal = (isRemoved: boolean) => {
     close();
     params.onClose?.(isRemoved);
   };
   const [removePrescription, isRemoving] = useAsyncAction(async () => {
-    const isRemoved = await prescription.remove();
+    const isRemoved = await prescriptionActions.remove();
     closeModal(isRemoved);
     if (isRemoved && (await waitUntilFocusedOrClosed(route))) openBasket(navigation);
   });
@@ -51,11 +51,11 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
     <ModalPanel>
       <ModalTitle>Are you sure you want to remove this prescription?</ModalTitle>
       <View style={styles.row}>
-        <PrescriptionThumbnail uploadid={details?.uploadid} />
+        <PrescriptionThumbnail uploadid={prescription?.uploadid} />
         <View style={styles.texts}>
           <Text xClass="Title3">{prescriptionName}</Text>
           <Text xClass="Body3">
-            {formatItemCount(details?.items.length ?? 0)} • {subtotal ? formatMoney(subtotal) : 'To be determined'}
+            {formatItemCount(prescription?.items.length ?? 0)} • {subtotal ? formatMoney(subtotal) : 'To be determined'}
           </Text>
         </View>
       </View>

@@ -42,7 +42,8 @@ export async function addItemsToPrescription(
   if (failedCount < itemIDs.length) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // If a prescription has no items, its whole file is ordered. So the new prescription must not stay in the basket.
+    // No item could be moved, so the new prescription is still empty. If it stayed in the basket, the patient would order
+    // everything in its file.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;
@@ -50,7 +51,8 @@ export async function addItemsToPrescription(
 
 async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: string[]): Promise<boolean> {
   try {
-    await keepOrderingWholeFile(prescriptionID);
+    // If the patient orders everything in the prescription file, the new items must not change that.
+    await keepWholeFileOrdered(prescriptionID);
   } catch {
     return false;
   }
@@ -59,10 +61,10 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * If the whole file of a prescription is ordered, saves this choice. Call this before items are added to the
- * prescription. Otherwise, only the added items would be ordered.
+ * Call this before items are added to a prescription. If the patient orders everything in the prescription file, saves
+ * this choice. Otherwise, only the added items would be ordered.
  */
-async function keepOrderingWholeFile(prescriptionID: string) {
+async function keepWholeFileOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
   // Instructions (`remarks`) name the items to order, so the whole file is not ordered.

@@ -13,17 +13,16 @@ import { savePendingQuantities } from '../products/pendingQuantities';
 const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
 
 /**
- * If an earlier attempt to move the item has left a copy in a prescription, removes this copy. Otherwise, the next
- * attempt would order the item twice. Returns whether the item still has to be moved. This is false if the original
- * item is no longer in the basket, because then the earlier attempt was successful.
+ * Returns true if an earlier attempt has already moved the item. If the earlier attempt has only left a copy in a
+ * prescription, removes this copy and returns false. Otherwise, the next attempt would order the item twice.
  */
-async function undoUnfinishedMove(originalID: string, { profileid: productID, name }: BasketItem): Promise<boolean> {
+async function checkEarlierMove(originalID: string, { profileid: productID, name }: BasketItem): Promise<boolean> {
   const unfinishedMove = unfinishedMoves.get(originalID);
-  if (!unfinishedMove) return true;
+  if (!unfinishedMove) return false;
   const { basket } = await BasketService.getBasket();
   const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
   // The back end has removed the original item in the earlier attempt, but the response was lost.
-  if (!isOriginalInBasket) return false;
+  if (!isOriginalInBasket) return true;
 
   const isSameProduct = (item: BasketItem) => (productID ? item.profileid === productID : item.name === name);
   const copy = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
@@ -34,12 +33,12 @@ async function undoUnfinishedMove(originalID: string, { profileid: productID, na
     else await BasketService.removeItem(copy.itemid, { refresh: false });
   }
   unfinishedMoves.delete(originalID);
-  return true;
+  return false;
 }
 
 async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
-  const mustBeMoved = await undoUnfinishedMove(originalID, item);
-  if (mustBeMoved) {
+  const isAlreadyMoved = await checkEarlierMove(originalID, item);
+  if (!isAlreadyMoved) {
     const quantity = item.quantity || 1;
     await BasketService.addItemToBasket(item, quantity, prescriptionID);
     // If `removeItem` throws, this entry stays, so that the next attempt undoes this move.

@@ -12,7 +12,6 @@ type ChangedFields = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
 type Messages = { success: string; fail: string };
 type Update = {
   payload: ChangedFields;
-  /** Replaces the default messages. */
   snackbarOverride?: Partial<Messages>;
   /** Runs only after a successful update. */
   thenCallback?: () => void;
@@ -51,14 +50,14 @@ export function usePrescriptionActions(prescriptionID = '') {
   const sectionIndex = useAppSelector(({ Pharmacy: { basket } }) =>
     findSectionIndexByPrescriptionID(basket.prescriptions, prescriptionID),
   );
-  const details = useAppSelector((state) => state.Pharmacy.basket.prescriptions[sectionIndex]);
+  const prescription = useAppSelector((state) => state.Pharmacy.basket.prescriptions[sectionIndex]);
   const doctorName = useAppSelector(({ DoctorPatientsList: { data: patientRecords, doctors } }) => {
-    const patientRecord = patientRecords[getPrescriptionToken(details) ?? ''];
+    const patientRecord = patientRecords[getPrescriptionToken(prescription) ?? ''];
     const doctor = doctors[patientRecord?.doctor ?? ''];
     return doctor?.displayname || doctor?.name;
   });
   const defaultName = doctorName ? `From ${doctorName}` : `Prescription #${sectionIndex + 1}`;
-  const prescriptionName = details?.prescriptionname || defaultName;
+  const prescriptionName = prescription?.prescriptionname || defaultName;
 
   const [update, isLoading] = useAsyncAction(async ({ payload, snackbarOverride, thenCallback }: Update) => {
     const messages = snackbarOverride ? { ...defaultMessages, ...snackbarOverride } : getUpdateMessages(payload);
@@ -71,7 +70,7 @@ export function usePrescriptionActions(prescriptionID = '') {
     return showResult(BasketService.removePrescription(prescriptionID), messages);
   };
 
-  return { details, orderIndex: sectionIndex, prescriptionName, isLoading, update, remove };
+  return { details: prescription, orderIndex: sectionIndex, prescriptionName, isLoading, update, remove };
 }
 
 export type PrescriptionActions = ReturnType<typeof usePrescriptionActions>;

@@ -6,10 +6,9 @@ import { getFileKind, PageTypes } from '@/modules/files/kinds';
 import { createGroupedReceivedFiles } from '@/modules/files/received/createGroupedReceivedFiles';
 import type { FileCardRecord } from '@/modules/files/received/fileCards';
 
-/** With the kinds of orders "medicinesOrTests" and "medicinesAndTests", the patient can order medicines or tests. */
 const canOrderMedicines = (pageType: string) => {
-  const { orderableItems: orderKind } = getFileKind(pageType);
-  return ['medicines', 'medicinesOrTests', 'medicinesAndTests'].includes(orderKind ?? '');
+  const { orderableItems } = getFileKind(pageType);
+  return ['medicines', 'medicinesOrTests', 'medicinesAndTests'].includes(orderableItems ?? '');
 };
 
 /** The page types of the files that can be a prescription. */
@@ -26,11 +25,13 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   const receivedFiles = useAppSelector((state) => state.Files.session);
   const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
   return useMemo(() => {
-    const groupFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    const filterFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
-    const { files } = groupFiles({ files: isValidPrescription });
-    const isFirst = ({ uploadid }: { uploadid?: string }) => uploadid === firstUploadID;
-    return [...files.filter(isFirst), ...files.filter((file) => !isFirst(file))];
+    const { files: validPrescriptions } = filterFiles({ files: isValidPrescription });
+    const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
+    const firstPrescriptions = validPrescriptions.filter(isFirst);
+    const otherPrescriptions = validPrescriptions.filter((file) => !isFirst(file));
+    return [...firstPrescriptions, ...otherPrescriptions];
   }, [patientRecords, receivedFiles, doctorsAndPatients, excludedUploadIDs, firstUploadID]);
 }

@@ -17,18 +17,18 @@ export const getRowKey = ({ itemid, profileid, name }: BasketItem, index: number
 
 type BasketItemProps = BasketSection & { basketItem: BasketItem };
 
-/** A row with an item, its quantity and a hidden delete button. */
+/** A row with an item and its quantity. A swipe to the left reveals a delete button. */
 export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItemProps) {
   const { basketItem, ...basketSection } = props;
   const product = basketItem.profileObject ?? basketItem;
-  const { chosenQuantity, action_updateQuantity } = useBasketItemActions(props);
+  const { displayedQuantity, action_updateQuantity } = useBasketItemActions(props);
   return (
     <SwipeToDelete onDelete={() => action_updateQuantity(0)}>
       <ProductRow product={product} {...basketSection} controlWidth={96}>
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(product).title}
-          quantity={chosenQuantity}
+          quantity={displayedQuantity}
           onQuantityChange={action_updateQuantity}
         />
       </ProductRow>
@@ -42,7 +42,6 @@ type RowProps = ProductParams & {
   children: ReactNode;
 };
 
-/** A row with a product. Opens the product details when pressed. */
 export function ProductRow({ controlWidth, children, ...productParams }: RowProps) {
   const modals = useModalController();
   return (

@@ -29,30 +29,38 @@ export const waitWhilePending = (quantityKey: string, change: QuantityChange) =>
  */
 const saveDelays = { pressed: 600, typed: 1500 };
 
-/** Saves a quantity. Resolves with false if the request has failed. */
-type SaveQuantity = () => Promise<boolean>;
+type ScheduledSave = {
+  /** Resolves with false if the request has failed. */
+  saveQuantity: () => Promise<boolean>;
+  timer?: ReturnType<typeof setTimeout>;
+  /** The result of `saveQuantity`. Undefined until the save starts. */
+  result?: Promise<boolean>;
+};
 
-/** The saves that are scheduled or running. Each one removes itself from the set when it has ended. */
-const scheduledSaves = new Set<SaveQuantity>();
+/** The saves that have not ended yet. */
+const scheduledSaves = new Set<ScheduledSave>();
 
 /** Saves a quantity after a delay, because the patient can still be changing it. */
-export function saveAfterDelay(saveQuantity: SaveQuantity, { isTyped }: { isTyped: boolean }): void {
-  let savePromise: Promise<boolean> | undefined;
-  /** Called by the timer, or earlier by `savePendingQuantities`. A second call doesn't save again. */
-  const saveOnce = () => {
-    clearTimeout(timer);
-    savePromise ??= saveQuantity().finally(() => scheduledSaves.delete(saveOnce));
-    return savePromise;
-  };
-  const timer = setTimeout(saveOnce, isTyped ? saveDelays.typed : saveDelays.pressed);
-  scheduledSaves.add(saveOnce);
+export function saveAfterDelay(saveQuantity: () => Promise<boolean>, { isTyped }: { isTyped: boolean }): void {
+  const scheduledSave: ScheduledSave = { saveQuantity };
+  const delay = isTyped ? saveDelays.typed : saveDelays.pressed;
+  scheduledSave.timer = setTimeout(() => startSave(scheduledSave), delay);
+  scheduledSaves.add(scheduledSave);
+}
+
+/** Starts a scheduled save, unless it is already running. Removes it from `scheduledSaves` when it has ended. */
+function startSave(scheduledSave: ScheduledSave): Promise<boolean> {
+  clearTimeout(scheduledSave.timer);
+  scheduledSave.result ??= scheduledSave.saveQuantity().finally(() => scheduledSaves.delete(scheduledSave));
+  return scheduledSave.result;
 }
 
 /** Saves all pending quantities without further delay. Returns false if a request has failed. */
 export async function savePendingQuantities(): Promise<boolean> {
-  // The patient can change more quantities while the requests are running.
-  while (scheduledSaves.size) {
-    const results = await Promise.all([...scheduledSaves].map((saveOnce) => saveOnce()));
+  // Each save removes itself from `scheduledSaves` when it has ended. While the requests are running, the patient can
+  // change more quantities, which the next round saves.
+  while (scheduledSaves.size > 0) {
+    const results = await Promise.all([...scheduledSaves].map((scheduledSave) => startSave(scheduledSave)));
     if (results.includes(false)) return false;
   }
   return true;

@@ -10,14 +10,17 @@ import { checkInterruptedAdditions, runningAdditions } from '@/modules/orders/ba
  */
 export function useAwaitedItems() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
-  const runningTasks = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
+  const additionsByKey = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkInterruptedAdditions, []);
   const isBeingAdded = ({ key, isAdded: isConfirmed, sentAt: requestTime }: AwaitedItem) => {
-    // A task runs for a while before it sends the request, so the item can have no request time yet. If the app was
-    // closed during the request, no task is running, but the item can still arrive in the basket.
-    const isAdditionPending = !!requestTime || runningTasks.has(key);
     // A confirmed item is not in the stored basket until the basket is fetched again.
-    return isConfirmed || isAdditionPending;
+    if (isConfirmed) return true;
+    // The store keeps the request time until the request has ended. If the app was closed during the request, the store
+    // keeps the time a while longer, because the item can still arrive in the basket.
+    const isRequestPending = !!requestTime;
+    // Before the app sends the request, it can wait for other changes of the basket.
+    const isAdditionRunning = additionsByKey.has(key);
+    return isRequestPending || isAdditionRunning;
   };
   return {
     itemsBeingAdded: awaitedItems.filter(isBeingAdded),

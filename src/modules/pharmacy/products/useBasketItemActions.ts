@@ -150,8 +150,8 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
 
   return {
     quantity: storedQuantity,
-    /** The quantity to show. Unlike `quantity`, it includes a change that is not saved yet. */
-    chosenQuantity: pendingChange?.quantity ?? storedQuantity,
+    /** Unlike `quantity`, includes a change that is not saved yet. */
+    displayedQuantity: pendingChange?.quantity ?? storedQuantity,
     /** Whether a change by this component is being saved. Changes by other components don't count. */
     isLoading: !!pendingChange && pendingChange === ownChange,
     action_updateQuantity,

@@ -13,7 +13,8 @@ import { getProductInfo, ProductListItemInfo } from '../components/ProductListIt
 import { ScreenNames } from '../routeNames';
 
 /**
- * Lets the patient select the medicines for which to attach a prescription. The next screen selects the prescription.
+ * Lets the patient select the medicines for which to attach a prescription. The patient then selects the prescription
+ * on the next screen.
  */
 export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/MissingPrescriptionSelector'>) {
   const navigation = useNavigation();

@@ -13,7 +13,7 @@ import type { ItemProps, Validator } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
 import { RemoveButton } from '../../components/RemoveButton';
-import { clearItem, emptyMedicine, isHalfFilled, type TypedMedicine } from '../otherItems';
+import { emptyMedicine, isHalfFilled, type TypedMedicine, clearItem as trimText } from '../otherItems';
 
 /**
  * `lineKeys` contains a React key for each medicine. With these keys, the text fields of a medicine keep their content
@@ -31,14 +31,16 @@ function createEmptyRow(rows: Row[]): Row {
 }
 
 /** A form field for medicines without a prescription, which the patient orders by name. */
-export function AddOtherItems({ item: formItem, getFormData, setValue, targetData }: ItemProps<TypedMedicinesField>) {
+export function AddOtherItems(props: ItemProps<TypedMedicinesField>) {
+  const { item: formItem, getFormData, setValue: createSetter, targetData } = props;
   const getCurrentRows = () => getRows(getFormData()[formItem.id] as TypedMedicinesField);
 
-  /** Saves the rows in the form. If no rows are left, saves an empty row. */
   const saveRows = (newRows: Row[]) => {
     const rows = newRows.length ? newRows : [createEmptyRow(getCurrentRows())];
     const typedMedicines = rows.map(({ typedMedicine }) => typedMedicine);
-    setValue(targetData, formItem.id)(typedMedicines, { lineKeys: rows.map(({ key }) => key) });
+    const lineKeys = rows.map(({ key }) => key);
+    const setTypedMedicines = createSetter(targetData, formItem.id);
+    setTypedMedicines(typedMedicines, { lineKeys });
   };
 
   const addRow = () => {
@@ -94,7 +96,7 @@ type IndividualItemProps = {
 /** The text fields for one medicine. Their texts are saved in the form on blur and before the form is submitted. */
 function IndividualItem({ typedMedicine, number, updateMedicine, deleteMedicine }: IndividualItemProps) {
   const [draftMedicine, setDraftMedicine] = useState(typedMedicine);
-  const trimmedMedicine = { item: clearItem(draftMedicine.item), quantity: clearItem(draftMedicine.quantity) };
+  const trimmedMedicine = { item: trimText(draftMedicine.item), quantity: trimText(draftMedicine.quantity) };
 
   const saveMedicine = () => {
     setDraftMedicine(trimmedMedicine);

@@ -12,7 +12,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
 
 import { FormFields } from '../definition';
-import { finalValue, getPrescriptions, getSelectedFiles } from '../prescriptionList';
+import { finalValue as addToPrescriptions, getPrescriptions, getSelectedFiles } from '../prescriptionList';
 
 type AddPrescriptionsItem = CustomItem<never, { addMore?: boolean }>;
 
@@ -57,13 +57,14 @@ const ScreenParamsHandler__addPrescription: ScreenParamsHandler = (
   _setItemValue,
   selectorResult,
   _item,
-  setValue,
+  createSetter,
   formData,
 ) => {
   const selectedFiles = getSelectedFiles(selectorResult);
   if (!selectedFiles.length) return false;
-  const prescriptions = finalValue(selectedFiles, getPrescriptions(formData));
-  setValue(selectorResult.targetData, FormFields.__internalPrescriptionsList)(prescriptions);
+  const prescriptions = addToPrescriptions(selectedFiles, getPrescriptions(formData));
+  const setPrescriptions = createSetter(selectorResult.targetData, FormFields.__internalPrescriptionsList);
+  setPrescriptions(prescriptions);
   return true;
 };
 

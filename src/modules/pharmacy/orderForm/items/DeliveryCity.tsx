@@ -13,13 +13,15 @@ import type { SharedData } from '../definition';
 
 /** A form field for the delivery city. Shows a notice if no pharmacy delivers the order there. */
 export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, SharedData>) {
-  const { item, setValue, targetData, sharedData } = props;
+  const { item, setValue: createSetter, targetData, sharedData } = props;
   const navigation = useNavigation();
 
   // Whether a pharmacy delivers to the city depends on the partners and coupons in `sharedData`. When `sharedData`
   // changes, set the same city again, because this validates the city again.
   const validateCity = useEffectEvent((_sharedData: SharedData) => {
-    if (item.value) setValue(targetData, item.id)(item.value);
+    if (!item.value) return;
+    const setCity = createSetter(targetData, item.id);
+    setCity(item.value);
   });
   useEffect(() => validateCity(sharedData), [sharedData]);
 

@@ -24,13 +24,14 @@ import { getPrescriptions, getUploadIDFromInstance, type PartialInfo, type Presc
 type UpdatePartialInfo = (changes: Partial<PartialInfo>) => void;
 
 /** A prescription in the order, with fields in which the patient selects the items to order. */
-export function RenderItem__PrescriptionItem({ item, formData, getFormData, setValue, targetData }: ItemProps) {
+export function RenderItem__PrescriptionItem(props: ItemProps) {
+  const { item, formData, getFormData, setValue: createSetter, targetData } = props;
   const { uploadid } = getUploadIDFromInstance(item.id);
   const isThisPrescription = (listedPrescription: Prescription) => listedPrescription.uploadid === uploadid;
   const prescription = getPrescriptions(formData).find(isThisPrescription);
   if (!prescription) return null;
 
-  const setPrescriptions = setValue(targetData, FormFields.__internalPrescriptionsList);
+  const setPrescriptions = createSetter(targetData, FormFields.__internalPrescriptionsList);
   const updatePartialInfo: UpdatePartialInfo = (changes) => {
     const applyChanges = (listedPrescription: Prescription) => ({
       ...listedPrescription,
@@ -108,8 +109,11 @@ type IncludeOthersProps = { isIncluded: boolean; updatePartialInfo: UpdatePartia
 
 /** Asks whether to order also the items that the coupon does not cover. Each press switches between yes and no. */
 function IncludeOthers({ isIncluded: areOthersIncluded, updatePartialInfo }: IncludeOthersProps) {
-  const toggleOtherItems = () =>
-    updatePartialInfo({ toIncludeOthers: !areOthersIncluded, isGetAll: false, partialText: null });
+  const toggleOtherItems = () => {
+    // The patient selects the items again after each change of the answer.
+    const clearedSelection = { isGetAll: false, partialText: null };
+    updatePartialInfo({ toIncludeOthers: !areOthersIncluded, ...clearedSelection });
+  };
   const options = [
     { title: 'yes', isSelected: areOthersIncluded },
     { title: 'no', isSelected: !areOthersIncluded },
@@ -141,6 +145,7 @@ function PartialText({ savedText, updatePartialInfo }: PartialTextProps) {
   const fieldRef = useRef<TextFieldRef>(null);
   const trimmedText = text.trim();
   const saveText = () => updatePartialInfo({ partialText: trimmedText });
+  // When the form is submitted, the text field can still have the focus, so its text is not saved yet.
   useOnFlush(() => {
     if (trimmedText !== savedText) saveText();
   });

@@ -44,30 +44,31 @@ function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxend
 }
 
 /** All terms are accepted by default. */
-const createDefaultAgreements = (type: TermsType): Agreement[] =>
-  TAndCs[type].agreements.map(({ optional = false }) => ({ optional, value: true }));
+const createDefaultAgreements = (termsType: TermsType): Agreement[] =>
+  TAndCs[termsType].agreements.map(({ optional = false }) => ({ optional, value: true }));
 
 /**
  * Selects the pharmacy that processes the order, which depends on the city and the coupons. Returns functions that open
  * the pharmacy's terms.
  */
 export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedData>) {
-  const { item, formData, setValue, targetData, sourceRequest, sharedData } = props;
+  const { item, formData, setValue: createSetter, targetData, sourceRequest, sharedData } = props;
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;
   const navigation = useNavigation();
-  const { key, name } = useRoute();
+  const { key: routeKey, name: routeName } = useRoute();
   const storedPartners = useAppSelector((state) => state.Partner.partners);
   const selectedCity = (formData as MedicineItems).city?.value;
 
   const selectPharmacy = useEffectEvent((city: City, partners: PartnerRecord[]) => {
     const pharmacyObj = getFinalPharmacyObjectByForm(partners, city, hasDefaultRedeemables, hasSaxenda);
     const { partnercode: pharmacy, termsurl } = pharmacyObj;
-    const agreementEntries = getTNCDataTypes(pharmacy, sharedData).map((type) => [
-      type,
-      item.savedAgreements?.[type] ?? createDefaultAgreements(type),
+    const agreementEntries = getTNCDataTypes(pharmacy, sharedData).map((termsType) => [
+      termsType,
+      item.savedAgreements?.[termsType] ?? createDefaultAgreements(termsType),
     ]);
     const agreementsObj = Object.fromEntries(agreementEntries);
-    setValue(targetData, item.id)({ pharmacyObj, pharmacy, termsurl, agreementsObj });
+    const setSelectedPharmacy = createSetter(targetData, item.id);
+    setSelectedPharmacy({ pharmacyObj, pharmacy, termsurl, agreementsObj });
   });
   useEffect(() => {
     if (selectedCity && storedPartners.length) selectPharmacy(selectedCity, storedPartners);
@@ -80,11 +81,11 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedDa
     }
   }, [selectedCity, hasPartners, navigation]);
 
-  const openAgreements = (dataType: TermsType) =>
+  const openAgreements = (termsType: TermsType) =>
     navigation.navigate(ScreenNames.TermsAndConditions, {
-      prevState: { key, name },
-      agreements: item.value?.agreementsObj[dataType],
-      dataType,
+      prevState: { key: routeKey, name: routeName },
+      agreements: item.value?.agreementsObj[termsType],
+      dataType: termsType,
       __sourceRequest: sourceRequest(),
       extraScreenParams: { targetData, fieldName: item.id },
     });
@@ -105,5 +106,5 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedDa
 }
 
 /** Whether the patient has accepted all terms of one type. Returns false if the pharmacy does not have these terms. */
-export const areAllAccepted = (selectedPharmacy: SelectedPharmacy | null | undefined, type: TermsType): boolean =>
-  selectedPharmacy?.agreementsObj[type]?.every(({ value: isAccepted }) => isAccepted) ?? false;
+export const areAllAccepted = (selectedPharmacy: SelectedPharmacy | null | undefined, termsType: TermsType): boolean =>
+  selectedPharmacy?.agreementsObj[termsType]?.every(({ value: isAccepted }) => isAccepted) ?? false;

@@ -47,7 +47,8 @@ export function useAddressEntry(params: AddressEntryParams) {
   const [initialValues] = useState(values);
   const [sharedData, setSharedData] = useState<AddressFormSharedData>();
   const [isValid, setIsValid] = useState(false);
-  const [{ scrollRef, positionRefCreator, invalidItemsReporting, toFirstInvalid }] = useState(createPageScroll);
+  const [pageScroll] = useState(createPageScroll);
+  const { scrollRef, positionRefCreator, invalidItemsReporting, toFirstInvalid: scrollToFirstInvalidItem } = pageScroll;
 
   const isEntryMissing = type !== 'create' && !previousEntry;
   useEffect(() => {
@@ -71,14 +72,16 @@ export function useAddressEntry(params: AddressEntryParams) {
 
   const [save, isSaving] = useAsyncAction(async () => {
     const validValues = validate();
-    if (!validValues) return toFirstInvalid();
+    if (!validValues) return scrollToFirstInvalidItem();
     const entry = convertValuesToEntry(validValues, { serviceType, previousEntry });
     try {
       if (previousEntry) {
-        await closeWithResult(await AddressBookService.updateEntry(previousEntry._id, entry));
+        const updatedEntry = await AddressBookService.updateEntry(previousEntry._id, entry);
+        await closeWithResult(updatedEntry);
       } else {
+        const newEntry = await AddressBookService.createEntry(entry);
         // For a new entry, the previous screen expects a list.
-        await closeWithResult([await AddressBookService.createEntry(entry)]);
+        await closeWithResult([newEntry]);
       }
     } catch {
       return showError('Update failed, please try again.');

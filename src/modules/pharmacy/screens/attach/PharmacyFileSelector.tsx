@@ -23,7 +23,8 @@ const tabs = [
 /** Lets the patient add a prescription to the basket: a document from a doctor, or a file from the phone. */
 export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Pharmacy/FileSelector'>) {
   const { selectedTab, __sourceRequest, basketItemIDs, replace: replacedPrescription } = params;
-  const [tab, setTab] = useTab(selectedTab);
+  // No tab is selected until the app knows whether the patient has documents from doctors.
+  const [tab, setTab] = useSelectedTab(selectedTab);
   const [showLoading, setShowLoading] = useState(false);
   const attachParams = { __sourceRequest, basketItemIDs, replace: replacedPrescription };
   return (
@@ -45,7 +46,7 @@ export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Ph
  * Selects the tab with which the screen opens: "Tessaline Files" if the patient has documents from doctors, otherwise
  * "Attach From Device". The tab is undefined until the app knows whether there are documents.
  */
-function useTab(requestedTab?: Tab) {
+function useSelectedTab(requestedTab?: Tab) {
   const [tab, setTab] = useState<Tab>();
   const hasFiles = useValidPrescriptionsList().length > 0;
   const { refreshing, hasFailed, func__Refresh } = FilesData.useValue();

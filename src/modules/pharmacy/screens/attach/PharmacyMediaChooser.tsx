@@ -99,6 +99,7 @@ function useFilePicker(attachParams: AttachParams) {
       logError(error);
     };
     const result = await pickers[option](handleUnreadableFile).catch(handleUnreadableFile);
+    // A picker returns one file, a list of files, or nothing if the patient cancels.
     const pickedFiles = [result ?? []].flat();
 
     const isFocused = await waitUntilFocusedOrClosed(route);

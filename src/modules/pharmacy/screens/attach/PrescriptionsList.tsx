@@ -93,7 +93,10 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
 
 type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onOpen: () => void };
 
-/** The patient can still open a document that is to be replaced, but can't select it. */
+/**
+ * A press on the card or on one of its buttons opens the document in the viewer, where the patient can select it. If the
+ * document is to be replaced, the patient can only view it.
+ */
 const PrescriptionFileCard = ({ item, isToBeReplaced, onOpen }: CardProps) => (
   <View style={styles.container}>
     <ShadowPanel {...skippedByScreenReaders} onPress={onOpen}>

@@ -25,7 +25,7 @@ import type { AttachParams } from '../../routeNames';
 type SelectedFile = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
 
 /**
- * Adds the prescription that the patient selects in the file viewer to the basket. Returns the route params that make
+ * When the patient selects a prescription in the file viewer, adds it to the basket. Returns the route params that make
  * the viewer send its result to this screen.
  */
 export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShowLoading: (isLoading: boolean) => void) {
@@ -55,7 +55,6 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     return pressedButton === 'SECONDARY';
   }
 
-  /** Moves the items in `basketItemIDs` into the prescription, then opens the basket. */
   async function moveItems(prescriptionID: string, { isNew, successMessage }: MoveOptions) {
     const areAllMoved = await addItemsToPrescription(prescriptionID, basketItemIDs, { isNew });
     await closeAndOpenBasket(prescriptionID);
@@ -64,8 +63,8 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
   }
 
   /**
-   * Adds the items that the doctor has prescribed to the new prescription. If they can't be fetched within a few
-   * seconds, the prescription stays without items, which means that its whole file is ordered.
+   * Fills the new prescription with the items that the doctor has prescribed. If the items can't be fetched within a few
+   * seconds, the prescription stays empty, which means that everything in its file is ordered.
    */
   async function addPrescribedItems(prescriptionID: string, uploadid = '') {
     const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);
@@ -114,13 +113,13 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
 }
 
 type MoveOptions = {
-  /** Whether the app has just added the prescription to the basket, in order to move the items into it. */
+  /** False if the basket already contained the prescription before the patient selected it. */
   isNew: boolean;
   successMessage: string;
 };
 
 function hasOtherCoupons(prescriptionID: string, { coupons = [] }: SelectedFile): boolean {
-  const getSortedIDs = (list: { couponid?: string }[]) => list.map(({ couponid }) => couponid).sort();
+  const getSortedIDs = (couponList: { couponid?: string }[]) => couponList.map(({ couponid }) => couponid).sort();
   const currentCoupons = store.getState().Pharmacy.coupons[prescriptionID] ?? [];
   return coupons.length > 0 && getSortedIDs(coupons).join() !== getSortedIDs(currentCoupons).join();
 }

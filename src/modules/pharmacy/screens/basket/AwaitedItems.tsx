@@ -64,8 +64,8 @@ function CancelButton({ items }: { items: AwaitedItem[] }) {
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
     const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBeEmpty));
 
-    // Without items, everything in the prescription file would be ordered. So a modal asks whether to remove the
-    // prescription together with its items.
+    // If these prescriptions lost their last items, everything in their files would be ordered. So a modal asks whether
+    // to remove the prescription with its items. If the patient answers no, the items are not cancelled.
     for (const prescriptionID of emptiedPrescriptionIDs) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }

@@ -17,10 +17,10 @@ type Props = { prescriptionID: string; onPress: () => void };
 
 export function Header__WithPrescription({ prescriptionID, onPress }: Props) {
   const modals = useModalController();
-  const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
-  const file = useStoredFile(details?.uploadid);
+  const { details: prescription, prescriptionName } = usePrescriptionActions(prescriptionID);
+  const file = useStoredFile(prescription?.uploadid);
   const fileDate = file?.received ?? file?.datecreated;
-  const isFromDoctor = !!getPrescriptionToken(details);
+  const isFromDoctor = !!getPrescriptionToken(prescription);
   const originText = isFromDoctor ? 'From Tessaline • Sent' : 'From Device • Uploaded';
   const openRemoveModal = () => modals.push(removePrescriptionModal, { params: { prescriptionID } });
 
@@ -28,7 +28,7 @@ export function Header__WithPrescription({ prescriptionID, onPress }: Props) {
     <View>
       <SwipeToDelete onDelete={openRemoveModal}>
         <Touchable onPress={onPress} style={sectionStyles.titleRow}>
-          <PrescriptionThumbnail round uploadid={details?.uploadid} />
+          <PrescriptionThumbnail round uploadid={prescription?.uploadid} />
           <View style={sectionStyles.texts}>
             <Text xClass="Title3">{prescriptionName}</Text>
             {!!fileDate && (

@@ -102,7 +102,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   return {
     basket,
     isEmpty,
-    /** Whether the stored basket shows what the patient would order. */
+    /** False before the first fetch, and after an error if the stored basket is empty. */
     canShowBasket,
     isReady: canShowBasket || hasFailed,
     hasFailed,

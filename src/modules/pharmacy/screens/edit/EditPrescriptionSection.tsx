@@ -21,7 +21,7 @@ import { Context_EditPrescriptionSection, useTempPrescriptionBasket } from './us
 /** Shows a prescription file, and a bottom sheet in which the patient edits the items to order. */
 export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPrescriptionSection'>) {
   const { prescriptionID = '', targetBottomSheet } = route.params ?? {};
-  const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
+  const { details: prescription, prescriptionName } = usePrescriptionActions(prescriptionID);
   const editor = useTempPrescriptionBasket(prescriptionID);
   usePreventLeaving(editor.isLoading);
   return (
@@ -35,7 +35,11 @@ export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPre
         loadingScreenType="inner"
         disableScroll
       >
-        <PrescriptionViewer uploadid={details?.uploadid} token={getPrescriptionToken(details)} hasBottomSheet />
+        <PrescriptionViewer
+          uploadid={prescription?.uploadid}
+          token={getPrescriptionToken(prescription)}
+          hasBottomSheet
+        />
         <EditPrescriptionBottomSheet initialScreen={targetBottomSheet} />
       </PlainScreen>
     </Context_EditPrescriptionSection>

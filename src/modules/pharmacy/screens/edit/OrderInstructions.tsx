@@ -32,8 +32,8 @@ function getLineCountAboveKeyboard(windowHeight: number): number {
 export function OrderInstructions() {
   const navigation = useNavigation();
   const { prescriptionID } = useContext(Context_EditPrescriptionSection);
-  const { details, update, isLoading } = usePrescriptionActions(prescriptionID);
-  const savedInstructions = details?.remarks ?? '';
+  const { details: prescription, update, isLoading } = usePrescriptionActions(prescriptionID);
+  const savedInstructions = prescription?.remarks ?? '';
   const [instructions, setInstructions] = useState(savedInstructions);
   useEffect(() => setInstructions(savedInstructions), [savedInstructions]);
 
@@ -45,7 +45,7 @@ export function OrderInstructions() {
 
   // Without instructions and items, everything in the prescription file is ordered. So the patient can't save an empty
   // text if there are no items.
-  const wouldOrderWholeFile = !instructions.trim() && !details?.items.length;
+  const wouldOrderWholeFile = !instructions.trim() && !prescription?.items.length;
   const saveInstructions = () =>
     update({
       payload: { remarks: instructions },

@@ -25,7 +25,7 @@ function RestoreItemsModal({ modal: { params, close } }: ModalContentProps<Param
           <ProductSummary
             key={getProductKey(product)}
             {...getProductInfo(product)}
-            note={`Quantity: ${product.quantity ?? 1} • `}
+            pricePrefix={`Quantity: ${product.quantity ?? 1} • `}
           />
         ))}
       </ScrollView>

@@ -28,8 +28,8 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word. The trimmed term stays the same, so the products stay visible during the next
-  // search.
+  // Keyboards add a space after a word, which starts another search. The trimmed term is still the same, so the products
+  // stay visible during that search.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -122,20 +122,20 @@ type SearchItemProps = ProductParams & { onProductAddSuccess: () => void };
 
 function BottomSheetSearchItem({ onProductAddSuccess, ...productParams }: SearchItemProps) {
   const {
-    quantity: listedQuantity,
-    chosenQuantity,
+    quantity: quantityInList,
+    displayedQuantity,
     isLoading,
     action_addProduct,
     action_updateQuantity,
   } = useProductActions(productParams);
-  const isInList = !!listedQuantity;
+  const isInList = !!quantityInList;
   return (
     <ProductRow {...productParams} controlWidth={100}>
       {isInList ? (
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(productParams.product).title}
-          quantity={chosenQuantity}
+          quantity={displayedQuantity}
           onQuantityChange={action_updateQuantity}
         />
       ) : (

@@ -35,7 +35,7 @@ export function usePrescribedItems(prescription?: BasketPrescription) {
   return {
     /** Stays true after an error, because `useQuery` retries the request. */
     isLoading: !!uploadid && !isLoaded,
-    /** Empty until the products are loaded, because each restored item contains its product. */
+    /** Empty until the products are loaded, because "Restore Items" adds each item together with its product. */
     prescribedItems: areProductsLoaded && storedItems ? storedItems : [],
     productsByCatalogID: productsByCatalogID ?? {},
   };

@@ -38,7 +38,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     return { ...item, quantity };
   });
 
-  /** The saved items from which the copy was created. Undefined until there is a copy. */
+  /** The prescription's items as they were when the editable copy was created. Undefined until there is a copy. */
   const [copiedItems, setCopiedItems] = useState<BasketItem[]>();
   /** The products that "Save to Basket" has sent, even if the response was lost. */
   const [sentProductKeys] = useState(() => new Set<string>());
@@ -47,7 +47,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     return isCopied || sentProductKeys.has(getProductKey(savedItem));
   };
 
-  const createCopy = (items: BasketItem[]) => {
+  const createEditableCopy = (items: BasketItem[]) => {
     store.dispatch(Pharmacy.createTempPrescriptionItems({ prescriptionID, items }));
     setCopiedItems(items);
   };
@@ -55,7 +55,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     // The screen shows all copied items, so the patient has seen them.
     const wasCopiedItemShown = () => true;
     const isEdited = !!copiedItems && getItemChanges(copiedItems, editedItems, wasCopiedItemShown).length > 0;
-    if (!isEdited) createCopy(items);
+    if (!isEdited) createEditableCopy(items);
   });
   useLayoutEffect(() => updateUneditedCopy(savedItems), [savedItems]);
 
@@ -68,7 +68,8 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // Fetch a stale basket first. Otherwise, the app could add items that the back end's basket already contains.
+      // If the stored basket is stale, fetch it again. Otherwise, the app could add items that the back end's basket
+      // already contains.
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
       if (editedItems.length > 0 && isWholeFileOrdered) {
@@ -130,13 +131,13 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   return {
     prescriptionID,
     details: prescription,
-    /** Like `editedItems`, but without the quantities that the patient has chosen. */
+    /** Like `editedItems`, but each item still has the quantity from before the patient changed it. */
     tempBasket,
     editedItems,
     hasDifferences: changes.length > 0 || isWholeFileReplaced,
     /** Whether saving would leave the prescription without items. */
     wouldRemoveAllItems,
-    discardChanges: () => createCopy(savedItems),
+    discardChanges: () => createEditableCopy(savedItems),
     saveTempProductsToBasket,
     isLoadingRestorableItems,
     /** Prescribed medicines that the patient has removed or whose quantity the patient has changed. */

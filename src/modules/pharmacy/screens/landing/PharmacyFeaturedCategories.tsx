@@ -23,6 +23,7 @@ const delayPerCategoryMs = isRenderingSlow ? 200 : 0;
 export function useFeaturedCategories() {
   const storedCategories = useAppSelector((state) => state.Pharmacy.featuredCategories);
   const isReady = useHasElapsed(categoriesDelayMs);
+  // `getCategories` saves the categories in the store, so its result is not needed here.
   const { isLoaded, hasFailed, refresh } = useQuery(() => getCategories({}), []);
   const hasCategories = isLoaded || storedCategories.length > 0;
   const categories = isReady && hasCategories ? storedCategories : undefined;

@@ -87,8 +87,8 @@ function StickySearchBar({ scrollOffset, stickyFrom, isAnimated }: SearchBarProp
     return () => animation.stop();
   }, [backgroundOpacity, isSticky]);
 
-  // From `stickyFrom` on, the bar moves down by the same distance as the page scrolls up. The ranges only set this
-  // ratio. The movement continues after their end, because only the left side is clamped.
+  // From `stickyFrom` on, the bar moves down by one pixel for each pixel that the page scrolls up, so it stays at the
+  // header. The movement continues after the end of the ranges, because only the left side is clamped.
   const translateY = scrollOffset.nativeScrollY.interpolate({
     inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],

@@ -3,7 +3,7 @@ import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 
 import { useNativeDriver } from '@/platform/motion';
 
-/** How far the page is scrolled. There are two animated values, because the native driver can't animate sizes. */
+/** How far the page is scrolled. Both values contain the same offset. */
 export type ScrollOffset = {
   /** For transforms and opacity. On phones, the native driver updates this value without JavaScript. */
   nativeScrollY: Animated.Value;
@@ -13,6 +13,7 @@ export type ScrollOffset = {
 
 export function useScrollOffset() {
   const [scrollOffset] = useState(() => {
+    // The native driver can't animate sizes, so sizes need a second value, which JavaScript updates.
     const nativeScrollY = new Animated.Value(0);
     const layoutScrollY = new Animated.Value(0);
     const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y: nativeScrollY } } }], {

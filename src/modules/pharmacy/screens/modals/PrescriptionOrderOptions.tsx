@@ -18,8 +18,8 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
   const navigation = useNavigation();
   const ownScreen = useScreenActions();
   const { prescriptionID } = route.params;
-  const { details, update, isLoading } = usePrescriptionActions(prescriptionID);
-  const [isWholeFileSelected, setIsWholeFileSelected] = useState(!details?.remarks);
+  const { details: prescription, update, isLoading } = usePrescriptionActions(prescriptionID);
+  const [isWholeFileSelected, setIsWholeFileSelected] = useState(!prescription?.remarks);
   usePreventLeaving(isLoading);
 
   const orderWholeFile = () =>

@@ -15,14 +15,14 @@ import { CloseButton, ModalTitle } from '../../components/modalParts';
 import type { PharmacistParams } from '../../routeNames';
 
 const jobTitle = 'Tessaline Pharmacist';
-const getGreeting = ({ firstName }: PharmacistParams) => (firstName ? `“Hi, ${firstName}!` : '“Hi!');
+const getGreeting = ({ firstName }: PharmacistParams) => (firstName ? `Hi, ${firstName}!` : 'Hi!');
 
 export function PharmacistAssignedModal({ route: { params } }: ScreenProps<'Modal__PharmacyPharmacistAssigned'>) {
   const pharmacistName = params.pharmacistInfo?.name || 'your pharmacist';
   return (
     <Notice {...params} title="A pharmacist has been assigned to your order!" buttonTitle="Open Conversation">
       <Text xClass="Paragraph2">
-        {getGreeting(params)} I’m {pharmacistName} and I will be assisting you with your order today.
+        “{getGreeting(params)} I’m {pharmacistName} and I will be assisting you with your order today.
       </Text>
       <Text xClass="Paragraph2">
         In the meantime, you may also send your questions or concerns here and I’ll be glad to help you!”
@@ -36,7 +36,7 @@ export function PharmacistUnavailableItems({ route: { params } }: ScreenProps<'M
   return (
     <Notice {...params} title="Your pharmacist is waiting for your response." buttonTitle="Reply to Message">
       <Text xClass="Paragraph2">
-        {getGreeting(params)} Unfortunately, the items below are unavailable. What would you like to do?”
+        “{getGreeting(params)} Unfortunately, the items below are unavailable. What would you like to do?”
       </Text>
       <View>
         {itemNames.map((itemName) => (

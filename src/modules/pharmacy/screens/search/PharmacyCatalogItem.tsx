@@ -24,8 +24,8 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
   const basketAnimation = useContext(AddToBasketContext);
   const imageRef = useRef<Measurable>(null);
   const {
-    quantity: basketQuantity,
-    chosenQuantity,
+    quantity: quantityInBasket,
+    displayedQuantity,
     isLoading,
     action_addProduct,
     action_updateQuantity,
@@ -35,7 +35,7 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
   const { productImage, price, ...names } = getProductInfo(product);
 
   const isInCatalogue = !!product.profileid;
-  const isInBasket = !!basketQuantity;
+  const isInBasket = !!quantityInBasket;
 
   const addProduct = () =>
     action_addProduct(() => {
@@ -64,7 +64,7 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
           <QuantityStepper
             type="catalogItem"
             name={names.title}
-            quantity={chosenQuantity}
+            quantity={displayedQuantity}
             onQuantityChange={action_updateQuantity}
           />
         ) : (

@@ -153,7 +153,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
       progress.search = undefined;
     }
     if (progress.nextPageStatus === 'scheduled') {
-      // If the term stays the same, `startSearch` schedules the page again.
+      // If the patient has only typed a space, `startSearch` finds the same term and schedules the page again.
       pageTimer.stop();
       progress.nextPageStatus = 'paused';
     }

@@ -18,13 +18,13 @@ export const SheetPositions = { closed: 0, collapsed: 1, expanded: 2 };
 const maxNameLength = 30;
 
 type Props = {
-  prescription: PrescriptionActions;
+  prescriptionActions: PrescriptionActions;
   position: number;
   onPositionChange: (position: number) => void;
   contentAbove: ReactNode;
 };
 
-export function RenameSheet({ prescription, position, onPositionChange, contentAbove }: Props) {
+export function RenameSheet({ prescriptionActions, position, onPositionChange, contentAbove }: Props) {
   const { height: windowHeight } = useWindowDimensions();
   const isKeyboardShown = useKeyboardShown();
   const [containerHeight, setContainerHeight] = useState(windowHeight);
@@ -59,7 +59,7 @@ export function RenameSheet({ prescription, position, onPositionChange, contentA
         contentAbove={contentAbove}
       >
         {isSheetOpen && (
-          <PrescriptionRenameForm {...prescription} onHeightChange={setFormHeight} onSaved={closeSheet} />
+          <PrescriptionRenameForm {...prescriptionActions} onHeightChange={setFormHeight} onSaved={closeSheet} />
         )}
       </PullSheet>
     </View>
@@ -68,8 +68,9 @@ export function RenameSheet({ prescription, position, onPositionChange, contentA
 
 type FormProps = PrescriptionActions & { onHeightChange: (height: number) => void; onSaved: () => void };
 
-function PrescriptionRenameForm({ details, update, isLoading: isSaving, onHeightChange, onSaved }: FormProps) {
-  const savedName = details?.prescriptionname ?? '';
+function PrescriptionRenameForm(props: FormProps) {
+  const { details: prescription, update, isLoading: isSaving, onHeightChange, onSaved } = props;
+  const savedName = prescription?.prescriptionname ?? '';
   const [editedName, setEditedName] = useState(savedName);
   useEffect(() => setEditedName(savedName), [savedName]);
 

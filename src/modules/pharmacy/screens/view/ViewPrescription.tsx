@@ -20,14 +20,19 @@ export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescripti
   const navigation = useNavigation();
   const modals = useModalController();
   const { prescriptionID = '', docid, uploadid: initialUploadID } = route.params ?? {};
-  const prescription = usePrescriptionActions(prescriptionID);
-  const { details, prescriptionName } = prescription;
-  const uploadid = details?.uploadid ?? initialUploadID;
+  const prescriptionActions = usePrescriptionActions(prescriptionID);
+  const { details: prescription, prescriptionName } = prescriptionActions;
+  const uploadid = prescription?.uploadid ?? initialUploadID;
   const [showOptions, setShowOptions] = useState(true);
   const [sheetPosition, setSheetPosition] = useState(SheetPositions.closed);
 
   const editPrescription = () =>
-    openPrescriptionEditor(navigation, details, { prescriptionID, uploadid, docid, remarks: details?.remarks });
+    openPrescriptionEditor(navigation, prescription, {
+      prescriptionID,
+      uploadid,
+      docid,
+      remarks: prescription?.remarks,
+    });
   const openRenameSheet = () => {
     setShowOptions(false);
     setSheetPosition(SheetPositions.expanded);
@@ -49,9 +54,9 @@ export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescripti
 
   return (
     <PlainScreen title={prescriptionName} topBarType="default" disableScroll>
-      <PrescriptionViewer key={uploadid} uploadid={uploadid} token={getPrescriptionToken(details)} />
+      <PrescriptionViewer key={uploadid} uploadid={uploadid} token={getPrescriptionToken(prescription)} />
       <RenameSheet
-        prescription={prescription}
+        prescriptionActions={prescriptionActions}
         position={sheetPosition}
         onPositionChange={setSheetPosition}
         contentAbove={options}
