@@ -94,8 +94,8 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
 type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onOpen: () => void };
 
 /**
- * A press on the card or on one of its buttons opens the document in the viewer, where the patient can select it. If the
- * document is to be replaced, the patient can only view it.
+ * A press on the card or on one of its buttons opens the document in the viewer, where the patient can select it. A
+ * document that is to be replaced can be viewed, but not selected.
  */
 const PrescriptionFileCard = ({ item, isToBeReplaced, onOpen }: CardProps) => (
   <View style={styles.container}>

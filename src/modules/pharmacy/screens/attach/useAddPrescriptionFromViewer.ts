@@ -63,8 +63,8 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
   }
 
   /**
-   * Fills the new prescription with the items that the doctor has prescribed. If the items can't be fetched within a few
-   * seconds, the prescription stays empty, which means that everything in its file is ordered.
+   * Fills the new prescription with the items that the doctor has prescribed. If the items can't be fetched within a
+   * few seconds, the prescription stays empty, which means that everything in its file is ordered.
    */
   async function addPrescribedItems(prescriptionID: string, uploadid = '') {
     const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);

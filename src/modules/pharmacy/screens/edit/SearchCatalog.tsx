@@ -28,8 +28,8 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word, which starts another search. The trimmed term is still the same, so the products
-  // stay visible during that search.
+  // Keyboards add a space after a word, which starts another search. The trimmed term is still the same, so the
+  // products stay visible during that search.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });

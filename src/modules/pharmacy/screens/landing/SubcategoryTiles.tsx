@@ -53,8 +53,8 @@ type TileProps = {
 function SubcategoryRenderItem({ item: { title, image: imageURL }, tileWidth }: TileProps) {
   const navigation = useNavigation();
   const isInGrid = !tileWidth;
-  // Each tile waits for a random time, so that the pictures don't all render in the same frame. `useHasElapsed` only uses
-  // the time from the first render.
+  // Each tile waits for a random time, so that the pictures don't all render in the same frame. `useHasElapsed` only
+  // uses the time from the first render.
   const isPictureVisible = useHasElapsed(50 + 200 * Math.random());
   const openSubcategory = () => navigation.navigate(ScreenNames.CatalogSearch, { subcategory: title });
   return (
