@@ -59,7 +59,7 @@ const typeChecks: [URLType, (url: string) => boolean][] = [
   ['twitter', (url) => /^https?:\/\/([\w-]+\.)*twitter\./i.test(url)],
   ['facebook', (url) => /^(https?:\/\/)?(www\.)?(facebook|fb)\./i.test(url)],
   ['youtube', (url) => youtubePattern.test(url)],
-  ['instagram', (url) => /^(https?:\/\/)?(www\.)?instagram\../i.test(url)],
+  ['instagram', (url) => /^(https?:\/\/)?(www\.)?instagram\..+/i.test(url)],
   ['url', (url) => isWebURL(url) || /^www\.[^\s/]+\.[a-z\d-]{2,}/i.test(url)],
   // A URL with an allowed scheme opens unchanged. Check this before the next types, because a "tel:" URL also contains
   // a number, and a "mailto:" URL an email address.
@@ -93,7 +93,7 @@ const formatPhoneCall: URLFormatter = (number, { prompt }) =>
 const formatSMS: URLFormatter = (number, { body }) => {
   if (!body) return `sms:${number}`;
   if (!isAndroid) return `sms:${number}&body=${body}`;
-  // On Android, the text is deliberately encoded twice.
+  // Encode the text twice, because Android's SMS app decodes it twice.
   return `sms:${number}?body=${encodeURIComponent(encodeURIComponent(body))}`;
 };
 

@@ -1,6 +1,5 @@
 import { getRandomValues } from '@/platform/device/random';
 
-/** Creates a random identifier (UUID version 4). */
 export function uuid(): string {
   // `crypto.randomUUID` doesn't exist on web pages without https, so build the identifier from random bytes.
   const bytes = getRandomValues(new Uint8Array(16));

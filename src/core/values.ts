@@ -51,11 +51,11 @@ export const getValueByKey = <Value>(object: Readonly<Record<string, Value>>, ke
 export const clamp = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));
 
 /**
- * Whether the value contains all expected fields, including those of nested objects. If an expected field is empty, the
- * value doesn't need to have it.
+ * Whether the value contains all expected fields, including those of nested objects. The value can have other fields,
+ * too, so an expected `{}` matches every value.
  */
 export function isMatch(value: unknown, expected: unknown): boolean {
-  // All empty values are equal: a missing value, `null`, '', 0 and `false`.
+  // All empty values match each other: a missing value, `null`, '', 0 and `false`.
   if (!expected || typeof expected !== 'object') return (value || '') === (expected || '');
   // `Object` converts a missing value to an empty object.
   const actualFields = Object(value);

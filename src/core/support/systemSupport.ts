@@ -69,9 +69,9 @@ export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => ve
 export function shouldBlockAppDueToDeadline(time?: string | null, { name, version } = thisPhone): boolean {
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
-  const deadlineInPhoneTimeZone = dayjs(deadline.startDate);
-  // The block deliberately starts at midnight UTC before the deadline. In the Philippines (UTC+8), this is 8 a.m. on
-  // the day before `startDate`.
-  const blockStart = toInstant(deadlineInPhoneTimeZone).startOf('day');
-  return !toInstant(time ?? undefined).isBefore(blockStart);
+  const midnightOnPhone = dayjs(deadline.startDate);
+  // Only UTC days count. In the Philippines, `startDate` begins at 4 p.m. UTC on the day before, so the block begins on
+  // that day.
+  const firstBlockedDay = toInstant(midnightOnPhone).startOf('day');
+  return !toInstant(time ?? undefined).isBefore(firstBlockedDay);
 }
