@@ -20,11 +20,11 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
   return function ScreenWithBaby(props: ScreenProps) {
     const defaultBabyToken = useDefaultBabyToken();
     const babyToken = props.route.params?.babyToken || defaultBabyToken;
-    const { isSwitching, isUnknown } = useSelectBaby(babyToken);
-    const [hasOpened, setHasOpened] = useState(!isSwitching);
+    const { isUnselected, isUnknown } = useSelectBaby(babyToken);
+    const [hasOpened, setHasOpened] = useState(!isUnselected);
     if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
     // Once the screen has opened, it stays mounted while the user switches to another baby.
-    if (!hasOpened && !isSwitching) setHasOpened(true);
+    if (!hasOpened && !isUnselected) setHasOpened(true);
     return hasOpened && <Screen {...props} />;
   };
 }
@@ -41,8 +41,8 @@ function useDefaultBabyToken(): string | undefined {
 }
 
 /**
- * Selects the baby each time the screen gains focus. `isSwitching` is true while another baby is still selected.
- * `isUnknown` is true if the baby is not in the store.
+ * Selects the requested baby each time the screen gains focus. `isUnselected` is true while the store has this baby but
+ * another baby is selected. `isUnknown` is true if the store doesn't have this baby.
  */
 function useSelectBaby(requestedToken?: string) {
   const navigation = useNavigation();
@@ -52,9 +52,9 @@ function useSelectBaby(requestedToken?: string) {
   // The baby's token differs from the requested token if the clinic has merged two patient records.
   const babyToken = requestedBaby?.token ?? requestedToken;
 
-  const isOtherBabySelected = babyToken !== selectedBabyToken;
-  const isSwitching = !!babyId && isOtherBabySelected;
-  const isUnknown = !babyId && isOtherBabySelected;
+  const isSelected = babyToken === selectedBabyToken;
+  const isUnselected = !!babyId && !isSelected;
+  const isUnknown = !!requestedToken && !babyId && !isSelected;
 
   // When the screen opens or regains focus, select the requested baby, because another screen may have selected a
   // different baby.
@@ -66,11 +66,11 @@ function useSelectBaby(requestedToken?: string) {
   // When the user selects another baby on this screen, clear the route param. Otherwise a later notification for the
   // requested baby wouldn't change the param, so the app wouldn't select that baby again.
   useLayoutEffect(() => {
-    if (!isFocused || !isSwitching) return;
-    // If the effect above has just selected the requested baby, `isSwitching` is outdated. Then keep the param.
-    const isSelectedInStore = isSelectedBaby(babyToken ?? '');
-    if (!isSelectedInStore) navigation.setParams({ babyToken: undefined } as never);
-  }, [isFocused, isSwitching, babyToken, navigation]);
+    if (!isFocused || !isUnselected) return;
+    // The effect above may have just selected the requested baby. `isUnselected` is from before, so check the store.
+    const isSelectedNow = isSelectedBaby(babyToken ?? '');
+    if (!isSelectedNow) navigation.setParams({ babyToken: undefined } as never);
+  }, [isFocused, isUnselected, babyToken, navigation]);
 
-  return { isSwitching, isUnknown };
+  return { isUnselected, isUnknown };
 }

@@ -17,8 +17,11 @@ function wasYesterday({ starttime, endtime, date }: PastConsultation) {
 }
 
 /** Fetches a past consultation. While the screen is focused, refreshes it regularly. */
-export function useConsultationDetails({ token = '', pqeid = '' }: Partial<ConsultationParams> = {}) {
-  const query = useBabyQuery(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
+export function useConsultationDetails({ token = '', pqeid: queueEntryId = '' }: Partial<ConsultationParams> = {}) {
+  const query = useBabyQuery(
+    () => BabyBookService.getConsultationDetails({ token, pqeid: queueEntryId }),
+    [token, queueEntryId],
+  );
   useConsultationPolling(query);
   useOnBecomingTrue(query.hasFailed, () => void showError(fetchError, { instanceID: 'visit' }));
   return { ...query, isConsultationYesterday: !!query.value && wasYesterday(query.value) };

@@ -9,23 +9,23 @@ import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
 /**
- * `isDue` is true if the screen should ask for feedback, and `showPrompt` asks for feedback. `showPrompt` also
- * increases the saved count of the screen, so that `isDue` becomes false.
+ * Lets a screen ask for feedback once, at a time that the screen chooses. `isDue` is true if the parent hasn't been
+ * asked yet. `showPrompt` asks, and saves on the phone that the screen has asked.
  */
 export function useFeedbackPrompt(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();
   const {
     type,
-    count: viewCount,
-    updateCount: increaseViewCount,
+    count: promptCount,
+    updateCount: increasePromptCount,
   } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
   const { disabled: isPromptDisabled } = useScreenViewCountDisabled(type);
   const isFocused = useIsFocused();
-  const isDue = isFocused && viewCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !isPromptDisabled;
+  const isDue = isFocused && promptCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !isPromptDisabled;
 
   function showPrompt() {
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
-    increaseViewCount();
+    increasePromptCount();
   }
   return { isDue, showPrompt };
 }

@@ -13,16 +13,20 @@ export type FeedbackPromptScreen = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGG
 
 const promptScreens = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as FeedbackPromptScreen[];
 
-/** Returns a counter that is saved on the phone. `updateCount` has no effect while the screen is not focused. */
+/**
+ * Returns a count that is saved on the phone. `updateCount` increases the count, but has no effect while the screen is
+ * not focused.
+ */
 export function useScreenViewCount(type: string) {
   const isFocused = useIsFocused();
   const count = useAppSelector((state) => state.BabyBook.screenViewCount[type]?.count ?? 0);
   const [isCountUpdated, setIsCountUpdated] = useState(false);
 
   const updateCount = useCallback(
-    (amount = 1) => {
+    (increase = 1) => {
       if (!isFocused) return;
-      store.dispatch(BabyBook.updateScreenViewCount({ type, count: amount }));
+      // The store adds `count` to the saved count.
+      store.dispatch(BabyBook.updateScreenViewCount({ type, count: increase }));
       setIsCountUpdated(true);
     },
     [isFocused, type],

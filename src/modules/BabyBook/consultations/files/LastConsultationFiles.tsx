@@ -13,21 +13,26 @@ import { useConsultationDetails } from '../useConsultationDetails';
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
   const { value: consultation, isLoaded, isBusy, refresh } = useConsultationDetails(params);
   const files = consultation?.files ?? [];
-  const hasNoFiles = files.length === 0;
+  const isFirstLoad = isBusy && !isLoaded;
+
+  function renderFiles() {
+    if (!isLoaded) return <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />;
+    if (!files.length) return <EmptyState {...EmptyStateInfo.Files} type="centered" />;
+    return (
+      <FlatList
+        data={files}
+        keyExtractor={({ uploadid }) => uploadid}
+        renderItem={({ item: file }) => <ConsultationFileCard file={file} token={params.token} />}
+        refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.list}
+      />
+    );
+  }
+
   return (
-    <PlainScreen ready={isLoaded || !isBusy} disableScroll topBarType="default" headType="chevron" title="Files">
-      {!hasNoFiles && (
-        <FlatList
-          data={files}
-          keyExtractor={({ uploadid }) => uploadid}
-          renderItem={({ item: file }) => <ConsultationFileCard file={file} token={params.token} />}
-          refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={styles.list}
-        />
-      )}
-      {hasNoFiles && isLoaded && <EmptyState {...EmptyStateInfo.Files} type="centered" />}
-      {hasNoFiles && !isLoaded && <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />}
+    <PlainScreen ready={!isFirstLoad} disableScroll topBarType="default" headType="chevron" title="Files">
+      {!isFirstLoad && renderFiles()}
     </PlainScreen>
   );
 }

@@ -30,15 +30,17 @@ type PastConsultationProps = { token: string; lastVisitInfo: PastConsultation };
 /** A past consultation. A press opens its summary. */
 export const LastConsultationHistoryCard = memo(function LastConsultationHistoryCard(props: PastConsultationProps) {
   const { token, lastVisitInfo: consultation } = props;
-  const { pqeid, date, starttime, clinicname, immunizations, files } = consultation;
+  const { pqeid: queueEntryId, date, starttime, clinicname, immunizations, files } = consultation;
   const navigation = useNavigation();
   const { doctor } = useDoctorFromToken(token);
   const [firstDose] = immunizations;
   const diagnosis = files.map(({ extradata }) => extradata?.diagnosis).find(Boolean);
   const hiddenFileCount = files.length - maxVisibleFiles;
-  const openSummary = () => navigation.navigate(ScreenNames.profileLastConsultationSummary, { token, pqeid, source });
-  const openFiles = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid });
-  const openVaccines = () => navigation.navigate(ScreenNames.profileImmunizationRecords, { token, pqeid });
+  const consultationParams = { token, pqeid: queueEntryId };
+  const openSummary = () =>
+    navigation.navigate(ScreenNames.profileLastConsultationSummary, { ...consultationParams, source });
+  const openFiles = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, consultationParams);
+  const openVaccines = () => navigation.navigate(ScreenNames.profileImmunizationRecords, consultationParams);
 
   return (
     <Touchable {...skippedByScreenReaders} onPress={openSummary} style={styles.card}>

@@ -34,7 +34,7 @@ export function useConsultationHistory(token: string) {
       refetchOnFocus: true,
     },
   );
-  const { firstPageQuery, nextPageQuery, fetchNextPage } = usePastConsultationPages(token);
+  const { firstPageQuery, nextPageQuery, fetchNextPageIfReady } = usePastConsultationPages(token);
 
   const rows = useMemo((): HistoryRow[] => {
     const appointmentRows = ConsultationCategoriesOrder.flatMap((category) => {
@@ -50,14 +50,15 @@ export function useConsultationHistory(token: string) {
     return [...appointmentRows, ...pastRows];
   }, [appointmentsByCategory, pastConsultationIds, pastConsultationsById]);
 
+  const latestConsultationId = pastConsultationIds?.[0] ?? '';
   const isLoadingAppointments = appointmentsQuery.isBusy && !appointmentsQuery.isLoaded;
   const refreshing = firstPageQuery.isBusy || isLoadingAppointments;
   return {
     rows,
-    latestPastConsult: pastConsultationsById?.[pastConsultationIds?.[0] ?? ''],
+    latestPastConsult: pastConsultationsById?.[latestConsultationId],
     isFetching: refreshing || nextPageQuery.isBusy,
     hasFailed: appointmentsQuery.hasFailed || firstPageQuery.hasFailed || nextPageQuery.hasFailed,
-    onEndReached: fetchNextPage,
+    onEndReached: fetchNextPageIfReady,
     refresh() {
       void firstPageQuery.refresh();
       void appointmentsQuery.refresh();
@@ -98,22 +99,25 @@ function createPageFetcher() {
 /** After a failure, scrolling fetches nothing. The list shows a button to try again instead. */
 const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
 
-/** The queries have no values, because `useConsultationHistory` reads the fetched consultations from the store. */
+/**
+ * Fetches the first page of past consultations, and returns a function that fetches the next page. The consultations
+ * are saved in the store. The returned queries only say whether a page is loading or has failed.
+ */
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
   // Disabled, because the next page is only fetched when the user scrolls to the end of the list.
   const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
-  const { setValue: resetNextPageQuery } = nextPageQuery;
+  const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
-    // The list starts again with the first page, so an error from fetching a later page no longer matters.
-    resetNextPageQuery(undefined);
-  }, [fetchFirstPage, token, resetNextPageQuery]);
+    // The list starts again with the first page, so remove the error of a later page. Setting any value removes it.
+    setNextPageValue(undefined);
+  }, [fetchFirstPage, token, setNextPageValue]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));
 
   function fetchNextPageIfReady() {
     const canFetch = firstPageQuery.isLoaded && isReadyToFetch(firstPageQuery) && isReadyToFetch(nextPageQuery);
     if (canFetch && hasMorePages()) void nextPageQuery.refresh();
   }
-  return { firstPageQuery, nextPageQuery, fetchNextPage: fetchNextPageIfReady };
+  return { firstPageQuery, nextPageQuery, fetchNextPageIfReady };
 }

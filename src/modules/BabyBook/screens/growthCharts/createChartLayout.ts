@@ -13,7 +13,7 @@ const maxTickCount = 10;
 const defaultLastMonth = 12;
 const createSmoothPath = line().curve(curveCardinal.tension(0.5)).digits(1);
 
-/** Returns the multiples of `step` between two values, including the values themselves. */
+/** Returns all multiples of `step` that are at least `from` and at most `to`. */
 function getMultiples({ step, from, to }: { step: number; from: number; to: number }): number[] {
   const firstFactor = Math.ceil(from / step);
   const lastFactor = Math.floor(to / step);

@@ -22,12 +22,12 @@ function updateUnsavedDoses(token: string, update: (doses: UnsavedDose[]) => Uns
 }
 
 /**
- * Saves a dose, and returns whether that succeeded. `parentDoses` contains the new status immediately. After an error,
- * `parentDoses` contains the previous status again. The new status remains in `unsavedDoses`, so that the user can try
- * to save it again.
+ * Saves a dose, and returns whether that succeeded. After an error, the dose stays in `unsavedDosesStore`, so that the
+ * user can try to save it again.
  */
 export async function saveDose(dose: DoseBody): Promise<boolean> {
   const { token, immunizationid, doseno, type } = dose;
+  // The screens show the unsaved doses, too, so they show the new status immediately.
   updateUnsavedDoses(token, (otherDoses) => addOrReplaceDose(otherDoses, dose));
 
   const sendRequest = () => BabyBookService.setPatientImmunization(dose);
@@ -37,7 +37,7 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
     () => false,
   );
 
-  // Remove the dose from the unsaved doses, or mark it as failed.
+  // Remove the dose from the unsaved doses, or mark it as failed. The screens then show its previous status again.
   const replacement = isSaved ? [] : [{ ...dose, hasFailed: true }];
   updateUnsavedDoses(token, (unsavedDoses) =>
     unsavedDoses.flatMap((unsavedDose) => (unsavedDose === dose ? replacement : unsavedDose)),

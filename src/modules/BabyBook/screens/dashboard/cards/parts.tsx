@@ -75,7 +75,7 @@ type RowCardProps = {
   children?: ReactNode;
 };
 
-/** A card that is as wide as the dashboard, with a single line. */
+/** A card that is as wide as the dashboard. The picture, the title and the children are side by side. */
 export const RowCard = ({ picture: Picture, title, colors, onPress, children }: RowCardProps) => (
   <Touchable onPress={onPress} style={[styles.rowCard, { backgroundColor: colors.background }]}>
     <Picture aria-hidden width={32} height={32} />
