@@ -4,7 +4,7 @@ import type { ComponentType } from 'react';
 import type { SvgProps } from 'react-native-svg';
 
 import Blob from './zirarira/blob.svg';
-import Seal from './zirarira/seal.svg';
+import ZirariraLogo from './zirarira/seal.svg';
 
 type SvgImage = ComponentType<SvgProps>;
 
@@ -23,7 +23,7 @@ type Partner = {
 export const KnownHMOPartnersInfo: Record<string, Partner | undefined> = {
   zirarira: {
     label: 'Rera Doduva',
-    logo_square: Seal,
+    logo_square: ZirariraLogo,
     blob: Blob,
     colors: ['#7357A4', '#BD66C3', '#4A6DD4'],
     locale: 'ceb',

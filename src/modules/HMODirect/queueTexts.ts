@@ -9,7 +9,10 @@ export function getOrdinal(number: number): string {
   return `${number}${suffix ?? 'th'}`;
 }
 
-/** Describes the patient's place in the insurer's queue. Leaves out the number if the last status is outdated. */
+/**
+ * Describes the patient's place in the insurer's queue. If three patients are ahead, the text says "3rd in line".
+ * Leaves out the number if the last status is outdated.
+ */
 export function getQueueText(queueRequest: QueueRequest | undefined, { isStale }: { isStale: boolean }): string {
   if (isTakenByDoctor(queueRequest)) return 'It is now your turn';
   const patientsAhead = queueRequest?.pqeData?.numpatients;

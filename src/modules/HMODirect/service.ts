@@ -69,7 +69,7 @@ export const claimMember = createCodeRequest({
   timeoutSeconds: 15,
 });
 
-/** A response with any other `result` counts as a failure. */
+/** Only accepts these two results. Parsing fails if the response has another `result`. */
 const codeCheckResponseSchema = objectOf({ result: oneOf(SUCCESS, WRONG_CODE), accesstoken: optional(text) });
 
 type CodeCheck = { operation: string; purpose: CodePurpose; url: string; body: object };
@@ -119,13 +119,13 @@ export function hmoBook(booking: Membership & { usertag: string }) {
   /** For appointments without a request date: whether this booking has probably created the appointment. */
   const isCreatedByBooking = (appointment: Appointment) =>
     appointment.memberid === booking.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
-  const toExistingEntry = (appointment: Appointment) => {
-    // If the date is `undefined`, `sendOnce` assumes that this booking has created the appointment. If the date is '',
-    // `sendOnce` assumes that another booking has created it.
-    const replacementDate = isCreatedByBooking(appointment) ? undefined : '';
-    const creationDate = appointment.requestdate ?? replacementDate;
-    const bookingResult = { result: SUCCESS, requesttoken: getRequestId(appointment) };
-    return { date: creationDate, returnValue: bookingResult };
+  /**
+   * Without a request date, returns `undefined` if this booking has created the appointment, and otherwise ''. This is
+   * how `sendOnce` tells the two cases apart.
+   */
+  const getCreationDate = (appointment: Appointment) => {
+    if (appointment.requestdate !== undefined) return appointment.requestdate;
+    return isCreatedByBooking(appointment) ? undefined : '';
   };
 
   return sendOnce<Infer<typeof bookResponseSchema>>({
@@ -137,7 +137,10 @@ export function hmoBook(booking: Membership & { usertag: string }) {
     },
     async findExistingEntries() {
       const appointments = await fetchNewPatientRequests(isAtInsurer);
-      return appointments.map(toExistingEntry);
+      return appointments.map((appointment) => ({
+        date: getCreationDate(appointment),
+        returnValue: { result: SUCCESS, requesttoken: getRequestId(appointment) },
+      }));
     },
   });
 }
@@ -173,13 +176,14 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
   };
   const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
   const removal = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
+  // After an outage, check whether the back end has removed the membership anyway.
   let response = await verifyOnFailure(removal, findRemoval);
-  // The back end rejects the request if an earlier request has already removed the membership.
+  // Check this after a rejection, too, because an earlier request may already have removed the membership.
   if (response.result !== SUCCESS) response = (await findRemoval()) ?? response;
   if (response.result !== SUCCESS) return response;
 
-  // If this was the account's last membership at the insurer, the account's details may no longer contain the insurer.
-  // The store would then keep the membership, so remove it here.
+  // Remove the membership from the store here. New account details only replace the memberships at the insurers that
+  // they contain, and without any membership, this insurer may be missing.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

@@ -50,6 +50,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
+  // `checkStatus` saves the response in the tracker's state, so it changes `queueRequest`.
   const statusQuery = useQuery(
     async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
     [tracker.checkStatus, partnerCode, requestToken],

@@ -13,7 +13,7 @@ import { getQueueText } from '../queueTexts';
 import { ScreenNames } from '../routeNames';
 import { useQueueRequest } from '../tracker/HMODirectProvider';
 import { isTakenByDoctor, type QueueRequest } from '../tracker/QueueTracker';
-import Seal from './seal.svg';
+import ZirariraLogo from './seal.svg';
 
 type Props = {
   /**
@@ -48,7 +48,7 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
     <ScalingPanel onPress={onPress ?? openQueue} style={styles.panel}>
       <LinearGradient colors={borderColors} start={[0, 0]} end={[1, 1]} style={styles.border}>
         <View style={styles.content}>
-          <Seal aria-hidden width={54} height={54} />
+          <ZirariraLogo aria-hidden width={54} height={54} />
           <View style={styles.texts}>
             {requestToken ? <QueueStatus queueRequest={queueRequest} isStale={isStale} /> : <Invitation />}
           </View>

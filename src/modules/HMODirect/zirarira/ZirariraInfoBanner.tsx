@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 
-import Seal from './seal.svg';
+import ZirariraLogo from './seal.svg';
 
 export const ZirariraInfoBanner = () => (
   <View style={styles.banner}>
-    <Seal aria-hidden width={76} height={76} />
+    <ZirariraLogo aria-hidden width={76} height={76} />
     <Text xClass="Headline3" allowFontScaling={false} style={styles.name}>
       Rera Doduva
     </Text>

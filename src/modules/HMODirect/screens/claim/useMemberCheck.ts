@@ -17,8 +17,8 @@ const errorMessages: Record<string, string> = {
 };
 
 /**
- * Checks a member ID: the patient solves a captcha, and then the screen for the member's code opens. With the code, a
- * signed-in patient links the membership to the account. Other patients sign in.
+ * Checks a member ID. The patient solves a captcha, and then the back end sends a code to the member. The patient
+ * enters this code on the next screen. It links the membership to a signed-in account, or signs the patient in.
  */
 export function useMemberCheck(partnercode?: string) {
   const navigation = useNavigation();
@@ -42,6 +42,7 @@ export function useMemberCheck(partnercode?: string) {
     const requestCode = isSignedIn ? claimMember : registerMember;
     const codeType = isSignedIn ? 'HCMClaim' : 'HCMLogin';
     const response = await requestCode(memberid, partnercode, captchaCode).catch(() => undefined);
+    // If a call covers this screen, wait until the call is over. Otherwise, navigating would close the call.
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     if (!response) setErrorMessage('Failed to verify');

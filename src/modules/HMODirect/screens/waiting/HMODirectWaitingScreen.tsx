@@ -96,22 +96,23 @@ const RequestNotFound = () => (
 );
 
 /**
- * Shows a text such as "You are currently number 3 in the queue", or "You are up next in the queue" if no patient is
- * ahead. Until the first response, `patientsAhead` is undefined and the text is "You are in the queue".
+ * Shows "You are currently number 3 in the queue" if three patients are ahead, or "You are up next in the queue" if no
+ * patient is ahead. Until the first response, `patientsAhead` is undefined and the text is "You are in the queue".
  */
 function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStale: boolean }) {
   const isPlaceKnown = patientsAhead !== undefined;
+  const isUpNext = patientsAhead === 0;
+  const hasNumber = isPlaceKnown && !isUpNext;
   const staleNote = isPlaceKnown ? 'Your place may have changed since.' : 'Your place could not be loaded yet.';
   return (
     <View role="status" style={styles.texts}>
       {/* The key restarts the animation when the place changes. */}
       <StretchIn key={patientsAhead} style={styles.texts}>
         <CenteredText style={[styles.smallText, styles.label]}>
-          {patientsAhead ? 'YOU ARE CURRENTLY NUMBER' : 'YOU ARE'}
+          {hasNumber ? 'YOU ARE CURRENTLY NUMBER' : 'YOU ARE'}
         </CenteredText>
-        {isPlaceKnown && (
-          <CenteredText style={patientsAhead ? styles.place : styles.upNext}>{patientsAhead || 'UP NEXT'}</CenteredText>
-        )}
+        {isUpNext && <CenteredText style={styles.upNext}>UP NEXT</CenteredText>}
+        {hasNumber && <CenteredText style={styles.place}>{patientsAhead}</CenteredText>}
       </StretchIn>
       <CenteredText style={styles.smallText}>IN THE QUEUE</CenteredText>
       {isStale && <CenteredText xClass="Body3">{staleNote}</CenteredText>}

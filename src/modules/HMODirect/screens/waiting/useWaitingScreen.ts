@@ -30,9 +30,10 @@ type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
  * `isCertain` is false.
  */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
-  const { data: storedRecords, doctors, patients } = store.getState().DoctorPatientsList;
+  const { data: recordsByToken, doctors, patients: patientsById } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
+  // The `patients` of a stored doctor are the tokens of the patient records.
   const recordTokens = Object.values(doctor?.patients ?? {});
   // `VXRequestID` is only used for sorting: it is higher for newer appointments.
   const getSortNumber = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
@@ -44,8 +45,8 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
     const appointmentRequestId = getRequestId(getTodaysAppointment(token) ?? {});
     if (appointmentRequestId) return appointmentRequestId === requestToken;
     // The appointment has no request ID, so compare the patient's name instead.
-    const patient = patients[storedRecords[token]?.patient ?? ''] ?? {};
-    return isSamePerson(patient, queueRequest);
+    const patientId = recordsByToken[token]?.patient ?? '';
+    return isSamePerson(patientsById[patientId] ?? {}, queueRequest);
   };
   const matchingToken = tokensByNewestAppointment.find(hasMatchingAppointment);
   return { token: matchingToken ?? tokensByNewestAppointment[0], isCertain: Boolean(matchingToken) };
