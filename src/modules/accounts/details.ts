@@ -44,7 +44,7 @@ export const accountDetailsError = new ObservableValue<Partial<RequestFailure> |
 
 /**
  * The account's access token when its patient records were last fetched. Empty until the first fetch after the app has
- * started. Records that were saved before the start may contain expired access tokens.
+ * started. This fetch always replaces the saved records, because their own access tokens may have expired.
  */
 let refreshedAccessToken = '';
 
@@ -54,6 +54,9 @@ let refreshedAccessToken = '';
  */
 let recordsChangedAt = 0;
 
+/** `isOutage` treats a rejection without a reason as an outage, so callers may repeat the request. */
+const rejectAsOutage = () => Promise.reject();
+
 /** Requests the account's details. If the back end rejects the access token, signs out. */
 function requestDetails() {
   // A new request must not cancel a request that is in flight. That would delay the first response, and an incoming
@@ -61,6 +64,7 @@ function requestDetails() {
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
+  // `read` repeats the request if its response is outdated.
   const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, detailsReader.read(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
@@ -80,8 +84,8 @@ function requestDetails() {
  */
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const accessToken = GetAccessToken();
-  // Nobody is signed in. `isOutage` treats a rejection without a reason as an outage, so callers may try again.
-  if (!accessToken) return Promise.reject();
+  // Without an access token, nobody is signed in.
+  if (!accessToken) return rejectAsOutage();
   const details = await requestDetails();
   accountDetailsError.set(undefined);
 
@@ -91,6 +95,7 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   // either no details or the details of another account.
   const hasAppJustStarted = !refreshedAccessToken;
   const isSameAccount = hasAppJustStarted || accessToken === refreshedAccessToken;
+  // `blockbooking` is only missing if the details have never been fetched.
   const hasPreviousDetails = Boolean(previousDetails.blockbooking) && isSameAccount;
   refreshedAccessToken = accessToken;
 
@@ -128,19 +133,20 @@ export async function getOrFetchRecord(patientToken?: string) {
  * the first response. If the record is still missing then, the polling continues in the background.
  */
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
-  const earliestChange = Date.now() - maxNewRecordAgeMs;
+  const newRecordsSince = Date.now() - maxNewRecordAgeMs;
   const hasNewRecord = () => {
     const isWaitingForAnyRecord = patientTokens.length === 0;
-    if (isWaitingForAnyRecord) return recordsChangedAt > earliestChange;
+    if (isWaitingForAnyRecord) return recordsChangedAt > newRecordsSince;
     return patientTokens.every((patientToken) => getValidRecord(patientToken));
   };
-  return new Promise((resolveAfterFirstResponse) => {
-    const fetchOnce = async () => {
-      await FetchAccountDetails().finally(resolveAfterFirstResponse);
-      // A rejection without a reason counts as an outage, so `retryWithTimeout` fetches the details again.
-      if (!hasNewRecord()) return Promise.reject();
+  return new Promise((resolve) => {
+    const fetchAndCheck = async () => {
+      // The first response resolves the promise that the caller is waiting for. After that, `resolve` has no effect.
+      await FetchAccountDetails().finally(resolve);
+      // `retryWithTimeout` calls this function again after an outage.
+      if (!hasNewRecord()) return rejectAsOutage();
     };
-    retryWithTimeout(fetchOnce, pollTimeoutMs).catch(() => {});
+    retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});
   });
 }
 
@@ -167,6 +173,7 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
     logCrash(LOGCRASH_TAGS.AccountRemovePatientToken, 'RESULT_NOT_1')(response);
     return Promise.reject(response);
   }
+  // A request that is in flight may still return the removed record, so repeat this request.
   detailsReader.repeatPendingReads();
   store.dispatch(Account.removeToken(token));
   store.dispatch(DoctorPatientsList.removeToken(token));

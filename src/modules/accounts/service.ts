@@ -66,6 +66,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const response = await parseResponse(LOGCRASH_TAGS.Login, request, loginResponseSchema);
   if (requiresCaptcha(response)) return Promise.reject(response);
   if (response.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT) {
+    // The test account is signed in immediately, without a code.
     if (isTestSignIn && response.accesstoken) store.dispatch(Account.updateAccessToken(response.accesstoken));
   } else if (GoodLoginResponses.includes(response.result)) {
     store.dispatch(Account.updateLoginData(mobilenumber, response));
@@ -160,6 +161,7 @@ const findEarlierDeletion = () =>
     },
   );
 
+/** Deletes the account. After a lost response, `findEarlierDeletion` checks whether the account still exists. */
 export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     kind: ACCOUNT_DELETION,

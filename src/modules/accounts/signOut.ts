@@ -18,7 +18,8 @@ let isSigningOut = false;
 export async function AccountLogout(status = ''): Promise<void> {
   if (isSigningOut) return;
   isSigningOut = true;
-  // No requests are allowed until `clearAccountData` has removed the account's data from the phone.
+  // Block all requests. `AccountChecker` allows them again after it has cleared the account's data, which starts with
+  // the `logout` action below.
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
   await Promise.race([refreshFCMToken().catch(() => {}), wait(maxTokenDeletionMs)]);

@@ -51,10 +51,12 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
   patientRecords.filter(({ token, verified, accesstoken }) => {
     const isRecordMerged = Object.hasOwn(mergedRecords, token);
+    // If the access token is an empty text, it is neither missing nor valid, and both constants are false.
+    const isAccessTokenMissing = accesstoken == null;
+    const hasAccessToken = Boolean(accesstoken);
     // A fully verified record is marked as verified and has an access token. An unverified record has neither.
-    // An empty access token counts as neither missing nor present, so the two conditions check it differently.
-    const hasOnlyVerifiedMark = verified && accesstoken == null;
-    const hasOnlyAccessToken = !verified && Boolean(accesstoken);
+    const hasOnlyVerifiedMark = verified && isAccessTokenMissing;
+    const hasOnlyAccessToken = !verified && hasAccessToken;
     return isRecordMerged || hasOnlyVerifiedMark || hasOnlyAccessToken;
   });
 

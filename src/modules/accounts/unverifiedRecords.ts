@@ -49,6 +49,7 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
   // After any failure, check whether an earlier attempt has already added the record. The back end rejects the request
   // in this case.
   await verifyOnFailure(request, checkIfAdded, { verifyAfter: 'any failure' });
+  // A request that is in flight may still return the record as unverified, so repeat this request.
   unverifiedRecordsReader.repeatPendingReads();
   const { token, lastname: lastName } = verification;
   store.dispatch(DoctorPatientsList.setTokenAsVerified({ token, lastName }));
@@ -70,6 +71,7 @@ export async function removeUnverifiedToken(token: string) {
   // After any failure, check whether an earlier attempt has already removed the record. The back end rejects the
   // request in this case.
   await verifyOnFailure(request, checkIfRemoved, { verifyAfter: 'any failure' });
+  // A request that is in flight may still return the removed record, so repeat this request.
   unverifiedRecordsReader.repeatPendingReads();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
   return true;

@@ -28,11 +28,11 @@ function ClaimContent(params: ClaimParams) {
   const { claim, problem, isSending } = useClaim(params);
   const shouldStartClaim = Boolean(token);
   useTimeout(captchaDelayMs, claim, shouldStartClaim);
-  // Without `showScreen`, the patient only sees a spinner below the captcha, unless there is a problem.
-  const hasVisibleStatus = showScreen || Boolean(problem);
+  // Until the screen is ready, it only shows a spinner. Without `showScreen`, only a problem makes it ready.
+  const isReady = showScreen || Boolean(problem);
 
   return (
-    <PlainScreen topBarType="default" ready={hasVisibleStatus} scrollProps={{ contentContainerStyle: styles.content }}>
+    <PlainScreen topBarType="default" ready={isReady} scrollProps={{ contentContainerStyle: styles.content }}>
       <ClaimStatus token={token} problem={problem} isSending={isSending} onRetry={claim} />
     </PlainScreen>
   );

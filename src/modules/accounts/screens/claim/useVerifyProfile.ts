@@ -12,13 +12,14 @@ export function useVerifyProfile(token: string) {
   const [errorMessage, setErrorMessage] = useState<string>();
 
   const [verify, isVerifying] = useAsyncAction(async () => {
-    // With `showScreen: false`, the opened screen returns error messages to this screen instead of showing them.
-    const { tokenErrorMessage } = await openForResult(ScreenNames.ClaimTokens, (prevState) => ({
+    // With `showScreen: false`, the opened screen doesn't show error messages. Instead, it adds them to the route
+    // params of this screen, and `openForResult` returns these params.
+    const { tokenErrorMessage: errorMessages } = await openForResult(ScreenNames.ClaimTokens, (thisScreen) => ({
       token,
       showScreen: false,
-      prevState,
+      prevState: thisScreen,
     }));
-    setErrorMessage(tokenErrorMessage?.[token]);
+    setErrorMessage(errorMessages?.[token]);
   });
   return { verify, isVerifying, errorMessage };
 }

@@ -55,8 +55,8 @@ function describeRejection({ result, pendingVerification, mayHaveNewerCode }: Re
   // After a typing error, the patient can enter the same code again and doesn't need a new code.
   const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveNewerCode;
   if (isTypingError) return { errorMessage };
-  // The result number of TAKEN means INVALID_TOKEN if the patient is claiming a patient record. The messages for these
-  // two cases differ, so compare the messages.
+  // The result -2 means TAKEN for new contact details, but INVALID_TOKEN for the claim of a patient record. Only the
+  // messages tell the two cases apart.
   const isContactTaken = errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN];
   return { errorMessage, note: isContactTaken ? goBackToChangeContact : getNewCodeAdvice(pendingVerification) };
 }

@@ -12,21 +12,25 @@ import type { OTPParams, PendingVerification, PendingVerificationOrReason } from
  * `pendingVerification` is undefined, and the reason is sent as a crash report.
  */
 export function usePendingVerification(params: OTPParams) {
-  const { state, modifier } = useModifier<OTPParams, object, PendingVerificationOrReason>({
+  const { state, modifier: verificationOrReason } = useModifier<OTPParams, object, PendingVerificationOrReason>({
     table: Modifiers,
     key: params.type,
     params,
     initialState: {},
   });
   const isReady = state.ready;
-  const pendingVerification = 'submit' in modifier ? (modifier as PendingVerification) : undefined;
-  // Without `params.type`, the modifier is an empty object, which contains no reason.
-  const reasonForMissingCode = 'reasonForMissingCode' in modifier ? modifier.reasonForMissingCode : 'OTPType is empty';
-  const reportedReason = isReady && !pendingVerification ? reasonForMissingCode : undefined;
+  const pendingVerification =
+    'submit' in verificationOrReason ? (verificationOrReason as PendingVerification) : undefined;
 
+  let reasonForMissingCode: string | undefined;
+  if (isReady && !pendingVerification) {
+    // Without `params.type`, `useModifier` returns an empty object, which contains no reason.
+    const hasReason = 'reasonForMissingCode' in verificationOrReason;
+    reasonForMissingCode = hasReason ? verificationOrReason.reasonForMissingCode : 'OTPType is empty';
+  }
   useEffect(() => {
-    if (reportedReason) logCrash(LOGCRASH_TAGS.errorScreen, reportedReason)();
-  }, [reportedReason]);
+    if (reasonForMissingCode) logCrash(LOGCRASH_TAGS.errorScreen, reasonForMissingCode)();
+  }, [reasonForMissingCode]);
 
   return { isReady, pendingVerification };
 }

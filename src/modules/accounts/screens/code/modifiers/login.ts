@@ -9,15 +9,17 @@ import { recentlySentMessage, requireAccessToken, successMessageMs } from './cod
 
 const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
-export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken } }) => {
+export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: initialVerifyToken } }) => {
   if (!mobilenumber) return { reasonForMissingCode: 'Mobile number is empty' };
   // If the patient requests another code, the store contains new data. So read the store each time.
   const getCodes = () => store.getState().Account.codes;
   const getCodeData = () => getCodes().login[mobilenumber] ?? {};
-  // If the patient leaves a registration and then signs in, the code for the registration is still valid. So its token
-  // is used if there is no other token.
-  const getVerifyToken = () =>
-    getCodeData().verifytoken ?? verifytoken ?? getCodes().register[mobilenumber]?.mobileverifytoken;
+  const getVerifyToken = () => {
+    const latestVerifyToken = getCodeData().verifytoken;
+    // If the patient has left a registration to sign in, the code for the registration is still valid.
+    const registrationVerifyToken = getCodes().register[mobilenumber]?.mobileverifytoken;
+    return latestVerifyToken ?? initialVerifyToken ?? registrationVerifyToken;
+  };
   if (!getVerifyToken()) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
   return {

@@ -11,8 +11,8 @@ import type { CodeScreenActions, OTPParams } from './BaseModifier';
 const exitButtonDelayMs = 5000;
 
 /**
- * Fetches the doctor and patient of a claimed patient record. Then opens the screen for which the record was claimed:
- * by default, the doctor's profile.
+ * Fetches the doctor and patient of a claimed patient record. Then opens the screen that the patient wanted to see when
+ * the claim started. By default, this is the doctor's profile.
  */
 export function openNextScreen(
   screen: CodeScreenActions,
