@@ -30,19 +30,20 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
  */
 export const reminderResponses = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 
-export const storeReminderResponse = (reminderId: string, reminder?: ReminderStatus) =>
-  reminderResponses.set({ ...reminderResponses.value, [reminderId]: reminder });
+/** Stores a reminder that contains the patient's response. Without such a reminder, removes the stored one. */
+export const storeReminderResponse = (reminderId: string, answeredReminder?: ReminderStatus) =>
+  reminderResponses.set({ ...reminderResponses.value, [reminderId]: answeredReminder });
 
 /**
  * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new response. For example, the
  * clinic does this after it has rejected the patient's request for another date.
  */
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
-  const storedResponse = reminderResponses.value[reminderId];
+  const answeredReminder = reminderResponses.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  const hasRespondedMeanwhile = reminderResponses.value[reminderId] !== storedResponse;
+  const hasRespondedMeanwhile = reminderResponses.value[reminderId] !== answeredReminder;
   const needsNewResponse = reminder.confirmationstatus === 'pending' && !hasRespondedMeanwhile;
-  if (storedResponse && needsNewResponse) storeReminderResponse(reminderId, undefined);
+  if (answeredReminder && needsNewResponse) storeReminderResponse(reminderId, undefined);
   return reminder;
 }
 

@@ -13,8 +13,8 @@ import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationMod
 import { deleteUnverifiedTokens } from '../service';
 
 /**
- * Asks for confirmation, then declines all patient records that the patient could claim (add to the account) because of
- * a reminder.
+ * If a clinic sends an appointment reminder for a patient record, the patient can add this record to the account. This
+ * modal asks for a confirmation, and then declines all such records.
  */
 export function UnbindUnverifiedTokensConfirmation() {
   const navigation = useNavigation();

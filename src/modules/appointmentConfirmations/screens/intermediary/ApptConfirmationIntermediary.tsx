@@ -14,7 +14,7 @@ import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 
 import { ScreenNames } from '../../routeNames';
 import type { UnclaimedRecord } from '../../schemas';
-import { useClaimRecord, useUnclaimedRecords } from './unclaimedRecords';
+import { useUnclaimedRecords, useVerifyRecord } from './unclaimedRecords';
 
 type DoctorGroup = { doctor: UnclaimedRecord['doctor']; records: UnclaimedRecord[] };
 
@@ -37,7 +37,7 @@ export function ApptConfirmationIntermediary({
 }: ScreenProps<typeof AppointmentScreens.ApptConfirmationIntermediary>) {
   const navigation = useNavigation();
   const { unclaimedRecords, hasFailed, refresh } = useUnclaimedRecords(route.params);
-  const claimRecord = useClaimRecord();
+  const verifyRecord = useVerifyRecord();
   const confirmCancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
   // While no records are listed, there is nothing to cancel, so the back key just closes the screen.
   useBackKey(confirmCancel, Boolean(unclaimedRecords));
@@ -67,7 +67,7 @@ export function ApptConfirmationIntermediary({
           You have profiles that haven't been verified. Tap the verify button to add them to your account.
         </Text>
         {groupUnverifiedTokens(unclaimedRecords).map(({ doctor, records }) => (
-          <DoctorCard key={doctor.fullname} doctor={doctor} records={records} onVerify={claimRecord} />
+          <DoctorCard key={doctor.fullname} doctor={doctor} records={records} onVerify={verifyRecord} />
         ))}
       </View>
     </PlainScreen>

@@ -75,8 +75,8 @@ async function findReminderTarget(
 
 async function findAppointment(reminderid: string, reminder: ReminderStatus, fetchAppointments: FetchAppointments) {
   if (!reminder.token) return undefined;
+  // `rethrowOutage` returns `undefined` if the back end has rejected the request. There is no appointment to show then.
   const appointments = await fetchAppointments(reminder.token).catch(rethrowOutage);
-  // The back end has rejected the request, so there is no appointment to show.
   if (!appointments) return undefined;
   const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
   if (remindedAppointment) return remindedAppointment;
@@ -149,26 +149,34 @@ export function useUnclaimedRecords(params: Params = {}) {
  * Returns a function that starts to claim a patient record. If this succeeds, opens the screen for the code that the
  * patient gets. Otherwise, shows an error.
  */
-export function useClaimRecord() {
+export function useVerifyRecord() {
   const navigation = useNavigation();
-  const { claim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
+  const { claim: requestClaim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
 
-  const [claimRecord] = useAsyncAction(async (token: string) => {
-    // `claim` expects a function, because the screen for invite codes only fetches the token after the captcha.
-    const outcome = await claim(() => token);
-    if (outcome.status === 'failed') {
-      return showPersistentError(isOutage(outcome.failure) ? unknownErrorMessage : notFoundMessage);
+  const [verifyRecord] = useAsyncAction(async (token: string) => {
+    // `requestClaim` expects a function, because the screen for invite codes only fetches the token after the captcha.
+    const outcome = await requestClaim(() => token);
+    switch (outcome.status) {
+      case 'accepted':
+        return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
+      case 'refused':
+        return handleRefusal(outcome.result, token);
+      case 'failed':
+        return showPersistentError(isOutage(outcome.failure) ? unknownErrorMessage : notFoundMessage);
+      case 'noCaptcha':
+      case 'noAccount':
+      case 'left':
+        // The patient has closed the captcha, signed out or left the screen.
+        return undefined;
     }
-    if (outcome.status === 'accepted') {
-      return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
-    }
-    // With any other status, the patient has closed the captcha, signed out or left the screen.
-    if (outcome.status !== 'refused') return;
-    if (outcome.result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED) {
+  });
+
+  function handleRefusal(result: number, token: string) {
+    if (result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED) {
       return navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });
     }
-    const hasNoContactDetails = outcome.result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS;
+    const hasNoContactDetails = result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS;
     showPersistentError(hasNoContactDetails ? Language.get('txt600') : 'Invalid code');
-  });
-  return claimRecord;
+  }
+  return verifyRecord;
 }
