@@ -17,8 +17,8 @@ type Props = {
 export function AppointmentsError({ isListEmpty, isLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   const hasFailedForLong = useDebouncedFailure(!!failure);
-  const shouldShowError = !!failure && (hasFailedForLong || isListEmpty);
-  if (!shouldShowError) return null;
+  const isVisible = !!failure && (hasFailedForLong || isListEmpty);
+  if (!isVisible) return null;
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   const errorProps = { contentName, onRetry, isRetrying };
   if (isLine) return <LoadErrorLine {...errorProps} />;

@@ -47,7 +47,9 @@ function isCreatedByBooking(bookingRequest: Appointment, body: BookingBody, pati
   const hasSameDay = getDay(bookingRequest.date) === getDay(body.date || body.appointmentdate);
   // Closed requests don't match: after a missed appointment, the patient can book the same day again.
   const isRequestOpen = !isFinalStatus(bookingRequest.status);
-  const canMatch = isRequestOpen && hasSameClinic && hasSameDay && getRequestId(bookingRequest) !== '';
+  // An appointment that the clinic has entered itself has no request ID.
+  const isRequestedByPatient = getRequestId(bookingRequest) !== '';
+  const canMatch = isRequestOpen && isRequestedByPatient && hasSameClinic && hasSameDay;
   if (!canMatch) return false;
   // All requests of a patient record belong to the same patient.
   if (patientRecord) return true;
@@ -75,25 +77,24 @@ function createBookingResult(bookingRequest: Appointment): BookingResult {
 }
 
 /**
- * `sendOnce` uses the date of a booking request to find out whether the last attempt has created the request. If the
- * request has no date, one of these values tells `sendOnce` the answer.
+ * Returns the date with which `sendOnce` finds out whether this booking has created a booking request. Without a
+ * request date, returns `undefined` if it has, and '' if it hasn't.
  */
-const createdByLastAttempt = undefined;
-const createdByOtherBooking = '';
+function getCreationDate({ requestdate }: Appointment, isThisBooking: boolean): string | undefined {
+  if (requestdate !== undefined) return requestdate;
+  return isThisBooking ? undefined : '';
+}
 
 /**
  * Books an appointment. If the response gets lost, finds the booking request that the back end has created, so that the
  * patient never books twice. New patients have no `patientRecord`.
  */
 export async function bookOnce(url: string, body: BookingBody, patientRecord?: TokenObject): Promise<BookingResult> {
-  const isBookedDoctor = ({ usertag }: { usertag?: string }) => usertag === body.usertag;
-  const fetchBookingRequests = (): Promise<Appointment[]> =>
-    patientRecord ? fetchActiveRequests(patientRecord) : fetchNewPatientRequests(isBookedDoctor);
-  const isThisBooking = (bookingRequest: Appointment) => isCreatedByBooking(bookingRequest, body, patientRecord);
-  const toExistingBooking = (bookingRequest: Appointment) => {
-    const dateIfMissing = isThisBooking(bookingRequest) ? createdByLastAttempt : createdByOtherBooking;
-    return { date: bookingRequest.requestdate ?? dateIfMissing, returnValue: createBookingResult(bookingRequest) };
+  const fetchBookingRequests = (): Promise<Appointment[]> => {
+    if (patientRecord) return fetchActiveRequests(patientRecord);
+    return fetchNewPatientRequests(({ usertag }) => usertag === body.usertag);
   };
+  const isThisBooking = (bookingRequest: Appointment) => isCreatedByBooking(bookingRequest, body, patientRecord);
 
   const response = await sendOnce<BookingResult>({
     kind: `booking ${patientRecord?.token ?? body.usertag}`,
@@ -101,7 +102,10 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
     send: () => _post(url, patientRecord, body, { timeoutSeconds: 60 }).then(parseAs(bookingResponseSchema)),
     async findExistingEntries() {
       const bookingRequests = await fetchBookingRequests();
-      return bookingRequests.map(toExistingBooking);
+      return bookingRequests.map((bookingRequest) => ({
+        date: getCreationDate(bookingRequest, isThisBooking(bookingRequest)),
+        returnValue: createBookingResult(bookingRequest),
+      }));
     },
   });
 

@@ -30,6 +30,7 @@ export const getSpecificInvitePublic = async (doctorTag: string | undefined, tok
 
 async function fetchAndStoreInvite(url: string): Promise<Invite> {
   const fetchInvite = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(url), inviteResponseSchema);
+  // `read` repeats the request if the patient has ignored or reconsidered an invitation in the meantime.
   const invite = await inviteReader.read(fetchInvite);
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
@@ -46,7 +47,8 @@ type IgnoredUpdate = { token: string; isIgnored: boolean; request: Promise<ApiRe
 /** Waits until the back end has saved whether the patient ignores an invitation. Then updates the store. */
 async function updateIgnoredState({ token, isIgnored, request }: IgnoredUpdate): Promise<void> {
   const pendingResponse = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteResponseSchema);
-  // The back end may have saved the change even if the request has failed.
+  // Requests in flight may still return the old state of the invitation, so repeat them. Also do this after a failure,
+  // because the back end may have saved the change anyway.
   await pendingResponse.finally(inviteReader.repeatPendingReads);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));

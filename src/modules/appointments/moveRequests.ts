@@ -21,20 +21,20 @@ import type { Appointment, AppointmentLists, MoveRequest } from './types';
  * `upcomingAppointments.ts` explains which appointment is valid after such a request.
  *
  * The back end's lists don't contain these requests. Only the clinic's reminder for the original appointment contains
- * the ID of the request, and only until the clinic sends the next reminder. So the app also stores the requests, and
- * updates the stored requests that no reminder contains any more.
+ * the ID of the request, and only until the clinic sends the next reminder. After that, the app only knows the request
+ * from the store.
  *
  * The result also contains today's appointments that the lists omit, even if they were never moved.
  */
 export async function fetchMoveRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<MoveRequest[]> {
   const listedAppointments = getListedAppointments(lists);
-  const fetchedMoves = await fetchMovesOfAppointments(listedAppointments, patientRecord);
+  const movesInReminders = await fetchMovesOfAppointments(listedAppointments, patientRecord);
 
   const storedMoves = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
-  const unfetchedMoves = findUnfetchedMoves({ storedMoves, fetchedMoves, listedAppointments });
-  const updates = unfetchedMoves.map((move) => fetchCurrentMoves(move, patientRecord));
+  const movesOnlyInStore = findMovesOnlyInStore({ storedMoves, movesInReminders, listedAppointments });
+  const updates = movesOnlyInStore.map((storedMove) => updateStoredMove(storedMove, patientRecord));
   const updatedMoves = (await Promise.all(updates)).flat();
-  const moves = [...fetchedMoves, ...updatedMoves];
+  const moves = [...movesInReminders, ...updatedMoves];
 
   const otherAppointmentsOfToday = await fetchOtherAppointmentsOfToday({ lists, moves, patientRecord });
   return removeDuplicates([...moves, ...otherAppointmentsOfToday]);
@@ -49,8 +49,10 @@ const removeDuplicates = (moves: MoveRequest[]) =>
     return !previousMoves.some((previousMove) => isSameMove(previousMove, move));
   });
 
-const isSameMove = (a: MoveRequest, b: MoveRequest) =>
-  isSameAppointment(a.visit, b.visit) && isSameAppointment(a.request, b.request);
+const isSameMove = (
+  { visit: originalAppointmentA, request: requestA }: MoveRequest,
+  { visit: originalAppointmentB, request: requestB }: MoveRequest,
+) => isSameAppointment(originalAppointmentA, originalAppointmentB) && isSameAppointment(requestA, requestB);
 
 /**
  * Whether the appointment's reminder contains the ID of a request to move the appointment. This is the case if the
@@ -62,20 +64,24 @@ const hasRequestInReminder = ({ reminderid, confirmationstatus }: Appointment) =
 
 type StoredMovesOptions = {
   storedMoves: MoveRequest[];
-  fetchedMoves: MoveRequest[];
+  movesInReminders: MoveRequest[];
   listedAppointments: Appointment[];
 };
 
 /**
- * Returns the stored requests that aren't in `fetchedMoves`, except outdated requests. After the clinic has sent a new
- * reminder, no reminder contains the ID of the request, so the request is missing in `fetchedMoves`.
+ * Returns the stored requests whose ID is no longer in a reminder, because the clinic has sent a new reminder. Leaves
+ * out outdated requests.
  */
-function findUnfetchedMoves({ storedMoves, fetchedMoves, listedAppointments }: StoredMovesOptions): MoveRequest[] {
+function findMovesOnlyInStore({
+  storedMoves,
+  movesInReminders,
+  listedAppointments,
+}: StoredMovesOptions): MoveRequest[] {
   const storedRequests = storedMoves.map(({ request }) => request);
-  const fetchedRequests = fetchedMoves.map(({ request }) => request);
+  const requestsInReminders = movesInReminders.map(({ request }) => request);
   return storedMoves.filter(({ visit: originalAppointment, request }) => {
-    const isRequestFetched = includesAppointment(fetchedRequests, request);
-    if (isRequestFetched) return false;
+    const isInReminder = includesAppointment(requestsInReminders, request);
+    if (isInReminder) return false;
     // If the patient has moved an appointment twice, the second request moves the new appointment of the first request.
     // The lists may not contain that appointment, so keep the second request without checking the lists.
     const isSecondMove = includesAppointment(storedRequests, originalAppointment);
@@ -84,20 +90,21 @@ function findUnfetchedMoves({ storedMoves, fetchedMoves, listedAppointments }: S
     const listedOriginals = listedAppointments.filter((listedAppointment) =>
       isSameAppointment(listedAppointment, originalAppointment),
     );
+    // The request no longer matters if the back end doesn't list the original appointment any more.
     const isOriginalListed = listedOriginals.length > 0;
-    // Until the clinic accepts the request, the request only matters while the original appointment is listed.
-    if (!isAccepted(request)) return isOriginalListed;
-    // This request isn't in the reminder of the original appointment. If the reminder contains a request, that is a
-    // newer one, and this request is outdated.
-    return listedOriginals.some((listedOriginal) => !hasRequestInReminder(listedOriginal));
+    if (!isOriginalListed) return false;
+    // If the reminder of the original appointment contains another request, that request is newer.
+    const hasNewerRequest = listedOriginals.every(hasRequestInReminder);
+    const isOutdated = isAccepted(request) && hasNewerRequest;
+    return !isOutdated;
   });
 }
 
 /**
- * Fetches the current status of a stored request, and any later requests to move the new appointment again. Returns an
- * empty list if the original appointment is valid again.
+ * Fetches the current status of a stored request, and any later requests to move the new appointment again. Returns all
+ * these requests, or an empty list if the original appointment is valid again.
  */
-async function fetchCurrentMoves(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
+async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
   const { visit: originalAppointment, request: storedRequest } = storedMove;
   // The status of a cancelled or declined request is final, so there is no need to fetch it.
   const currentRequest = isCancelledOrMoved(storedRequest)
@@ -107,14 +114,14 @@ async function fetchCurrentMoves(storedMove: MoveRequest, patientRecord: TokenOb
 
   const currentMove = { visit: originalAppointment, request: currentRequest };
   const moves = await fetchMoveChain(currentRequest, patientRecord, [currentMove]);
-  const requests = moves.map(({ request }) => request);
-  const newAppointment = requests.filter(isAccepted).at(-1);
+  const acceptedRequests = moves.map(({ request }) => request).filter(isAccepted);
+  const newAppointment = acceptedRequests.at(-1);
   if (!newAppointment) return moves;
-  // The clinic may have sent another reminder for the original appointment. That appointment is then valid again as
-  // soon as the new appointment is past, or is cancelled after the clinic has accepted it.
+  // The reminder of the original appointment no longer contains the request. So the original appointment is valid again
+  // if the new appointment is past or was cancelled.
   const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
-  const isOriginalValid = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
-  return isOriginalValid ? [] : moves;
+  const isOriginalValidAgain = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
+  return isOriginalValidAgain ? [] : moves;
 }
 
 type OtherAppointmentsOptions = { lists: AppointmentLists; moves: MoveRequest[]; patientRecord: TokenObject };
@@ -214,12 +221,12 @@ async function fetchRequestOfReminder(
 ): Promise<Appointment | undefined> {
   const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(rethrowOutage);
   const requestId = String(reminder?.apptid ?? '');
-  // If there is no request, the reminder contains the ID of the appointment itself.
+  // If the patient hasn't asked for another date, the reminder contains the ID of the appointment itself.
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const request = await fetchAppointmentById(requestId, patientRecord);
   if (!request || isSameAppointment(request, appointment)) return undefined;
-  // If `appointment` has replaced an older appointment, its reminder can contain the ID of that older appointment. This
-  // isn't a request to move `appointment`.
+  // If `appointment` has replaced an older appointment, its reminder can contain the ID of the older appointment. Then
+  // `request` is the older appointment, and not a request to move `appointment`.
   const isRequestOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isRequestOlder ? undefined : request;
 }

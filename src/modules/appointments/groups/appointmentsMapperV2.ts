@@ -41,7 +41,8 @@ export function appointmentsMapperV2(input: GroupingInput): GroupedAppointments 
   const now = getGroup(ConsultationCategories.now).sort(sortByNearestDate);
   const future = getGroup(ConsultationCategories.future).sort(sortByNearestDate);
   const pending = getGroup(ConsultationCategories.pending).sort(sortByNearestDate);
-  // `appointmentClassifier` returns the group `combined` only for moved appointments.
+  // Moved appointments are only shown in `combined`, so this is their category. The other appointments in `combined`
+  // have the category of their own group.
   const movedAppointments = getGroup(ConsultationCategories.combined).sort(sortByNearestDate);
   return {
     combined: [...now, ...future, ...pending, ...movedAppointments],

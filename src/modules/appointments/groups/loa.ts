@@ -34,6 +34,7 @@ export function requiresLOA(appointment: Appointment): boolean {
   const isRequestedFromInsurer =
     loarequeststatus === loaRequestStatuses.pending || loarequeststatus === loaRequestStatuses.approved;
   if (!hasHealthCard || !isOnline || isRequestedFromInsurer) return false;
-  const hasMissingFields = checkLOAFields(appointment).includes(false);
-  return hasMissingFields && isUpcoming(appointment);
+  const [hasMemberID, hasCode, hasFile] = checkLOAFields(appointment);
+  const hasAllParts = hasMemberID && hasCode && hasFile;
+  return !hasAllParts && isUpcoming(appointment);
 }

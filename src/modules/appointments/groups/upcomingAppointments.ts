@@ -78,48 +78,56 @@ export function selectUpcomingAppointments(state: ListsState, token: string) {
   return { today: mainAppointment, others: otherAppointments };
 }
 
-/** Does the same as `selectUpcomingAppointments`, but returns the main appointment of `day` instead of today's. */
+/**
+ * Returns the main appointment of the given day, and all other appointments of the patient record from this day on.
+ * Listed appointments that were cancelled or moved are included.
+ */
 export function selectAppointmentsSince(state: ListsState, token: string, day: string) {
   const todaysListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
-  const moveRequests = state.moveRequests[token] ?? [];
   const isReplaced = (appointment: Appointment) => !!findReplacement(state, token, appointment);
-  const newAppointments = moveRequests.map(({ request }) => request).filter(isAccepted);
-  const validNewAppointments = newAppointments.filter(
-    (appointment) => getDay(appointment) >= day && !isReplaced(appointment),
-  );
-  const appointments = removeDuplicates([...listedAppointments, ...validNewAppointments]);
+
+  // The lists can lack the new appointments of moved appointments, so add them.
+  const moveRequests = state.moveRequests[token] ?? [];
+  const newAppointments = moveRequests
+    .map(({ request }) => request)
+    .filter((request) => isAccepted(request) && getDay(request) >= day && !isReplaced(request));
+  const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
   // Shortly after midnight, `todaysListedAppointment` can still be yesterday's appointment.
   const isOnDay = (appointment: Appointment) => appointment === todaysListedAppointment || getDay(appointment) === day;
-  const validAppointmentsOfDay = appointments.filter(isOnDay).filter((appointment) => !isReplaced(appointment));
+  const validAppointmentsOfDay = appointments.filter((appointment) => isOnDay(appointment) && !isReplaced(appointment));
   const mainAppointment = chooseMainAppointment(validAppointmentsOfDay, todaysListedAppointment);
 
-  // Cancelled appointments are only visible while the back end lists them.
+  // Cancelled and moved appointments are only visible while the back end lists them.
   const isVisible = (appointment: Appointment) =>
     listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment);
-  const otherAppointments = appointments.filter((appointment) => appointment !== mainAppointment).filter(isVisible);
+  const otherAppointments = appointments.filter(
+    (appointment) => appointment !== mainAppointment && isVisible(appointment),
+  );
   return { mainAppointment, otherAppointments };
 }
 
 /**
- * Chooses the main appointment of a day. This is `todaysListedAppointment`, which the back end has chosen, unless that
- * appointment is over or the patient has moved it to another date. `appointmentsOfDay` doesn't contain a moved
- * appointment. If there is no other appointment, the moved appointment is still the main appointment.
+ * Chooses the main appointment of a day. Usually, this is `todaysListedAppointment`, which the back end has chosen. If
+ * it is over or the patient has moved it to another date, chooses one of `validAppointments` instead. These are the
+ * appointments of the day that the patient hasn't moved.
  */
 function chooseMainAppointment(
-  appointmentsOfDay: Appointment[],
+  validAppointments: Appointment[],
   todaysListedAppointment?: Appointment,
 ): Appointment | undefined {
-  const isStillValid =
+  const isListedAppointmentValid =
     !!todaysListedAppointment &&
-    appointmentsOfDay.includes(todaysListedAppointment) &&
+    validAppointments.includes(todaysListedAppointment) &&
     !isFinalStatus(todaysListedAppointment.status);
-  if (isStillValid) return todaysListedAppointment;
-  const sortedAppointments = [...appointmentsOfDay].sort(sortByNearestDate);
+  if (isListedAppointmentValid) return todaysListedAppointment;
+  const sortedAppointments = [...validAppointments].sort(sortByNearestDate);
   // After a consultation, its screen stays open until the next consultation starts.
   const lastStarted = sortedAppointments.filter(hasStarted).at(-1);
-  return lastStarted ?? sortedAppointments[0] ?? todaysListedAppointment;
+  const firstAppointment = sortedAppointments[0];
+  // If there is no valid appointment, return the moved one.
+  return lastStarted ?? firstAppointment ?? todaysListedAppointment;
 }
 
 function selectAllAppointments(state: ListsState, token: string, day: string): Appointment[] {
