@@ -56,8 +56,7 @@ export function getFinalPharmacyObjectByForm(
 export const getFinalPharmacyObject = (partners: PartnerRecord[] | undefined, city?: City | null): PartnerRecord =>
   getFinalPharmacyObjectByForm(partners, city);
 
-// If the start or end of a pharmacy's hours for same-day delivery is missing or invalid, the default is midnight for the
-// start, and 11 AM for the end.
+// The default hours for same-day delivery, from midnight to 11 AM. They replace a missing or invalid start or end.
 const defaultStartHour = 0;
 const defaultCutOffHour = 11;
 
