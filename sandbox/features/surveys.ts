@@ -168,11 +168,11 @@ export function addSurveyRoutes(sandbox: Sandbox) {
     const path = `/surveys/${survey.id}`;
     const surveyURL = `${sandbox.getOrigin('site')}/?surveyid=${survey.id}`;
     const buttons = [
-      { label: 'Send notification', post: `${path}/notify` },
-      { label: 'Open link', post: '/push/link', body: { address: surveyURL } },
+      { label: 'Send notification', postPath: `${path}/notify` },
+      { label: 'Open link', postPath: '/push/link', fixedFields: { address: surveyURL } },
     ];
     const isPending = getStatus(survey) === statuses.pending;
-    return isPending ? [...buttons, { label: 'Expire', post: `${path}/expire` }] : buttons;
+    return isPending ? [...buttons, { label: 'Expire', postPath: `${path}/expire` }] : buttons;
   };
   control.addSection('Surveys', ({ account }) => {
     const accountSurveys = [...storedSurveys.values()].filter(({ accountid }) => accountid === account.id);
@@ -184,7 +184,7 @@ export function addSurveyRoutes(sandbox: Sandbox) {
   });
 
   return {
-    /** Creates a survey and notifies the patient. */
+    /** Returns the `surveyinfo` of the order or appointment that the survey is about. */
     createSurvey({ accountid, title, subject, createdAt = getCurrentTime() }: NewSurvey): SurveyInfo {
       const survey: StoredSurvey = { id: random.createId(), accountid, title, subject, createdAt };
       storedSurveys.set(survey.id, survey);

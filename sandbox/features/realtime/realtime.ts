@@ -31,7 +31,7 @@ const ServerV2: typeof Server = require('socket.io-v2');
 const pathV2 = '/older';
 
 const getAccountRoom = (accountid: unknown) => `account ${accountid}`;
-const getRecordRoom = (token: unknown) => `record ${token}`;
+const getRecordRoom = (recordToken: unknown) => `record ${recordToken}`;
 
 /**
  * Adds the socket server. The app joins the room of its account, and one room for each patient record. A room gets the
@@ -165,11 +165,11 @@ export function addSocketServer(sandbox: Sandbox) {
   });
   control.addSection('Socket', () => [
     isOffline
-      ? { text: 'Offline', buttons: [{ label: 'Go online', delete: '/socket/cut' }] }
-      : { text: `Connected apps: ${connections.size}`, buttons: [{ label: 'Go offline', post: '/socket/cut' }] },
+      ? { text: 'Offline', buttons: [{ label: 'Go online', deletePath: '/socket/cut' }] }
+      : { text: `Connected apps: ${connections.size}`, buttons: [{ label: 'Go offline', postPath: '/socket/cut' }] },
     usesVersion2
-      ? { text: 'Socket.IO version 2', buttons: [{ label: 'Use the current version', delete: '/socket/older' }] }
-      : { text: 'Current Socket.IO version', buttons: [{ label: 'Use version 2', post: '/socket/older' }] },
+      ? { text: 'Socket.IO version 2', buttons: [{ label: 'Use the current version', deletePath: '/socket/older' }] }
+      : { text: 'Current Socket.IO version', buttons: [{ label: 'Use version 2', postPath: '/socket/older' }] },
   ]);
 
   return {
@@ -178,10 +178,10 @@ export function addSocketServer(sandbox: Sandbox) {
      * the sender has a `record`.
      */
     on,
-    /** Sends an event to all apps that have joined this patient record. */
-    emitToRecord: (token: string, event: string, payload: object) =>
-      emitToRoom(getRecordRoom(token), event, minimizePayload(event, payload)),
-    /** Sends an event to all apps that have joined this account. */
+    /** Sends an event to all apps in the room of this patient record. */
+    emitToRecord: (recordToken: string, event: string, payload: object) =>
+      emitToRoom(getRecordRoom(recordToken), event, minimizePayload(event, payload)),
+    /** Sends an event to all apps in the room of this account. */
     emitToAccount: (accountid: string, event: string, payload: object) =>
       emitToRoom(getAccountRoom(accountid), event, minimizePayload(event, payload)),
     /** Sets the function that returns the time of the last message in the chat of a patient record. */

@@ -10,7 +10,10 @@ import { createFamily, type Family } from './family.ts';
 /** The mobile number and the code with which people sign in to try the app. Most tests create their own accounts. */
 export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
 
-/** Formats a patient record for the response of `POST /control/accounts`. */
+/**
+ * Formats a patient record for the response of `POST /control/accounts`. Its `token` is its id, and its `accesstoken`
+ * is the credential for its data.
+ */
 const formatRecord = ({ token, accesstoken, patient, doctor, invitecode, linkcode }: PatientRecord) => ({
   token,
   accesstoken,
@@ -103,7 +106,7 @@ export function addSamplePatients(sandbox: Sandbox) {
     },
   );
   sandbox.control.addSection('Unverified profiles (the app offers them when it starts)', ({ waiting }) => [
-    { text: describeRecord(waiting), buttons: [{ label: 'Offer', post: '/unverified' }] },
+    { text: describeRecord(waiting), buttons: [{ label: 'Offer', postPath: '/unverified' }] },
   ]);
 
   sandbox.control.addSection('Invite codes', ({ invited, linked }) =>

@@ -24,7 +24,7 @@ const rejectedResponse = { result: 0 };
 
 const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsearned }) => sum + pointsearned, 0);
 
-/** Adds loyalty points, which patients earn at partner pharmacies and spend on rewards. */
+/** Adds the endpoints for loyalty points. Patients earn points at partner pharmacies and spend them on rewards. */
 export function addLoyaltyRoutes(sandbox: Sandbox) {
   const { sessions, accountStore } = sandbox.use(addAccountRoutes);
   const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
@@ -96,7 +96,7 @@ export function addLoyaltyRoutes(sandbox: Sandbox) {
     return respondWithData(context, { loyaltypoints: calculateBalance(context) });
   });
 
-  // The app's URL for this endpoint contains "/api" twice.
+  // The app requests "/api/api/wallet/…" here. The first "/api" is the base path of `api`.
   api.get('/api/wallet/loyaltypoints/prescription/:code', (context) => {
     const prescriptionCode = context.req.param('code');
     const isOwnPurchase = getPurchases(context).some(({ prescriptioncode }) => prescriptioncode === prescriptionCode);
@@ -121,7 +121,7 @@ export function addLoyaltyRoutes(sandbox: Sandbox) {
   sandbox.control.addSection('Loyalty points', ({ account }) => [
     {
       text: 'A purchase at a partner pharmacy',
-      buttons: [{ label: 'Earn points', post: `/wallets/${account.id}/points`, fields: { pesos: 850 } }],
+      buttons: [{ label: 'Earn points', postPath: `/wallets/${account.id}/points`, editableFields: { pesos: 850 } }],
     },
   ]);
 }

@@ -11,7 +11,7 @@ const resultCodes = { success: 0, alreadyInWallet: 4, notFound: 5, notAvailable:
 
 const formatCode = (code: unknown) => String(code).trim().toUpperCase();
 
-/** Adds the vouchers (coupons and gift cards) of all accounts. */
+/** Adds the endpoints for vouchers. A voucher is a coupon or a gift card. */
 export function addWalletRoutes(sandbox: Sandbox) {
   const { sessions, accountStore } = sandbox.use(addAccountRoutes);
   const getCurrentTime = () => sandbox.clock.now();
@@ -100,11 +100,11 @@ export function addWalletRoutes(sandbox: Sandbox) {
     { text: `Codes to enter in the app: ${publicOffers.map(({ code }) => code).join(', ')}` },
     {
       text: 'A coupon',
-      buttons: [{ label: 'Give', post: `/wallets/${account.id}/coupons`, fields: { pesos: 100 } }],
+      buttons: [{ label: 'Give', postPath: `/wallets/${account.id}/coupons`, editableFields: { pesos: 100 } }],
     },
     {
       text: 'A gift card',
-      buttons: [{ label: 'Give', post: `/wallets/${account.id}/giftcards`, fields: { pesos: 500 } }],
+      buttons: [{ label: 'Give', postPath: `/wallets/${account.id}/giftcards`, editableFields: { pesos: 500 } }],
     },
   ]);
 
