@@ -32,7 +32,8 @@ const deliveryHoursRefreshDelayMs = 1000;
 export const DefaultViewerButton = (props: Props) =>
   allowedPageTypesForButtons(props.pagetype) && <OrderNowButton {...props} />;
 
-function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, isBannerVisible = true }: Props) {
+function OrderNowButton(props: Props) {
+  const { uploadid, token: recordToken, screenParams, onBannerConfigChange, isBannerVisible = true } = props;
   const isBasketEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const experimentType = useFeatureFlagSelector((flags) => flags.app_ordernowbtn) || noExperiment;
   const { orderMedicines, isAddingToBasket } = useOrderFlows();
@@ -42,12 +43,12 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
     () => ({
       experimentType,
       uploadid: uploadid || 'unknown',
-      token: token || 'unknown',
-      // These two parameters have the same value in all events.
+      token: recordToken || 'unknown',
+      // `reason` and `overall` never change.
       reason: 'pssbl:',
       overall: 'length:0_exp:0',
     }),
-    [experimentType, uploadid, token],
+    [experimentType, uploadid, recordToken],
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
@@ -72,11 +73,10 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
     if (isBasketEnabled && experimentType !== noExperiment) store.dispatch(Pharmacy.addReferrers(experimentType));
     orderMedicines(screenParams);
   };
+  // Before the first order, the button opens a guide that explains how to order.
+  const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams };
   return (
-    <ModalCheckTrigger
-      guide={{ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams }}
-      preOnPress={logPress}
-    >
+    <ModalCheckTrigger guide={orderGuideParams} preOnPress={logPress}>
       {PartnerButton ? (
         <PartnerButton onPress={startOrder} />
       ) : (

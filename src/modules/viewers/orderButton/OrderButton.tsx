@@ -40,7 +40,7 @@ export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
 
 /** Returns the button component for a file, or null if files from this source never have an order button. */
 function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
-  const { sender, isNavigationPush, pagetype, channelid, token, coupons } = props;
+  const { sender, isNavigationPush, pagetype, channelid: chatChannelId, token: recordToken, coupons } = props;
   const { cloudFileType } = routeParams;
   const sourceScreen = routeParams.__viewerSource || routeParams.source;
   const isLabResult = cloudFileType === CloudFilesTypes.labresults;
@@ -49,32 +49,28 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   if (sender !== 'doctor' || isNavigationPush || isLabResult || isEducationalMaterial || isFromLabOrder) return null;
 
   if (sourceScreen === Selectors.ItemSelector) return SelectFileButton;
-  const isUnknownChatFile = !!channelid && !!token && !pagetype;
-  if (isUnknownChatFile) return MedicineAndTestButtons;
-  const { orderableItems: orderKind } = getFileKind(pagetype || routeParams.pagetype);
-  switch (orderKind) {
-    case 'medicinesAndTests':
-      return MedicineAndTestButtons;
-    case 'tests':
-      return LabTestButton;
-    case 'medicines':
-    // For "medicinesOrTests", the app doesn't know whether the file lists medicines or tests.
-    case 'medicinesOrTests':
-    // For `null`, `DefaultViewerButton` renders nothing.
-    case null:
-      return coupons?.length ? CouponButton : DefaultViewerButton;
-  }
+  const isChatFileOfUnknownType = !!chatChannelId && !!recordToken && !pagetype;
+  if (isChatFileOfUnknownType) return MedicineAndTestButtons;
+  const { orderableItems } = getFileKind(pagetype || routeParams.pagetype);
+  if (orderableItems === 'medicinesAndTests') return MedicineAndTestButtons;
+  if (orderableItems === 'tests') return LabTestButton;
+  if (coupons?.length) return CouponButton;
+  // If the patient can't order anything with the file, this component renders nothing.
+  return DefaultViewerButton;
 }
 
 /** Another screen has asked the patient to select a file. This button returns the open file to that screen. */
 function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
-  const { prevState: targetRoute, __sourceRequest: paramName, buttonText } = useViewerParams();
+  const { prevState: requestingScreen, __sourceRequest: paramName, buttonText } = useViewerParams();
   const resultParams = paramName ? { [paramName]: screenParams } : screenParams;
   const returnFile = () => {
-    // Without a `key`, the request contains only the name of the screen, which may not be open yet.
-    const hasOnlyName = targetRoute && !targetRoute.key;
-    if (hasOnlyName) navigateOrReplace(navigationRef, targetRoute.name as RouteName, resultParams);
-    else returnTo(targetRoute as OpenRoute<object>, resultParams);
+    if (!requestingScreen) return;
+    if (requestingScreen.key) {
+      returnTo(requestingScreen as OpenRoute<object>, resultParams);
+    } else {
+      // Without a `key`, the request contains only the name of the screen, which may not be open yet.
+      navigateOrReplace(navigationRef, requestingScreen.name as RouteName, resultParams);
+    }
   };
 
   const availableCoupons = availableDefaultRedeemables(coupons);
@@ -99,9 +95,11 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
  */
 function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
   const { withInternetCheck, orderMedicines, bookLabTest, isAddingToBasket } = useOrderFlows();
+  // Before the first order, the button opens a guide that explains how to order.
+  const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams };
   return (
     <View style={styles.buttons}>
-      <ModalCheckTrigger guide={{ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams }}>
+      <ModalCheckTrigger guide={orderGuideParams}>
         <Button
           xClass="btn004Blue"
           title={Language.get('txt304')}
@@ -120,11 +118,11 @@ function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
 
 /** Books the tests of a lab request, or opens the existing booking. */
 function LabTestButton(props: OrderButtonProps) {
-  const { token, screenParams } = props;
+  const { token: recordToken, screenParams } = props;
   const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
   const { title, buttonText, orderid: existingOrderId } = useLabOffer(props);
   const handlePress = withInternetCheck(() => {
-    if (existingOrderId) openLabOrder({ orderid: existingOrderId, token });
+    if (existingOrderId) openLabOrder({ orderid: existingOrderId, token: recordToken });
     else bookLabTest(screenParams, 'order_button');
   });
   return (
@@ -143,7 +141,8 @@ function LabTestButton(props: OrderButtonProps) {
 function CouponButton(props: OrderButtonProps) {
   const { coupons, screenParams } = props;
   const { withInternetCheck, orderMedicines } = useOrderFlows();
-  const { _couponType: couponType, claimDeadline, card } = getCouponDetails(availableDefaultRedeemables(coupons));
+  const availableCoupons = availableDefaultRedeemables(coupons);
+  const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(availableCoupons);
   if (!couponType) {
     // Only the coupons of two programmes have their own button. For all other coupons, show the default button. With
     // coupons for a glucose sensor, also hide the pharmacy banner.
@@ -151,11 +150,11 @@ function CouponButton(props: OrderButtonProps) {
   }
 
   const isSaxenda = couponType === 'saxenda';
+  // Before the first claim, the button opens a guide that explains how to use coupons.
+  const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda };
   return (
-    <ModalCheckTrigger
-      guide={{ __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda }}
-    >
-      <CouponOrderButton {...card} onPress={withInternetCheck(() => orderMedicines(screenParams, coupons))}>
+    <ModalCheckTrigger guide={couponGuideParams}>
+      <CouponOrderButton {...buttonProps} onPress={withInternetCheck(() => orderMedicines(screenParams, coupons))}>
         {isSaxenda ? (
           <Text xClass={['Button2', 'white']}>Claim by {claimDeadline}</Text>
         ) : (

@@ -5,19 +5,20 @@ import { streetSpans } from '@/platform/map/types';
 
 import type { MapViewerParams, MapViewerSettingsFactory } from '../types';
 
-const settingsFactories: Record<NonNullable<MapViewerParams['mapViewerType']>, () => MapViewerSettingsFactory> = {
-  HPBranchInfo: () => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo,
+type LocationType = NonNullable<MapViewerParams['mapViewerType']>;
+
+/** Functions that create additional props for the screen, by the type of location. */
+const screenPropsCreators: Record<LocationType, MapViewerSettingsFactory> = {
+  HPBranchInfo: (params) => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo(params),
 };
 
 /** Shows a location on a map. For some types of locations, the screen also has buttons and details. */
 export function MapViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/MapViewer'>) {
-  const { data: branch, mapViewerType } = params;
+  const { data: branch, mapViewerType: locationType } = params;
   const location = { latitude: Number(branch?.latitude) || 0, longitude: Number(branch?.longitude) || 0 };
-  const loadSettingsFactory = mapViewerType && settingsFactories[mapViewerType];
-  const createSettings = loadSettingsFactory?.();
-  const settings = createSettings?.(params);
+  const additionalProps = locationType && screenPropsCreators[locationType]?.(params);
   return (
-    <PlainScreen ready disableScroll topBarType="default" title="View Location" {...settings}>
+    <PlainScreen ready disableScroll topBarType="default" title="View Location" {...additionalProps}>
       <MapView initialRegion={{ ...location, ...streetSpans }} marker={location} />
     </PlainScreen>
   );

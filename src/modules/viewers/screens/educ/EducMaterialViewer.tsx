@@ -29,7 +29,7 @@ const commonScreenProps = { disableScroll: true, topBarType: 'default', loadingS
 
 /** Shows an educational material: either a list of files, or a text that the doctor has written. */
 export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Viewers/EducMaterial'>) {
-  const { uploadid, token, materialid, pxmaterialtype } = params;
+  const { uploadid, token: recordToken, materialid: materialId, pxmaterialtype: materialType } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
     // The error message is the only content here. Until `ready` is true, the screen shows a spinner instead.
@@ -44,9 +44,9 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
       key={uploadid}
       {...storedMaterial}
       uploadid={uploadid}
-      token={token ?? storedMaterial?.token}
-      materialid={materialid ?? storedMaterial?.materialid}
-      pxmaterialtype={pxmaterialtype ?? storedMaterial?.pxmaterialtype}
+      token={recordToken ?? storedMaterial?.token}
+      materialid={materialId ?? storedMaterial?.materialid}
+      pxmaterialtype={materialType ?? storedMaterial?.pxmaterialtype}
     />
   );
 }
@@ -64,7 +64,8 @@ function Material(material: ViewerParams) {
       url: loader.source?.uri,
       sources: removeHTML(loader.sources),
       sourceType: loader.sourceType,
-      // A material without files is a web page. Other apps can't open it, because it needs the patient's credential.
+      // An educational material without files is a web page. Other apps can't open this page, because it needs the
+      // patient's credential.
       skipRemoteURL: !currentFile,
     });
 

@@ -3,9 +3,10 @@ import { ENDPOINTS } from '@/modules/files/endpoints';
 
 const escapeHTML = (text: string) => text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 
-/** Fetches the text that a doctor has written, and returns it as a complete HTML page. */
+/** Fetches an educational text that a doctor has written, and returns it as a complete HTML page. */
 export async function fetchMaterialPage(materialId: string, title?: string): Promise<string> {
-  const { data: bodyHTML } = await _get(ENDPOINTS.educView(materialId));
+  const textURL = ENDPOINTS.educView(materialId);
+  const { data: bodyHTML } = await _get(textURL);
   return `<!DOCTYPE html>
 <html lang="en">
 <head>

@@ -8,6 +8,7 @@ import { clamp } from '@/core/values';
 import { educUploadIDCreator } from '@/modules/files/cloud/educUploadID';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { fetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { ACCOUNT_KEY } from '@/modules/files/constants';
 import { ENDPOINTS } from '@/modules/files/endpoints';
 import { postAnalytics } from '@/modules/files/service';
 
@@ -16,9 +17,17 @@ import { useFileLoader } from '../../content/useFileLoader';
 import type { ViewerParams } from '../../types';
 import { fetchMaterialPage } from './fetchMaterialPage';
 
-/** Returns a material from the store. Fetches the material if it isn't there, for example when a chat opens it. */
+/**
+ * Returns an educational material from the store. If the store doesn't contain the material, for example when a chat
+ * opens it, fetches it into the store.
+ */
 export function useStoredMaterial(uploadid = '') {
-  const storedMaterial = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
+  const storedMaterial = useAppSelector(({ Files }) => {
+    const materialsByRecord = Files.cache.educ;
+    // The store keeps educational materials for the whole account, not for a patient record.
+    const accountMaterials = materialsByRecord?.[ACCOUNT_KEY];
+    return accountMaterials?.[uploadid];
+  });
   const shouldFetch = !!uploadid && !storedMaterial;
   const materialQuery = useQuery(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
     enabled: shouldFetch,
@@ -26,9 +35,9 @@ export function useStoredMaterial(uploadid = '') {
   return { storedMaterial, hasFailed: materialQuery.hasFailed, refresh: materialQuery.refresh };
 }
 
-/** Loads the files of a material, one at a time. A material without files is a web page. */
+/** Loads the files of an educational material, one at a time. A material without files is a web page. */
 export function useMaterial(material: ViewerParams) {
-  const { files = [], token = '', materialid } = material;
+  const { files = [], token: recordToken = '', materialid: materialId } = material;
   const materialUploadId = material.msgid || material.uploadid || '';
   const [fileIndex, setFileIndex] = useState(0);
   const currentFile = files[fileIndex];
@@ -37,9 +46,9 @@ export function useMaterial(material: ViewerParams) {
   const isViewCountedRef = useRef(false);
 
   function countView() {
-    if (!materialid || isViewCountedRef.current) return;
+    if (!materialId || isViewCountedRef.current) return;
     isViewCountedRef.current = true;
-    postAnalytics(token, materialid).catch(() => {
+    postAnalytics(recordToken, materialId).catch(() => {
       isViewCountedRef.current = false;
     });
   }
@@ -63,13 +72,13 @@ export function useMaterial(material: ViewerParams) {
       if (fetchedSources && reason === 'opening') return fetchedSources;
 
       const isAutomaticRetry = reason === 'retry';
-      if (!isAutomaticRetry) logEvent('PrescriptionView_UploadID')({ token, uploadid, name: 'educ' });
+      if (!isAutomaticRetry) logEvent('PrescriptionView_UploadID')({ token: recordToken, uploadid, name: 'educ' });
       countView();
       const sources = await fetchSources();
       if (sources.remote) fetchedSourcesRef.current.set(uploadid, sources);
       return sources;
     },
-    details: { uploadid, materialid, token },
+    details: { uploadid, materialid: materialId, token: recordToken },
   });
 
   const changeFile = (step: 1 | -1) =>

@@ -21,7 +21,7 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
   }
   if (screenParams.loyaltyPoints) return <LoyaltyPointsBottomButton {...screenParams.loyaltyPoints} />;
   if (storedFile?.pagetype === 'pxreferralletter') {
-    return <ReferralButtons usertags={storedFile.metadata?.usertags} />;
+    return <ReferralButtons doctorTags={storedFile.metadata?.usertags} />;
   }
   if (!fileListQuery.isReady) {
     return (
@@ -36,15 +36,16 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
   // The patient can also order with a file that only another app can show.
   const canOrder = loader.isViewerVisible || loader.screenState === 'UNSUPPORTED';
   if (!canOrder) return null;
+  // The button itself uses some of these params. It also passes all of them on to the order screens as `screenParams`.
   return <OrderButton {...screenParams} screenParams={screenParams} onBannerConfigChange={setBannerConfig} />;
 }
 
-/** The patient can book one of the doctors in a referral, or view their profiles. */
-function ReferralButtons({ usertags }: { usertags?: string[] }) {
+/** The patient can book one of the doctors in a referral, or view their profiles. The tags identify the doctors. */
+function ReferralButtons({ doctorTags }: { doctorTags?: string[] }) {
   const navigation = useNavigation();
-  if (!usertags?.length) return null;
+  if (!doctorTags?.length) return null;
   const openDoctorSelector = (options: { forBooking: boolean }) =>
-    navigation.navigate('Modal__ReferralSelectDoctor', { usertags, ...options });
+    navigation.navigate('Modal__ReferralSelectDoctor', { usertags: doctorTags, ...options });
   return (
     <BottomButton
       primaryTitle="Book Consultation"

@@ -73,14 +73,15 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 
 async function findSources(file: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = file;
-  const urlRequest = fetchFileURL(file);
-  const remoteURL = await urlRequest.catch(() => undefined);
+  const [urlOutcome] = await Promise.allSettled([fetchFileURL(file)]);
   const paramsURL = file.url || file.uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
+  const hasFailed = urlOutcome.status === 'rejected';
   const hasOtherSource = !!paramsURL || cacheExists;
-  // If the request has failed, this throws its error again. The loader needs the error to retry after an outage.
-  if (!hasOtherSource) await urlRequest;
+  // The loader needs the error to retry after an outage.
+  if (hasFailed && !hasOtherSource) throw urlOutcome.reason;
+  const remoteURL = hasFailed ? undefined : urlOutcome.value;
   return {
     ...(remoteURL && { remote: { uri: remoteURL } }),
     ...(paramsURL && { params: { uri: paramsURL } }),

@@ -10,12 +10,14 @@ export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string 
   const isFromDoctor = doctor && file.sender !== 'patient';
   if (!isFromDoctor) {
     if (cloudFileType === CloudFilesTypes.prescription) return Language.get('txt195');
-    const isID = cloudFileType === CloudFilesTypes.id;
-    const idPart = isID ? file.itemtype : undefined;
-    return `Attached ${idPart || 'File'}`;
+    const isIDCard = cloudFileType === CloudFilesTypes.id;
+    // For example "ID Front".
+    const cardSide = isIDCard ? file.itemtype : undefined;
+    return `Attached ${cardSide || 'File'}`;
   }
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
   const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
+  // This list sets `defaultTitle` to request a title that contains only the doctor's name.
   const showsOnlyDoctor = isFromPrescriptionList && !!file.defaultTitle;
   if (showsOnlyDoctor) return `From Dr. ${doctor.name}`;
   // A provider is an organisation, such as a laboratory.
