@@ -70,6 +70,7 @@ const isProgramInviteAvailable: CouponCheck = (coupon) => isRedeemableAvailable(
 const isDefaultRedeemableAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && !isInvite(coupon);
 const isRedeemableVisible: CouponCheck = ({ status }) => status !== RedeemableStatus.archived;
 
+/** Creates a function that returns the coupons of a list that pass the check. */
 const createFilter =
   (checkCoupon: CouponCheck) =>
   <Coupon extends ProgrammeCoupon>(coupons?: Coupon[] | null): Coupon[] =>

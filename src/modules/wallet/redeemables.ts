@@ -6,23 +6,27 @@ import type { RedemptionRecord } from '@/modules/payments/schemas';
 import { GiftCardStatuses } from './constants';
 import type { WalletRedeemable } from './schemas';
 
-/** A coupon or gift card from the wallet, or one that has been applied to a bill. */
-type Redeemable = WalletRedeemable | RedemptionRecord;
+/**
+ * A coupon or gift card from the wallet or from a bill. The patient can also apply a code to a bill that isn't in the
+ * wallet.
+ */
+export type CouponOrGiftCard = WalletRedeemable | RedemptionRecord;
 
 /**
  * Whether the coupon or gift card comes from a bill. Only coupons and gift cards from the wallet have a `wallet_id`.
  */
-export const isRedemptionSchemaType = (item: Redeemable): item is RedemptionRecord => !('wallet_id' in item);
+export const isRedemptionSchemaType = (item: CouponOrGiftCard): item is RedemptionRecord => !('wallet_id' in item);
 
-function getDiscount(item: Redeemable) {
+function getDiscount(item: CouponOrGiftCard) {
   const discount = isRedemptionSchemaType(item) ? item : item.usage;
   return discount ?? {};
 }
 
-export const isGiftCard = (item: Redeemable): boolean => getDiscount(item).discount_type === DiscountTypes.giftCard;
+export const isGiftCard = (item: CouponOrGiftCard): boolean =>
+  getDiscount(item).discount_type === DiscountTypes.giftCard;
 
 /** Whether the coupon or gift card reduces the price. */
-export function isRedeemablePositive(item: Redeemable): boolean {
+export function isRedeemablePositive(item: CouponOrGiftCard): boolean {
   const { discount_fixed = 0, discount_percent = 0 } = getDiscount(item);
   return discount_fixed > 0 || discount_percent > 0;
 }

@@ -24,9 +24,10 @@ export const postWithLongTimeout = (url: string, { body, urlInCrashReports }: Po
 
 const pageSize = 10;
 
+/** If a list changes while it is being fetched, its `listReader` fetches the list again. */
 const walletLists = {
-  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, reader: createFreshReader() },
-  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, reader: createFreshReader() },
+  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, listReader: createFreshReader() },
+  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, listReader: createFreshReader() },
 };
 type ListName = keyof typeof walletLists;
 
@@ -58,8 +59,14 @@ type PageOptions = {
   newCode?: string;
 };
 
-/** Fetches one page of a list. `items` is missing if the response has no usable list. */
-async function fetchPage(listName: ListName, { offset, newCode }: PageOptions) {
+type Page = {
+  /** One of `STATUS_CODES`. */
+  result?: number;
+  /** Missing if the response has no usable list. */
+  items?: WalletRedeemable[];
+};
+
+async function fetchPage(listName: ListName, { offset, newCode }: PageOptions): Promise<Page> {
   const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code: newCode });
   const response = await _get(url);
   const page = parseAs(walletPageResponseSchema)(response);
@@ -74,11 +81,11 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions) {
   }
   if (items) return { result, items };
 
-  // A successful response without a list means an empty page. But the first page can't be empty if the store has items:
-  // `items` is then missing, because an empty list would delete the items from the store.
+  // A successful response without a list means an empty page. But an empty first page would delete all items from the
+  // store. So if the store has items, treat such a first page as unusable.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
-  const canBeEmpty = offset > 0 || !hasStoredItems;
-  const isEmptyPage = result === STATUS_CODES.Successful && canBeEmpty;
+  const wouldDeleteItems = offset === 0 && hasStoredItems;
+  const isEmptyPage = result === STATUS_CODES.Successful && !wouldDeleteItems;
   return isEmptyPage ? { result, items: [] } : { result };
 }
 
@@ -115,8 +122,8 @@ async function fetchAllPages(listName: ListName): Promise<WalletRedeemable[]> {
 
 /** Fetches the whole list and saves it in the store. */
 async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
-  const { setItems, reader } = walletLists[listName];
-  const items = await reader.read(() => fetchAllPages(listName));
+  const { setItems, listReader } = walletLists[listName];
+  const items = await listReader.read(() => fetchAllPages(listName));
   store.dispatch(setItems(items));
   return items;
 }
@@ -132,17 +139,20 @@ function refreshAndRethrow(listName: ListName, error: unknown): never {
 
 /** Adds a code to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be an error. */
 async function addCode(listName: ListName, code: string) {
-  const { setItems, reader } = walletLists[listName];
-  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(reader.repeatPendingReads);
-  const findAddedItem = async () => {
+  const { setItems, listReader } = walletLists[listName];
+  // Fetches of the list that are in flight may not contain the new item, so repeat them.
+  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(listReader.repeatPendingReads);
+  /** After a failure, checks whether the back end has added the code anyway. */
+  const verifyAddition = async (): Promise<Page | undefined> => {
     const allItems = await refreshList(listName);
     const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
-    return isCodeInWallet ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
+    return isCodeInWallet ? { result: STATUS_CODES.Successful } : undefined;
   };
-  const { result, items: firstPage } = await verifyOnFailure(sendCode, findAddedItem).catch((error) =>
+  const { result, items: firstPage } = await verifyOnFailure(sendCode, verifyAddition).catch((error) =>
     refreshAndRethrow(listName, error),
   );
-  // If `findAddedItem` has found the code, the store is already up to date.
+  // Without a page, there is nothing to save: the back end has rejected the code, or `refreshList` has already saved
+  // all items.
   if (!firstPage) return result;
 
   // The back end has already processed the code, so a failure to fetch the other pages must not look like an error.
@@ -184,8 +194,10 @@ export const getAllGiftCards = () =>
     run: () => refreshList('giftcards'),
   });
 
-/** `giftCard` is missing if the refund has succeeded, but the response doesn't contain the gift card. */
-type RefundResult = { giftCard?: WalletRedeemable };
+type RefundResult = {
+  /** The refunded gift card. Missing if the response to the refund doesn't contain it. */
+  giftCard?: WalletRedeemable;
+};
 
 async function findRefundedGiftCard(code: string): Promise<RefundResult | undefined> {
   const giftCards = await refreshList('giftcards');
@@ -194,14 +206,19 @@ async function findRefundedGiftCard(code: string): Promise<RefundResult | undefi
 }
 
 async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
+  const { listReader } = walletLists.giftcards;
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
   const request = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports });
-  const refund: Promise<RefundResult> = request
-    .finally(walletLists.giftcards.reader.repeatPendingReads)
-    .then(parseAs(refundResponseSchema));
-  // The back end rejects the request if the gift card was already refunded. So check after any failure.
-  const verifiedRefund = verifyOnFailure(refund, () => findRefundedGiftCard(code), { verifyAfter: 'any failure' });
+  const getRefundResult = async (): Promise<RefundResult> => {
+    // Fetches of the gift cards that are in flight may not contain the refund, so repeat them.
+    const response = await request.finally(listReader.repeatPendingReads);
+    return parseAs(refundResponseSchema)(response);
+  };
+  // The back end rejects the request if the gift card was already refunded. So after any failure, check whether it is
+  // refunded now.
+  const findRefund = () => findRefundedGiftCard(code);
+  const verifiedRefund = verifyOnFailure(getRefundResult(), findRefund, { verifyAfter: 'any failure' });
   const { giftCard: refundedCard } = await verifiedRefund.catch((error) => refreshAndRethrow('giftcards', error));
 
   // Update the store immediately. Otherwise, the card would look usable if the next fetch fails.

@@ -22,14 +22,13 @@ type Props = CardValidity & {
 
 /** Shows a coupon or an active gift card. The description is only shown if there is no `addedDate`. */
 export function CouponItem(props: Props) {
-  const { title, addedDate, description, type, redeemCode = '', onPress, disabled, isActive } = props;
-  const isInactive = isActive === false;
-  const textColor = isInactive ? 'gray400' : 'darkText';
+  const { title, addedDate, description, type, redeemCode = '', onPress, disabled, isActive = true } = props;
+  const textColor = isActive ? 'darkText' : 'gray400';
   const iconName = type === RedeemableTypes.GiftCard ? 'gift' : 'coupon';
   const validityText = getValidityLines(props).join('\n');
   const iconAndValidity = (
     <>
-      <WalletIcon name={iconName} size={35} isActive={!isInactive} />
+      <WalletIcon name={iconName} size={35} isActive={isActive} />
       <Text xClass={['Label2', 'gray400', 'textCenter']}>{validityText}</Text>
     </>
   );

@@ -73,7 +73,7 @@ const linePadding = 3;
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall: couponShape, cutMarker: dashedLine } = CouponShapesSpecs[size];
   const [height, setHeight] = useState(couponShape.minHeight);
-  // The notches are as wide as the gap between the left and the right area.
+  // `CouponLayout` leaves a gap of this width between its two areas. The notches fill this gap.
   const notchWidth = couponShape.borderRadius;
   const notchRadius = notchWidth / 2;
   // Two half circles, one at the top and one at the bottom edge of the card.

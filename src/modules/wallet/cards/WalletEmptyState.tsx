@@ -8,8 +8,8 @@ import { Text } from '@/components/text/StyledText';
 const illustrationSize = 115;
 /** The height of the top bar and the tab menu. */
 const barsHeight = 136;
-/** The distance from the bottom of the illustration to the middle of the space below the bars. */
-const illustrationToMiddle = 25;
+/** With `fullScreen`, the illustration ends at this distance above the middle of the space below the bars. */
+const distanceAboveMiddle = 25;
 
 type Props = {
   text: string;
@@ -19,8 +19,9 @@ type Props = {
 
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
-  const contentMiddle = (screenHeight - barsHeight) / 2;
-  const marginTop = Math.max(0, contentMiddle - illustrationToMiddle - illustrationSize);
+  const middleOfSpace = (screenHeight - barsHeight) / 2;
+  const illustrationBottom = middleOfSpace - distanceAboveMiddle;
+  const marginTop = Math.max(0, illustrationBottom - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>
       <LineIllustration drawing={Wallet} badge={Ticket} size={illustrationSize} />

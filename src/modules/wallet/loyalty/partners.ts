@@ -30,7 +30,7 @@ const ConnectedCarePartners: Partial<Record<string, Partner>> = {
   },
 };
 
-/** Returns general names and a general image for an unknown partner or branch. */
+/** Returns the names of a partner and its branch, and the partner's image. If they are unknown, uses general ones. */
 export function getConnectedCarePartnerDetails(partnercode = '', branchcode = '') {
   const partner = ConnectedCarePartners[partnercode];
   const branch = partner?.branches[branchcode];

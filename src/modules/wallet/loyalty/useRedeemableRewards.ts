@@ -26,6 +26,8 @@ export function useRedeemableRewards({ forceRefresh = false } = {}) {
 /** Exchanges points for a reward. Returns the wallet account, or `undefined` if that fails. */
 async function onRedeem(redeemCode: string) {
   const account = await redeemReward({ redeemCode })
+    // Repeat any fetch of the points that is in flight, because its response can be outdated. This also applies after a
+    // failure: the back end may have deducted the points anyway.
     .finally(loyaltyReader.repeatPendingReads)
     .catch(() => undefined);
   const hasNewBalance = account?.loyaltypoints !== undefined;

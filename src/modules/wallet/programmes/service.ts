@@ -115,23 +115,24 @@ type ProgrammeSignUp = {
 /** Signs the account up for a programme. */
 export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void> {
   const [invite] = signUp.coupons;
-  /** Whether the coupon is this invitation, and the patient has used it since the app last fetched the coupons. */
-  const hasBeenAvailed = ({ couponid, status = '' }: ProgrammeCoupon) => {
-    const isSameInvite = couponid === invite?.couponid;
-    const hasNewStatus = status !== invite?.status;
-    return isSameInvite && hasNewStatus && AvailedStatus.includes(status);
-  };
-  const findAvailedInvite = async () => {
-    const invites = await getProgramInviteRedeemableList();
-    return invites.find(hasBeenAvailed);
-  };
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
-  // If the account is already signed up, the back end rejects the request. So check the invitation after any failure,
-  // and only throw the error if the invitation hasn't been used.
-  const verifiedRequest = verifyOnFailure<unknown>(request, findAvailedInvite, { verifyAfter: 'any failure' });
+  // If the account is already signed up, the back end rejects the request. So after any failure, fetch the invitation
+  // again. If its status shows that it has been used, the account is signed up, and no error is thrown.
+  const findUsedInvite = () => fetchUsedInvite(invite);
+  const verifiedRequest = verifyOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
   await verifiedRequest.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
   // Update the status of the invitation in the store.
   retryOnOutage(getProgramInviteRedeemableList).catch(() => {});
+}
+
+/** Fetches the invitation again. Returns `undefined` if it hasn't been used since the previous fetch. */
+async function fetchUsedInvite(previousInvite?: ProgrammeCoupon): Promise<ProgrammeCoupon | undefined> {
+  const invites = await getProgramInviteRedeemableList();
+  return invites.find(({ couponid, status = '' }) => {
+    const isSameInvite = couponid === previousInvite?.couponid;
+    const hasNewStatus = status !== previousInvite?.status;
+    return isSameInvite && hasNewStatus && AvailedStatus.includes(status);
+  });
 }
 
 /** Fetches the account's invitations to programmes, and saves them in the store. */

@@ -13,21 +13,25 @@ import { getProgramInviteRedeemableList } from './service';
 const debounceMs = 1000;
 const staleAfterSeconds = 45;
 
-/** Returns the account's invitations to programmes. Fetches them if they are stale, or always with `force`. */
+/**
+ * Returns the account's invitations to programmes, and a function that refreshes them. They are also refreshed when the
+ * component mounts. A refresh waits until the network is idle. It then only fetches invitations that are stale, except
+ * with `force`.
+ */
 export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], refresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
   const debounceTimer = useTimer();
-  const fetchInvites = async () => {
+  const fetchStaleInvites = async () => {
     const lastUpdate = store.getState().Redeemable.programInvitesLastUpdate;
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
   // `enabled` is false, because the effect below starts the first fetch after a delay.
-  const { refreshSilently } = useQuery(fetchInvites, [force], { enabled: false });
-  const refresh = useCallback(
-    () => debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently)),
-    [debounceTimer, refreshSilently],
-  );
+  const { refreshSilently } = useQuery(fetchStaleInvites, [force], { enabled: false });
+  const refresh = useCallback(() => {
+    const refreshWhenIdle = () => whenNetworkIdle(refreshSilently);
+    debounceTimer.start(debounceMs, refreshWhenIdle);
+  }, [debounceTimer, refreshSilently]);
   useEffect(() => {
     refresh();
   }, [refresh]);

@@ -27,19 +27,20 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
-  const listQuery = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
+  const { isLoaded: isFetched, ...listQuery } = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
   /** Whether there is something to show: a fetched list, or items that are still in the store. */
-  const hasList = listQuery.isLoaded || allItems.length > 0;
+  const isLoaded = isFetched || allItems.length > 0;
   useOnBecomingTrue(listQuery.hasFailed, () => {
     // If there is no list yet, the screen shows the error instead of the list. A second message isn't needed.
-    if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
+    if (isLoaded) showError(errorText ?? (listQuery.failure as Error).message);
   });
 
+  // Active items that don't reduce the price are in neither of these two lists.
   const activeItems = useMemo(
     () => allItems.filter((item) => isActive(item) && isRedeemablePositive(item)),
     [allItems, isActive],
   );
   const pastItems = useMemo(() => allItems.filter((item) => !isActive(item)), [allItems, isActive]);
   const openDetail = (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode });
-  return { ...listQuery, isLoaded: hasList, activeItems, pastItems, openDetail };
+  return { ...listQuery, isLoaded, activeItems, pastItems, openDetail };
 }

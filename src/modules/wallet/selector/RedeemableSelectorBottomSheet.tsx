@@ -24,11 +24,11 @@ import {
   type Section,
 } from './billItems';
 import { RedeemableManualInput } from './RedeemableManualInput';
-import { type Selector, type SelectorProps, useRedeemableSelector } from './useRedeemableSelector';
+import { type ItemSelection, type SelectionProps, useItemSelection } from './useItemSelection';
 
 export type RedeemableSelectorRef = { bottomSheetOpen: () => void; bottomSheetClose: () => void };
 
-type Props = SelectorProps & { ref?: Ref<RedeemableSelectorRef> };
+type Props = SelectionProps & { ref?: Ref<RedeemableSelectorRef> };
 
 /** The time between closing the keyboard and closing the sheet. */
 const sheetCloseDelayMs = 150;
@@ -38,8 +38,8 @@ const defaultHeaderHeight = 90;
 const emptyListHeight = 75;
 
 /** Lets the patient select a coupon and a gift card for a bill. The parent sends the changes to the payment gateway. */
-export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) {
-  const selector = useRedeemableSelector(selectorProps);
+export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props) {
+  const itemSelection = useItemSelection(selectionProps);
   const sheetRef = useRef<SheetRef>(null);
   const codeFieldRef = useRef<TextFieldRef>(null);
   const [headerHeight, setHeaderHeight] = useState(defaultHeaderHeight);
@@ -54,10 +54,10 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
     closeTimer.start(sheetCloseDelayMs, () => sheetRef.current?.dismiss());
   }, [closeTimer]);
 
-  const bill = selectorProps.transactionObject;
+  const bill = selectionProps.transactionObject;
   const isNothingLeftToPay = isTransactionZeroed(bill) || isTransactionBypassed(bill);
   const canEnterCode = (bill?.total_amount?.value ?? 0) > 0;
-  const isListEmpty = !selector.isLoading && getRedeemableCodeStrings(selector.sections).length === 0;
+  const isListEmpty = !itemSelection.isLoading && getRedeemableCodeStrings(itemSelection.sections).length === 0;
   const sheetHeight = isListEmpty ? headerHeight + emptyListHeight : '50%';
 
   const handleIndexChange = (index: number) => {
@@ -84,23 +84,23 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
       onPressBackdrop={closeKeyboardAndSheet}
       onChange={handleIndexChange}
     >
-      {selector.isBusy && (
+      {itemSelection.isBusy && (
         <View style={styles.spinner}>
           <ActivityIndicator />
         </View>
       )}
       {/* Stays mounted behind the spinner, so that the typed code is still there if the request fails. */}
-      <View style={selector.isBusy ? styles.hidden : styles.fill}>
+      <View style={itemSelection.isBusy ? styles.hidden : styles.fill}>
         <View style={styles.header} onLayout={handleHeaderLayout}>
           <Text role="heading" xClass="Title1">
             My Wallet
           </Text>
-          <CodeField selector={selector} fieldRef={codeFieldRef} editable={canEnterCode} />
-          {selector.failedLists.map(({ title, refresh, isBusy }) => (
+          <CodeField itemSelection={itemSelection} fieldRef={codeFieldRef} editable={canEnterCode} />
+          {itemSelection.failedLists.map(({ title, refresh, isBusy }) => (
             <LoadErrorLine key={title} contentName={title} onRetry={refresh} isRetrying={isBusy} />
           ))}
         </View>
-        <ItemList selector={selector} canOnlyRemove={isNothingLeftToPay} />
+        <ItemList itemSelection={itemSelection} canOnlyRemove={isNothingLeftToPay} />
       </View>
     </BottomSheetModalWrapper>
   );
@@ -109,33 +109,33 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
 // `CodeField` and `ItemList` are separate components, because `useModalController` returns the controller of the sheet
 // only inside the sheet.
 
-type CodeFieldProps = { selector: Selector; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
+type CodeFieldProps = { itemSelection: ItemSelection; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
 
-function CodeField({ selector, fieldRef, editable }: CodeFieldProps) {
+function CodeField({ itemSelection, fieldRef, editable }: CodeFieldProps) {
   const modals = useModalController();
   return (
     <RedeemableManualInput
       isBottomSheetContext
       textFieldRef={fieldRef}
       editable={editable}
-      onVoucherInput={(code) => selector.applyTypedCode(code, modals)}
+      onVoucherInput={(code) => itemSelection.applyTypedCode(code, modals)}
     />
   );
 }
 
 type ItemListProps = {
-  selector: Selector;
+  itemSelection: ItemSelection;
   /** Disables all items that are not selected. */
   canOnlyRemove: boolean;
 };
 
-function ItemList({ selector, canOnlyRemove }: ItemListProps) {
+function ItemList({ itemSelection, canOnlyRemove }: ItemListProps) {
   const modals = useModalController();
   const renderSection = ({ item: section }: { item: Section }) => (
     <View role="radiogroup" aria-label={section.title} style={styles.section}>
       <Text xClass="Title3">{section.title}</Text>
       {section.items.map((item) => {
-        const isSelected = selector.isApplied(item.redeem_code);
+        const isSelected = itemSelection.isApplied(item.redeem_code);
         return (
           <RedeemableSelectorListItem
             key={item.redeem_code}
@@ -143,7 +143,7 @@ function ItemList({ selector, canOnlyRemove }: ItemListProps) {
             title={getRedeemableName(item)}
             isSelected={isSelected}
             isDisabled={canOnlyRemove && !isSelected}
-            onPress={() => selector.toggleItem(item, modals)}
+            onPress={() => itemSelection.toggleItem(item, modals)}
           />
         );
       })}
@@ -151,9 +151,9 @@ function ItemList({ selector, canOnlyRemove }: ItemListProps) {
   );
   return (
     <SheetFlatList
-      data={convertToSectionList(selector.sections)}
+      data={convertToSectionList(itemSelection.sections)}
       renderItem={renderSection}
-      ListFooterComponent={selector.isLoading ? <ActivityIndicator showLogo={false} size="small" /> : undefined}
+      ListFooterComponent={itemSelection.isLoading ? <ActivityIndicator showLogo={false} size="small" /> : undefined}
     />
   );
 }

@@ -2,6 +2,7 @@ import { DiscountTypes, PayForTransactionNonSuccessNonErrorStrings } from '@/mod
 import type { CheckoutTransaction, RedemptionRecord } from '@/modules/payments/schemas';
 
 import {
+  type CouponOrGiftCard,
   checkRedeemableMatchCriteria,
   isCouponActive,
   isGiftCard,
@@ -11,12 +12,7 @@ import {
 import type { WalletRedeemable } from '../schemas';
 
 export type ItemKind = 'coupon' | 'giftcard';
-/**
- * A coupon or gift card in the bottom sheet. It comes from the wallet or from the bill: the patient can also apply a
- * code that isn't in the wallet.
- */
-export type SheetItem = WalletRedeemable | RedemptionRecord;
-export type Section = { id: ItemKind; title: string; items: SheetItem[] };
+export type Section = { id: ItemKind; title: string; items: CouponOrGiftCard[] };
 export type Sections = Record<ItemKind, Section>;
 /** A bill at the payment gateway. Missing or incomplete until it has been fetched. */
 export type Bill = Partial<CheckoutTransaction> | null | undefined;
@@ -26,7 +22,7 @@ export const emptySections: Sections = {
   giftcard: { id: 'giftcard', title: 'Gift Cards', items: [] },
 };
 
-export const getRedeemableKind = (item: SheetItem): ItemKind => (isGiftCard(item) ? 'giftcard' : 'coupon');
+export const getRedeemableKind = (item: CouponOrGiftCard): ItemKind => (isGiftCard(item) ? 'giftcard' : 'coupon');
 
 /** Returns the coupons and gift cards that have been applied to the bill. */
 export const getAppliedItems = (bill: Bill): RedemptionRecord[] => bill?.redemption_codes ?? [];
@@ -36,7 +32,7 @@ export const isSameCode = (code: string, otherCode: string): boolean =>
   code.trim().toLowerCase() === otherCode.trim().toLowerCase();
 
 const compareRedeemableTypes = (a: Section, b: Section) => a.title.localeCompare(b.title);
-const compareRedeemables = (a: SheetItem, b: SheetItem) => a.redeem_code.localeCompare(b.redeem_code);
+const compareRedeemables = (a: CouponOrGiftCard, b: CouponOrGiftCard) => a.redeem_code.localeCompare(b.redeem_code);
 
 /** Returns the sections that have items, sorted by title. */
 export function convertToSectionList(sections: Sections): Section[] {
@@ -44,13 +40,13 @@ export function convertToSectionList(sections: Sections): Section[] {
   return filledSections.sort(compareRedeemableTypes);
 }
 
-export const getSectionItems = (sections: Sections): SheetItem[] =>
+export const getSectionItems = (sections: Sections): CouponOrGiftCard[] =>
   Object.values(sections).flatMap(({ items }) => items);
 
 export const getRedeemableCodeStrings = (sections: Sections): string[] =>
   getSectionItems(sections).map(({ redeem_code }) => redeem_code);
 
-export function addMissingItems(sections: Sections, items: SheetItem[]): Sections {
+export function addMissingItems(sections: Sections, items: CouponOrGiftCard[]): Sections {
   const existingCodes = getRedeemableCodeStrings(sections);
   const missingItems = items.filter(({ redeem_code }) => !existingCodes.includes(redeem_code));
   const addToSection = (section: Section): Section => {
@@ -61,7 +57,7 @@ export function addMissingItems(sections: Sections, items: SheetItem[]): Section
 }
 
 /** Items from the wallet have a name. For an item that is only on the bill, returns its discount, such as "7% Off". */
-export function getRedeemableName(item: SheetItem): string {
+export function getRedeemableName(item: CouponOrGiftCard): string {
   if (!isRedemptionSchemaType(item)) return item.name ?? item.redeem_code;
   const { discount_type, discount_percent, discount_fixed = 0 } = item;
   if (discount_type === DiscountTypes.bypass) return 'Bypass Coupon';
@@ -85,20 +81,23 @@ export const isTransactionClosed = (bill: Bill): boolean =>
 type BillItemOptions = { itemKind: ItemKind; walletItems: WalletRedeemable[]; bill: Bill };
 
 /** Returns the coupons or gift cards that the patient can use for the bill or has already applied to it. */
-export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemOptions): SheetItem[] {
+export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemOptions): CouponOrGiftCard[] {
   const appliedItems = getAppliedItems(bill);
   const appliedCodes = appliedItems.map(({ redeem_code }) => redeem_code);
   const isActive = itemKind === 'giftcard' ? isGiftCardActive : isCouponActive;
 
-  const usableItems = walletItems.filter((item) => {
+  const itemsFromWallet = walletItems.filter((item) => {
     const isForThisBill = checkRedeemableMatchCriteria(item, bill?.type);
-    return isForThisBill && (isActive(item) || appliedCodes.includes(item.redeem_code));
+    const isApplied = appliedCodes.includes(item.redeem_code);
+    return isForThisBill && (isActive(item) || isApplied);
   });
-  const appliedItemsOfKind = appliedItems.filter((item) => getRedeemableKind(item) === itemKind);
-  const allItems: SheetItem[] = [...usableItems, ...appliedItemsOfKind];
+  const itemsFromBill = appliedItems.filter((item) => getRedeemableKind(item) === itemKind);
 
-  // An applied item can also be in the wallet. Keep only the item from the wallet, which comes first and has a name.
-  const isFirstWithCode = ({ redeem_code }: SheetItem, index: number) =>
+  // An applied item from the wallet is in both lists. Keep the first of the two, because only items from the wallet
+  // have a name.
+  const allItems: CouponOrGiftCard[] = [...itemsFromWallet, ...itemsFromBill];
+  const isFirstWithCode = ({ redeem_code }: CouponOrGiftCard, index: number) =>
     allItems.findIndex((item) => item.redeem_code === redeem_code) === index;
-  return allItems.filter(isFirstWithCode).sort(compareRedeemables);
+  const uniqueItems = allItems.filter(isFirstWithCode);
+  return uniqueItems.sort(compareRedeemables);
 }

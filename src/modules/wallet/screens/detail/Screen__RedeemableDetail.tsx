@@ -81,6 +81,7 @@ function WalletItemDetail({ type, redeemCode }: Params) {
   });
   if (!item || item.status === GiftCardStatuses.Refunded) return <UnavailableScreen type={type} />;
 
+  // Only the terms of refundable gift cards contain the link that calls this function.
   const openRefundRequest = () => {
     const params = { amount: item.usage?.discount_fixed, code: redeemCode, paymentMethod: item.src_txn_scheme };
     modals.push(refundRequestModal, { params });
@@ -89,7 +90,7 @@ function WalletItemDetail({ type, redeemCode }: Params) {
     <DetailScreen
       type={type}
       terms={getTermsOfUseData(type, item)}
-      onPressLink={openRefundRequest}
+      onPressRefundLink={openRefundRequest}
       button={{ primaryTitle: isCoupon ? 'Redeem' : 'Book Now', onPressPrimary: redirectToFindADoctorScreen }}
     >
       <CouponItem
@@ -115,13 +116,13 @@ function UnavailableScreen({ type }: { type: RedeemableType }) {
 type DetailScreenProps = {
   type: RedeemableType;
   terms: Term[];
-  /** Called when the patient presses a link in the terms. */
-  onPressLink?: () => void;
+  /** Called when the patient presses the link in the terms that requests a refund. */
+  onPressRefundLink?: () => void;
   button: BottomButtonProps;
   children: ReactNode;
 };
 
-const DetailScreen = ({ type, terms, onPressLink, button, children }: DetailScreenProps) => (
+const DetailScreen = ({ type, terms, onPressRefundLink, button, children }: DetailScreenProps) => (
   <PlainScreen
     ready
     title={RedeemableTypeTitle[type]}
@@ -134,17 +135,17 @@ const DetailScreen = ({ type, terms, onPressLink, button, children }: DetailScre
         <Text role="heading" xClass="Title3">
           Terms of Use:
         </Text>
-        {terms.map(({ title, description, link }) => (
+        {terms.map(({ title, description, refundLink }) => (
           <BulletRow key={title} fullWidth containerStyle={styles.term} bulletContainerStyle={styles.bullet}>
             <Text xClass="Body2">{title}</Text>
             <Text xClass={['Paragraph2', 'gray600']}>
               {description}
-              {link && (
-                <Text role="link" xClass="Hyperlink3" style={styles.link} onPress={onPressLink}>
-                  {link.value}
+              {refundLink && (
+                <Text role="link" xClass="Hyperlink3" style={styles.link} onPress={onPressRefundLink}>
+                  {refundLink.label}
                 </Text>
               )}
-              {link?.after}
+              {refundLink?.textAfter}
             </Text>
           </BulletRow>
         ))}

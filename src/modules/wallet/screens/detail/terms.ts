@@ -5,8 +5,8 @@ import type { WalletRedeemable } from '../../schemas';
 export type Term = {
   title: string;
   description: string;
-  /** A link after the description. `value` is the text of the link, and `after` is the text that follows it. */
-  link?: { value: string; after: string };
+  /** A link after the description, which requests a refund. */
+  refundLink?: { label: string; textAfter: string };
 };
 
 export const RedeemableTypeTitle = { giftcard: 'My Gift Cards', coupon: 'My Coupons', reward: 'My Rewards' };
@@ -25,13 +25,17 @@ const nonRefundableTerm = { title: 'Refund', description: 'Non-refundable' };
 const refundableTerm = {
   title: 'Refund',
   description: 'You may request a refund ',
-  link: { value: 'here', after: '. Refund times may vary depending on the issuing bank or payment method used.' },
+  refundLink: {
+    label: 'here',
+    textAfter: '. Refund times may vary depending on the issuing bank or payment method used.',
+  },
 };
 
 /** Returns the terms of use of a coupon, gift card or reward. `item` is missing for rewards. */
 export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable): Term[] {
   const billTypes: string[] = item?.match_criteria?.txn_types ?? [];
   const billTypeNames = billTypes.map((billType) => TransactionTypesStrings[billType]).join(', ');
+  // Without a date, as for rewards, this is "No Expiry".
   const expiryDate = formatExpiryDate(item?.match_criteria?.txn_validity_date_end);
   const usageTerm = { title: 'Usage', description: billTypeNames };
   const expiryTerm = { title: 'Expiry', description: expiryDate };
