@@ -39,8 +39,9 @@ const openCameraTrack = (facingMode: 'user' | 'environment'): Promise<MediaStrea
   );
 
 /**
- * A video call in a browser, between the patient and one doctor. The sandbox, the server for development and tests,
- * passes messages between their pages. The doctor's page makes the WebRTC offers, and this class answers them.
+ * A video call in a browser, between the patient and one doctor. Their pages exchange messages through the sandbox
+ * server, which is only for development and tests. The doctor's page makes the WebRTC offers, and this class answers
+ * them.
  */
 export class BrowserRoom implements RoomHandle {
   /** Undefined after the component of this room has unmounted. */
@@ -67,9 +68,9 @@ export class BrowserRoom implements RoomHandle {
       .then(handleStream, (error: Error) => this.end('onRoomDidFailToConnect', error.name));
   }
 
-  private openSocket(token: string) {
+  private openSocket(accessToken: string) {
     const options = { path: '/video', transports: ['websocket'], forceNew: true, reconnection: false };
-    const socket = io(appConfig.baseURL, { ...options, auth: { token } });
+    const socket = io(appConfig.baseURL, { ...options, auth: { token: accessToken } });
     this.socket = socket;
     socket.on('connect_error', ({ message }) => this.end('onRoomDidFailToConnect', message));
     socket.on('disconnect', () => this.end('onRoomDidDisconnect', 'Signaling connection disconnected'));

@@ -3,8 +3,8 @@ import { Vibration } from 'react-native';
 
 let ringtone: AudioPlayer | undefined;
 
-/** In milliseconds. After this time, a ringtone in the background stops. */
-const maxRingTime = 45_000;
+/** While the app is in the background, the ringtone stops after this time. */
+const maxBackgroundRingMs = 45_000;
 
 /** Plays the ringtone until `stopRingtone` is called. The phone stays silent if it is muted. */
 export function startRingtone(): void {
@@ -14,11 +14,11 @@ export function startRingtone(): void {
   player.loop = true;
   ringtone = player;
   const startTime = Date.now();
-  // The app stops the ringtone with a timer, but the phone pauses timers in the background. The player's events still
-  // arrive, so they also stop the ringtone.
+  // The screen for incoming calls stops the ringtone with a timer, but the phone pauses timers while the app is in the
+  // background. The player's events still arrive there, so they also stop the ringtone.
   player.addListener('playbackStatusUpdate', () => {
     const isCurrentRingtone = ringtone === player;
-    const isTimeOver = Date.now() - startTime > maxRingTime;
+    const isTimeOver = Date.now() - startTime > maxBackgroundRingMs;
     if (!isCurrentRingtone || !isTimeOver) return;
     stopRingtone();
     stopVibration();

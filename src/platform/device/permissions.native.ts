@@ -93,13 +93,16 @@ export const checkPermission = (permission: Permission) => getPermissionMethods(
 /** Asks the user for the permission if that is possible. Returns the new status. */
 export const requestPermission = (permission: Permission) => getPermissionMethods(permission).request();
 
-/** Opens the app's page in the phone's settings. Returns true, while the function for browsers returns false. */
+/** Opens the app's page in the phone's settings. Returns true, because phones have this page and browsers don't. */
 export async function openSettings(): Promise<boolean> {
   await Linking.openSettings();
   return true;
 }
 
-/** Opens the settings for the app's notifications. Returns true, while the function for browsers returns false. */
+/**
+ * Opens the phone's settings for the app's notifications. Returns true, because phones have these settings and browsers
+ * don't.
+ */
 export async function openNotificationSettings(): Promise<boolean> {
   if (Platform.OS === 'ios') return openSettings();
   await Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [

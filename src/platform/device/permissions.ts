@@ -12,8 +12,9 @@ export async function checkPermission(permission: Permission): Promise<Permissio
   // In a browser, the app needs no permission for the photos that the user picks, or for Bluetooth headsets.
   if (permission === 'photos' || permission === 'bluetooth') return 'granted';
   if (permission === 'notifications') {
-    const isAllowed = (await getPushPermission()) > 0;
-    return isAllowed ? 'granted' : 'denied';
+    const pushPermission = await getPushPermission();
+    // Numbers above 0 mean that push messages are allowed.
+    return pushPermission > 0 ? 'granted' : 'denied';
   }
   if (!mediaConstraints[permission] || !navigator.mediaDevices) return 'unavailable';
   const { state } = await navigator.permissions.query({ name: permission as PermissionName });
@@ -26,6 +27,7 @@ export async function checkPermission(permission: Permission): Promise<Permissio
 export async function requestPermission(permission: Permission): Promise<PermissionStatus> {
   const status = await checkPermission(permission);
   const constraints = mediaConstraints[permission];
+  // If the browser no longer asks the user, the status is "blocked" instead of "denied".
   const canAskUser = status === 'denied' && constraints !== undefined;
   if (!canAskUser) return status;
   try {

@@ -10,8 +10,8 @@ import type { PushMessage } from '../notifications/push.types';
 import { openStorage } from '../storage';
 
 /**
- * The events that a phone sends to the app, by name. In a browser, they come from the sandbox: a server for development
- * and tests that replaces the back end, and some functions of a phone.
+ * The events that a phone sends to the app, by name. In a browser, they come from the sandbox, a server for development
+ * and tests. The sandbox replaces the back end, and also imitates some functions of a phone.
  */
 export type PhoneEvents = {
   message: PushMessage;
