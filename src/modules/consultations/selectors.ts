@@ -66,7 +66,7 @@ const getDoctorName = ({ displayname, doctorname, name }: ConsultedDoctor | Cons
 export function usePatientUser(consultation: Consultation = emptyConsultation) {
   const { patient } = useDoctorAndPatient(getPatientToken(consultation));
   const { firstname, middlename, lastname } = consultation;
-  // A new patient has no ID yet, so the ID of the booking request is used.
+  // If the patient isn't stored, the ID and the name come from the consultation.
   const patientId = patient?.id || consultation.id;
   const patientName = patient?.displayname || namesCombiner([firstname, middlename, lastname]);
   return useMemo(() => userMaker({ id: patientId, name: patientName }), [patientId, patientName]);
