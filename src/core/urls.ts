@@ -93,7 +93,7 @@ const formatPhoneCall: URLFormatter = (number, { prompt }) =>
 const formatSMS: URLFormatter = (number, { body }) => {
   if (!body) return `sms:${number}`;
   if (!isAndroid) return `sms:${number}&body=${body}`;
-  // Encode the text twice, because Android's SMS app decodes it twice.
+  // On Android, the text is deliberately encoded twice.
   return `sms:${number}?body=${encodeURIComponent(encodeURIComponent(body))}`;
 };
 

@@ -26,8 +26,8 @@ type ExistingEntry<Result> = {
    * When the back end created the entry. `sendOnce` compares this date with the time of the write, to find out whether
    * the write has created the entry.
    *
-   * - `undefined` means that such entries never have a date. The entry then counts as created by the write.
-   * - '' means that the date of this entry is unknown. The entry then doesn't count as created by the write.
+   * If the entry has no date, `findExistingEntries` decides: with `undefined`, the entry counts as created by the write,
+   * and with '' it doesn't.
    */
   date?: string;
   /** What `send` would have returned for this entry. */

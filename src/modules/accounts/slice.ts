@@ -72,7 +72,7 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
     const savedAccount = saved.Account as Partial<AccountState> | undefined;
     if (!savedAccount) return state;
     const savedDetails = { ...initialState.details, ...savedAccount.details };
-    // Find the valid patient records in `tokens`, because the saved details may not contain the lists of valid records.
+    // Always find the valid patient records in `tokens` again, instead of using the saved lists of valid records.
     const details = { ...savedDetails, ...groupPatientRecords(savedDetails.tokens) };
     return { ...state, ...savedAccount, details };
   },
