@@ -40,9 +40,10 @@ await browser.close();
 await Promise.all([appSandbox.stop(), emptyAppSandbox.stop()]);
 process.exit(hasFailed ? 1 : 0);
 
-/** `measureName` is the name of a file in "measures", or the path of a file elsewhere. */
-async function loadMeasure(measureName: string): Promise<Measure> {
-  const url = measureName.endsWith('.ts') ? pathToFileURL(measureName) : new URL(`${measureName}.ts`, folder);
+/** Loads a file from the folder "measures" by its name, or any other file by its path. */
+async function loadMeasure(nameOrPath: string): Promise<Measure> {
+  const isPath = nameOrPath.endsWith('.ts');
+  const url = isPath ? pathToFileURL(nameOrPath) : new URL(`${nameOrPath}.ts`, folder);
   const { measure } = await import(url.href);
   return measure;
 }

@@ -71,7 +71,12 @@ export async function waitForPoll({ page, sandbox }: PageAndSandbox, poll: { int
     await page.clock.fastForward(poll.interval);
   };
   await skipInterval();
-  // If a poll was still in flight, the app waits for the whole interval again after its response.
-  await poll.newElement.waitFor({ timeout: 10_000 }).catch(skipInterval);
+  const hasAppeared = await poll.newElement.waitFor({ timeout: 10_000 }).then(
+    () => true,
+    () => false,
+  );
+  if (hasAppeared) return;
+  // A poll was still in flight when the clocks moved. After its response, the app waits for the whole interval again.
+  await skipInterval();
   await poll.newElement.waitFor();
 }

@@ -10,9 +10,9 @@ export function addShortLinkRoutes(sandbox: Sandbox) {
    * Adds a short link and returns its URL. `getTarget` returns the URL to which the link leads. It only runs when
    * somebody opens the link, because the target contains the port, and the port is unknown until the sandbox starts.
    */
-  const addLink = (code: string, getTarget: () => string) => {
-    targetGetters.set(code, getTarget);
-    return `${sandbox.getOrigin('go')}/${code}`;
+  const addLink = (linkCode: string, getTarget: () => string) => {
+    targetGetters.set(linkCode, getTarget);
+    return `${sandbox.getOrigin('go')}/${linkCode}`;
   };
 
   sandbox.host('go').get('/:code', (context) => {

@@ -12,9 +12,10 @@ export function addPartnerRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
   const { control } = sandbox;
   const partnerList = structuredClone(samplePartners);
-  const findPartner = (code: unknown) => partnerList.find(({ partnercode }) => partnercode === code);
+  const findPartner = (partnerCode: unknown) => partnerList.find(({ partnercode }) => partnercode === partnerCode);
   const getDayStart = (daysFromToday = 0) => dayToISO(formatPhilippineDay(sandbox.clock.now(), daysFromToday));
-  const isBlockedToday = (code: string) => Boolean(findPartner(code)?.blockeddates.includes(getDayStart()));
+  const isBlockedToday = (partnerCode: string) =>
+    Boolean(findPartner(partnerCode)?.blockeddates.includes(getDayStart()));
 
   findPartner('medex_live')?.blockeddates.push(getDayStart(), getDayStart(1));
   for (const code of ['didazedizu', 'didazedizu2', 'vxhomeservicelabs'])

@@ -24,25 +24,25 @@ export class Sessions {
     const header = { alg: 'HS256', typ: 'JWT' };
     const claims = { accountid: account.id, exp: Math.floor(endTime / 1000) };
     const signature = randomUUID();
-    const token = [header, claims, signature].map(encodeTokenPart).join('.');
-    this.sessions.set(token, { account, endTime });
-    return token;
+    const accessToken = [header, claims, signature].map(encodeTokenPart).join('.');
+    this.sessions.set(accessToken, { account, endTime });
+    return accessToken;
   }
 
   endAll(account: Account): void {
-    for (const [token, session] of this.sessions) {
-      if (session.account === account) this.sessions.delete(token);
+    for (const [accessToken, session] of this.sessions) {
+      if (session.account === account) this.sessions.delete(accessToken);
     }
   }
 
   /** Returns the account that sent a request, if the request has a valid access token. */
   findAccount(context: Context): Account | undefined {
-    const [scheme, token = ''] = (context.req.header('authorization') ?? '').split(' ');
-    return scheme === 'Access' ? this.findByToken(token) : undefined;
+    const [scheme, accessToken = ''] = (context.req.header('authorization') ?? '').split(' ');
+    return scheme === 'Access' ? this.findByToken(accessToken) : undefined;
   }
 
-  findByToken(token: string): Account | undefined {
-    const session = this.sessions.get(token);
+  findByToken(accessToken: string): Account | undefined {
+    const session = this.sessions.get(accessToken);
     const isValid = session && session.endTime > this.clock.now();
     return isValid ? session.account : undefined;
   }

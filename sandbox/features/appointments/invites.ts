@@ -80,13 +80,13 @@ export class InviteStore {
     return invite;
   }
 
-  find(token: string): Invite | undefined {
-    return this.invites.find(({ invitetoken }) => token && invitetoken === token);
+  find(inviteToken: string): Invite | undefined {
+    return this.invites.find(({ invitetoken }) => inviteToken && invitetoken === inviteToken);
   }
 
   /** Returns an invitation if the patient can still use it to book this doctor. */
-  findUsable(token: string, doctor: Doctor | undefined, currentTime: number): Invite | undefined {
-    const invite = this.find(token);
+  findUsable(inviteToken: string, doctor: Doctor | undefined, currentTime: number): Invite | undefined {
+    const invite = this.find(inviteToken);
     if (!invite || invite.usertag !== doctor?.usertag) return undefined;
     const isPending = withCurrentStatus(invite, currentTime).status === inviteStatuses.pending;
     return isPending ? invite : undefined;

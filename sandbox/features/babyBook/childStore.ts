@@ -74,9 +74,9 @@ export function createChildStore(sandbox: Sandbox) {
      * Returns the child whose patient record has this token. Throws unless the signed-in account has claimed the
      * record, and the child has a baby book.
      */
-    requireChild(context: Context, token: unknown = context.req.query('token')): Child {
+    requireChild(context: Context, recordToken: unknown = context.req.query('token')): Child {
       const account = sessions.requireAccount(context);
-      const child = children.get(String(token));
+      const child = children.get(String(recordToken));
       if (child?.admitted && child.patientRecord.claimedBy.has(account.id)) return child;
       throw new HTTPException(404, { message: 'The account has no such baby book.' });
     },
@@ -89,9 +89,9 @@ export function createChildStore(sandbox: Sandbox) {
     },
 
     /** Converts "MM-DD-YYYY" to "YYYY-MM-DD". Returns undefined if the text is no valid date. */
-    parseDay(text: unknown): string | undefined {
-      const day = String(text).replace(/^(\d\d)-(\d\d)-(\d{4})$/, '$3-$1-$2');
-      const isConverted = day !== text;
+    parseDay(americanDate: unknown): string | undefined {
+      const day = String(americanDate).replace(/^(\d\d)-(\d\d)-(\d{4})$/, '$3-$1-$2');
+      const isConverted = day !== americanDate;
       const isValidDate = isConverted && new Date(day).toJSON()?.slice(0, 10) === day;
       return isValidDate ? day : undefined;
     },

@@ -82,8 +82,9 @@ export function addQuestionnaireRoutes(sandbox: Sandbox) {
   /** Returns the questionnaire whose id is in the path. Returns undefined if the parents can no longer answer it. */
   const findOpenQuestionnaire = (context: Context) => {
     const questionnaire = findQuestionnaire(context, 'responseid', context.req.param('id'));
-    const isCompleted = questionnaire?.status === 'completed';
-    const isExpired = (questionnaire?.expirydate ?? '') <= getCurrentDate();
+    if (!questionnaire) return undefined;
+    const isCompleted = questionnaire.status === 'completed';
+    const isExpired = (questionnaire.expirydate ?? '') <= getCurrentDate();
     return isCompleted || isExpired ? undefined : questionnaire;
   };
 

@@ -31,17 +31,17 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
   const chats = sandbox.use(createChatStore);
   const allSessions: OnlineSession[] = [];
 
-  const findRunningSession = (token: string) =>
-    allSessions.find((session) => session.token === token && !session.end_date);
+  const findRunningSession = (recordToken: string) =>
+    allSessions.find((session) => session.token === recordToken && !session.end_date);
 
   function startSession(
-    token: string,
-    channelid = `channel${allSessions.length}${token}`,
+    recordToken: string,
+    channelid = `channel${allSessions.length}${recordToken}`,
     startTime = sandbox.clock.now(),
   ) {
     const start_date = toISO(startTime);
     const newSession: OnlineSession = {
-      token,
+      token: recordToken,
       channelid,
       channelname: 'Online Consultation',
       start_date,
@@ -58,8 +58,8 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
    * Returns the online consultations of a patient record. The `messagestats` of each one say how many messages its chat
    * contains, and how many of them are files.
    */
-  const getSessionsWithStats = (token: string) => {
-    const sessionsOfRecord = allSessions.filter((session) => session.token === token);
+  const getSessionsWithStats = (recordToken: string) => {
+    const sessionsOfRecord = allSessions.filter((session) => session.token === recordToken);
     return sessionsOfRecord.map((session) => {
       const messages = chats.getMessages('session', session.channelid);
       const fileMessages = messages.filter(({ msgtype }) => msgtype === 'file');
@@ -67,8 +67,12 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
     });
   };
 
-  chats.addMessageSource((token) =>
-    getSessionsWithStats(token).map((session) => ({ ...session, msgtype: 'session', date: session.start_date })),
+  chats.addMessageSource((recordToken) =>
+    getSessionsWithStats(recordToken).map((session) => ({
+      ...session,
+      msgtype: 'session',
+      date: session.start_date,
+    })),
   );
 
   const api = sandbox.host('api').basePath('/api/sessions');

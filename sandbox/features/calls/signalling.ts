@@ -46,7 +46,10 @@ export function addCallSignalling(sandbox: Sandbox) {
   const calls = new Map<OnlineSession, Call>();
   const getCurrentDate = () => toISO(sandbox.clock.now());
 
-  const getDoctorSender = (token: string) => ({ userid: doctorID, username: recordStore.find(token)?.doctor.name });
+  const getDoctorSender = (recordToken: string) => ({
+    userid: doctorID,
+    username: recordStore.find(recordToken)?.doctor.name,
+  });
 
   /**
    * Adds a listener for a socket event about a running call. If the call has already ended, the sender gets

@@ -29,7 +29,7 @@ export function createFileServices(sandbox: Sandbox) {
     const hasRecordCredential = context.req.header('authorization')?.startsWith('Token ');
     if (!hasRecordCredential) return { accountid: sessions.requireAccount(context).id };
     const { token, claimedBy } = requireRecord(context);
-    const [accountid] = [...claimedBy];
+    const [accountid] = claimedBy;
     return { token, accountid };
   };
 

@@ -73,6 +73,7 @@ export function addFileRoutes(sandbox: Sandbox) {
 function parseSignedQuery(context: Context) {
   const query = context.req.query();
   if (query.Expires) return { expirySeconds: Number(query.Expires), signature: query.Signature };
+  // Converts "20260301T013000Z" to "2026-03-01T01:30:00Z".
   const signedAt = query['X-Amz-Date']?.replace(/^(....)(..)(..T..)(..)/, '$1-$2-$3:$4:') ?? '';
   const expirySeconds = Date.parse(signedAt) / 1000 + Number(query['X-Amz-Expires']);
   return { expirySeconds, signature: query['X-Amz-Signature'] };

@@ -18,7 +18,7 @@ type ChatType = 'record' | 'request' | 'order' | 'session';
  * A function that returns messages for the chat of a patient record. Other features use such functions to show their
  * data in the chat, such as bills.
  */
-type MessageSource = (token: string) => Message[];
+type MessageSource = (recordToken: string) => Message[];
 
 /** Values of `from` in chats with clinics. */
 export const chatSenders = { patient: 0, clinic: 1 };
@@ -33,13 +33,13 @@ export function createChatStore(sandbox: Sandbox) {
   const messageSources: MessageSource[] = [];
   const random = new SeededRandom('messages');
 
-  const getChatKey = (chatType: ChatType, id: string) => `${chatType} ${id}`;
+  const getChatKey = (chatType: ChatType, chatID: string) => `${chatType} ${chatID}`;
 
   /** Returns the messages of a chat, newest first. */
-  function getMessages(chatType: ChatType, id: string): Message[] {
+  function getMessages(chatType: ChatType, chatID: string): Message[] {
     const messagesFromSources =
-      chatType === 'record' ? messageSources.flatMap((getSourceMessages) => getSourceMessages(id)) : [];
-    const storedMessages = messagesByChat.get(getChatKey(chatType, id)) ?? [];
+      chatType === 'record' ? messageSources.flatMap((getSourceMessages) => getSourceMessages(chatID)) : [];
+    const storedMessages = messagesByChat.get(getChatKey(chatType, chatID)) ?? [];
     const allMessages = [...messagesFromSources, ...storedMessages];
     // Sorting keeps the order of messages with equal dates. So reverse the list first, to get the newest of these
     // messages first.
@@ -57,8 +57,8 @@ export function createChatStore(sandbox: Sandbox) {
     /**
      * Stores a message. If the app sends the same message twice, the second call returns the stored message instead.
      */
-    add(chatType: ChatType, id: string, fields: Record<string, unknown>, time = sandbox.clock.now()): Message {
-      const chatKey = getChatKey(chatType, id);
+    add(chatType: ChatType, chatID: string, fields: Record<string, unknown>, time = sandbox.clock.now()): Message {
+      const chatKey = getChatKey(chatType, chatID);
       const storedMessages = messagesByChat.get(chatKey) ?? [];
       messagesByChat.set(chatKey, storedMessages);
 
@@ -78,9 +78,9 @@ export function createChatStore(sandbox: Sandbox) {
      * Returns one page of the messages in a chat, newest first. With `lasttimestamp` in the query, the page starts at
      * that time.
      */
-    getPage(context: Context, chatType: ChatType, id: string): Message[] {
+    getPage(context: Context, chatType: ChatType, chatID: string): Message[] {
       const latestTime = Number(context.req.query('lasttimestamp')) || Number.POSITIVE_INFINITY;
-      const messagesUntilThen = getMessages(chatType, id).filter(({ date }) => Date.parse(date) <= latestTime);
+      const messagesUntilThen = getMessages(chatType, chatID).filter(({ date }) => Date.parse(date) <= latestTime);
       return messagesUntilThen.slice(0, pageSize);
     },
 

@@ -40,10 +40,10 @@ export function addMessageSamples(sandbox: Sandbox) {
   const { family, forEachFamily } = sandbox.use(addSamplePatients);
   const getPastTime = (msAgo: number) => sandbox.clock.now() - msAgo;
 
-  const addMessages = (token: string, sampleMessages: SampleMessage[]) => {
+  const addMessages = (recordToken: string, sampleMessages: SampleMessage[]) => {
     for (const { minutesAgo, from, text } of sampleMessages) {
-      const fields = { msgtype: 'message', from: chatSenders[from], msg: text, token };
-      chats.add('record', token, fields, getPastTime(minutesAgo * minuteMs));
+      const fields = { msgtype: 'message', from: chatSenders[from], msg: text, token: recordToken };
+      chats.add('record', recordToken, fields, getPastTime(minutesAgo * minuteMs));
     }
   };
   forEachFamily(({ own: ownRecord, daughters: daughterRecord }) => {

@@ -22,8 +22,10 @@ function getTestsOfPatient({ orderData: chosenTests = [], prescriptions: labRequ
 }
 
 /** Finds an ordered test in the laboratory's catalogue, by its `testId` or, if that is missing, by its `hpTestCode`. */
-const findCatalogueTest = ({ testId, hpTestCode }: OrderedTest) =>
-  labTests.find((labTest) => (testId ? labTest.testId === testId : hpTestCode && labTest.hpTestCode === hpTestCode));
+function findCatalogueTest({ testId, hpTestCode }: OrderedTest) {
+  if (testId) return labTests.find((labTest) => labTest.testId === testId);
+  return hpTestCode ? labTests.find((labTest) => labTest.hpTestCode === hpTestCode) : undefined;
+}
 
 /** Replaces the prices that the app has sent with the prices in the catalogue. */
 export function correctTestPrices(patients: TestedPatient[]): void {

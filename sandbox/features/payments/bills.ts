@@ -77,8 +77,8 @@ export function addBillRoutes(sandbox: Sandbox) {
     const msg = { subtotal, serviceCharge: 0, rbgi, url, billDate };
     return { id, token, from: chatSenders.clinic, date: billDate, msg };
   };
-  sandbox.use(createChatStore).addMessageSource((token) => {
-    const billsOfRecord = clinicBills.filter(({ patientRecord }) => patientRecord.token === token);
+  sandbox.use(createChatStore).addMessageSource((recordToken) => {
+    const billsOfRecord = clinicBills.filter(({ patientRecord }) => patientRecord.token === recordToken);
     return billsOfRecord.map((bill) => ({ ...createBillMessage(bill), msgtype: 'pxbill' }));
   });
 

@@ -1,6 +1,6 @@
 import type { Sandbox } from '../../sandbox.ts';
 
-const path = '/forms/refund-request-owo1ls-1';
+const formPath = '/forms/refund-request-owo1ls-1';
 /** The name of the query parameter that contains the id of the bill. */
 const billParameter = 'd381bb6a-d105-4033-bfa8-c2e28a712456';
 
@@ -17,13 +17,13 @@ export function addRefundForm(sandbox: Sandbox) {
   const refundRequests: { bill: string; reason: string }[] = [];
   const site = sandbox.host('site');
 
-  site.get(path, (context) =>
+  site.get(formPath, (context) =>
     context.html(
       createPage(`<form method="post"><label>Why do you ask for a refund?<br><textarea name="reason" rows="4"></textarea>
         </label><p><button>Send</button></form>`),
     ),
   );
-  site.post(path, async (context) => {
+  site.post(formPath, async (context) => {
     const { reason = '' } = await context.req.parseBody();
     refundRequests.push({ bill: context.req.query(billParameter) ?? '', reason: String(reason) });
     return context.html(createPage('<p>Thank you. We have your request.</p>'));
