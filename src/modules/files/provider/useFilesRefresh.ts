@@ -57,7 +57,7 @@ export function useFilesRefresh() {
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
   let selectedRecordToken = '';
   return {
-    /** From now on, `parts` only contains the files of this patient record. An empty token stands for all records. */
+    /** From now on, `parts` leaves out all other patient records. An empty token stands for all records. */
     limitToRecord(recordToken: string) {
       selectedRecordToken = recordToken;
     },

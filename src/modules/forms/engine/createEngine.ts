@@ -39,10 +39,11 @@ export function createEngine(initialProps: FormComponentProps) {
   });
 
   function saveDraft() {
+    if (!props.updateLastForm) return;
     const { formName, formVersions, tokenObject, sharedData } = props;
     const formIdentity = { formName, formVersions, token: tokenObject?.token };
     const draft = createDraft(getFormData(), formIdentity, sharedData);
-    props.updateLastForm?.(draft);
+    props.updateLastForm(draft);
   }
 
   function changeItems(targetID: string, changedItems: FormItems) {

@@ -44,8 +44,8 @@ export type Questionnaire = {
    */
   clearedEntries: Map<string, TextEntry[]>;
   /**
-   * The fetched answers. While a save is in flight or after it has failed, also the answers of that save, because the
-   * back end may have saved them. Mutable.
+   * The answers that were last fetched or saved. While a save is in flight or after it has failed, also the answers of
+   * that save, because the back end may have saved them. Mutable.
    */
   possiblySavedAnswerSets: AnswersById[];
 };
