@@ -14,7 +14,7 @@ const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: numb
 
 /**
  * Returns true if an earlier attempt has already moved the item. If the earlier attempt has only left a copy in a
- * prescription, removes this copy and returns false. Otherwise, the next attempt would order the item twice.
+ * prescription, removes this copy and returns false. Without the removal, the next attempt would order the item twice.
  */
 async function checkEarlierMove(originalID: string, { profileid: productID, name }: BasketItem): Promise<boolean> {
   const unfinishedMove = unfinishedMoves.get(originalID);
