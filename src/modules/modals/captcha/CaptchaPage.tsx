@@ -5,13 +5,13 @@ import { withQuery } from '@/core/requests/path';
 import { type Infer, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
 import { WebPage } from '@/platform/web/WebPage';
 
-/** The page sends this message as soon as the challenge can be shown. */
-const readyMessageSchema = objectOf({ kind: oneOf('ready') });
+/** Parses the message that the page sends as soon as the challenge can be shown. */
+const parseReadyMessage = objectOf({ kind: oneOf('ready') });
 
-/** The page sends this message at the end of the challenge. */
-const outcomeSchema = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
+/** Parses the message that the page sends at the end of the challenge. */
+const parseOutcome = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
 
-export type CaptchaOutcome = Infer<typeof outcomeSchema>;
+export type CaptchaOutcome = Infer<typeof parseOutcome>;
 
 /**
  * The maximum time in milliseconds that the page can stay in each of these statuses. After this time, the patient sees
@@ -35,8 +35,8 @@ export function CaptchaPage({ siteKey, onOutcome }: Props) {
   const url = withQuery(settings.captchaURL, { sitekey: siteKey || settings.captchaKey });
 
   const handleMessage = (message: unknown) => {
-    if (readyMessageSchema(message)) setStatus('ready');
-    const outcome = outcomeSchema(message);
+    if (parseReadyMessage(message)) setStatus('ready');
+    const outcome = parseOutcome(message);
     if (outcome) onOutcome(outcome);
   };
   // The "ready" message can arrive before the page has finished loading.

@@ -1,8 +1,8 @@
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
-import { id, objectOf, type Schema } from '@/core/schemas/schema';
+import { objectOf, id as parseId, type Schema } from '@/core/schemas/schema';
 
-const nonEmptyId: Schema<string> = (input) => id(input) || undefined;
+const nonEmptyId: Schema<string> = (input) => parseId(input) || undefined;
 const validateResponseSchema = objectOf({ token: nonEmptyId });
 
 /** Sends the token of a solved captcha to the back end. Returns the code that the next request must contain. */

@@ -13,10 +13,10 @@ import type { ConfirmationContent } from './types';
 export function useConfirm() {
   const openForResult = useNavigateForResult<{ questionAnswer: { value?: PressedButton } }>('questionAnswer');
   return async (content: ConfirmationContent) => {
-    const { questionAnswer } = await openForResult('Modal__Confirmation', ({ key, name }) => ({
+    const { questionAnswer } = await openForResult('Modal__Confirmation', (currentRoute) => ({
       ...content,
       __sourceRequest: 'questionAnswer',
-      prevState: { key, name },
+      prevState: { key: currentRoute.key, name: currentRoute.name },
     }));
     return questionAnswer?.value;
   };

@@ -30,6 +30,7 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
     initialState: { data: [] },
     delay: contentDelay,
     needsKey: true,
+    // The route params replace the modifier's default texts.
     getInitialState: (defaultData) => ({ ...defaultData, ...params, data: defaultData.data ?? [] }),
   });
   const { backHandler = () => screen.close(), onNavigateFinish = backHandler } = modifier;

@@ -8,14 +8,14 @@ import { getFinalKey, ScreenName } from './constants';
 import type { GuideParams } from './types';
 
 type Props = {
-  /** The route params of the guide. If they are missing, the button opens its feature as usual. */
+  /** The button that opens the feature. */
+  children: ReactElement<{ onPress?: () => void }>;
+  /** The route params of the guide that explains the feature. Without them, the button never opens a guide. */
   guide?: GuideParams;
   /** Opens the guide even if the patient has already seen it. */
   shouldAlwaysShow?: boolean;
   /** Called before the guide opens. */
   preOnPress?: () => void;
-  /** The button of the feature that the guide explains. */
-  children: ReactElement<{ onPress?: () => void }>;
 };
 
 /**

@@ -46,7 +46,6 @@ type CommonParams = GuideTitles & {
   viewOnly?: boolean;
 };
 
-/** The route params of "Modal__GenericInstructionModal". */
 export type GuideParams = CommonParams & KeyedParams<GuideKey, ParamsByKey>;
 
 /** The fields of a modifier, which provides the texts and actions for one use of this modal. */
@@ -57,7 +56,10 @@ export type GuideMembers = {
    * ignores presses.
    */
   onNavigateFinish: () => void | Promise<void>;
-  /** Leaves a guide with `viewOnly`. By default, the modal closes. */
+  /**
+   * Called after the last page instead of `onNavigateFinish`, if the route param `viewOnly` is true. By default, the
+   * modal closes.
+   */
   backHandler?: () => void;
   /** Rendered between the page and the dots. */
   middleComponent?: () => ReactNode;

@@ -17,7 +17,6 @@ type CommonParams = ConfirmationContent & {
   SecondaryAction?: () => void;
 };
 
-/** The route params of "Modal__LongTextForm". */
 export type LongTextParams = CommonParams & (KeyedParams<LongTextKey, ParamsByKey> | { __modifierKey?: undefined });
 
 export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'secondaryActionTitle'> & {

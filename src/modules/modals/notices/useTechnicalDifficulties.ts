@@ -18,7 +18,10 @@ const issueReporters: Record<'orders', () => IssueReporter> = {
   orders: () => require('@/modules/orders/reportService').reportMedicineIssue,
 };
 
-/** Lets the patient retry a failed task several times, report the problem, and leave the order. */
+/**
+ * When a step of an order has failed, lets the patient retry that step several times, or report the problem and leave
+ * the order.
+ */
 export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
   const { retryType, retries: initialRetries = 3, issueDescription = '' } = params;
   const route = useRoute();

@@ -12,10 +12,10 @@ import { type ExternalAppName, externalApps } from './externalApps';
 import type { ShareData } from './types';
 
 /**
- * After a press, the other app opens with this delay in milliseconds, so that the patient can see that the message was
- * copied. Another press starts the delay again. So after a double press, the other app opens only once.
+ * The time from a press until the other app opens. Another press starts this time again, so after a double press the
+ * other app opens only once.
  */
-const shareDelay = 200;
+const shareDelayMs = 200;
 
 function handleShareError(failure: unknown) {
   logCrash(LOGCRASH_TAGS.ERROR, '')(failure);
@@ -35,7 +35,8 @@ export function ExternalAppLink({ externalApp, extraData: recommendation }: Prop
     const copiedText = recommendation.message || recommendation.url;
     if (!copiedText) return;
     void copyWithSuccessMessage(copiedText, 'Successfully copied to clipboard!');
-    shareTimer.start(shareDelay, () => void share(recommendation).catch(handleShareError));
+    // Before the other app opens, let the patient see that the text was copied.
+    shareTimer.start(shareDelayMs, () => void share(recommendation).catch(handleShareError));
   };
   return (
     <Touchable onPress={copyAndShare} style={styles.button}>

@@ -25,6 +25,7 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     params,
     initialState: {},
     delay: contentDelay,
+    // The route params replace the modifier's default texts.
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;

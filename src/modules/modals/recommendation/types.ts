@@ -18,7 +18,6 @@ export type RecommendationState = { title?: string; shareDataObj?: ShareData };
 
 type CommonParams = RecommendationState & { surveyid?: string };
 
-/** The route params of "Modal__RecommendationModal". */
 export type RecommendationParams = CommonParams & KeyedParams<RecommendationKey, ParamsByKey>;
 
 /** The fields of a modifier, which provides the texts and actions for one use of this modal. */

@@ -27,7 +27,7 @@ export type AlertState = {
 
 type CommonParams = AlertState & ResultRequest;
 
-/** The route params of "Modal__GenericSimpleAlertModal". The modifier's texts replace the texts from the params. */
+/** The modifier's texts replace the texts from these route params. */
 export type AlertParams = CommonParams & KeyedParams<AlertKey, ParamsByKey>;
 
 /** The fields of a modifier, which provides the texts and actions for one use of this modal. */
@@ -40,7 +40,7 @@ export type AlertMembers = {
   disableBackgroundExit?: boolean;
 };
 
-/** The functions that this modal offers to its modifiers. */
+/** The functions of this modal that a modifier (the texts and actions for one use of the modal) can call. */
 export type AlertScreenMethods = {
   /** Closes the alert, and returns its key if the previous screen has requested a result. */
   navigateBack: () => void;

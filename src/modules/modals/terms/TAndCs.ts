@@ -26,27 +26,32 @@ const createNumberedList = (text: string): Paragraph => ({
 // The text consists of a numbered list of rules, an empty line, and notes.
 const [freeSampleRules = '', ...freeSampleNotes] = Language.get('txt588').split('\n\n');
 const freeSampleNotesText = `\n${freeSampleNotes.join('\n\n').trim()}`;
-/** The terms for free samples of a medicine. */
-const freeSampleTerms = [{ paragraphs: [createNumberedList(freeSampleRules), createParagraph(freeSampleNotesText)] }];
+/** The text of the terms for free samples of a medicine. */
+const freeSampleSections = [
+  { paragraphs: [createNumberedList(freeSampleRules), createParagraph(freeSampleNotesText)] },
+];
 
 const dataSharingAgreement = { text: Language.get('txt589') };
 const termsAgreementText = 'I agree to the terms & conditions above.';
 
-/** Opens a link in the text of a privacy policy. */
-const openPolicyLink = (url: unknown) =>
-  void enqueue('DYNAMICLINKS')({ name: 'Flow__Viewers/Webview', params: { title: '', url: String(url) } });
+/** Opens a link in the text of a privacy policy. `linkValue` is the URL that the text contains for this link. */
+function openPolicyLink(linkValue: unknown): void {
+  const url = String(linkValue);
+  void enqueue('DYNAMICLINKS')({ name: 'Flow__Viewers/Webview', params: { title: '', url } });
+}
 
-const devudorTerms: Terms = {
+/** The terms of "Try-It", Devudor's programme for free samples. */
+const tryItTerms: Terms = {
   lastUpdated: '04/27/2020',
-  data: freeSampleTerms,
+  data: freeSampleSections,
   agreements: [dataSharingAgreement, { text: Language.get('txt590') }],
   endComponent: SanofiFooter,
 };
 
 export const TAndCs: Record<TermsType, Terms> = {
   default: { agreements: [{}] },
-  devudor: devudorTerms,
-  tryit: devudorTerms,
+  devudor: tryItTerms,
+  tryit: tryItTerms,
   saxenda: {
     lastUpdated: '2023-05-09',
     data: [{ paragraphs: [createParagraph(Language.get('txt1431'))] }],
@@ -54,11 +59,11 @@ export const TAndCs: Record<TermsType, Terms> = {
   },
   saxendaWeighNow: {
     lastUpdated: '2023-05-09',
-    data: freeSampleTerms,
+    data: freeSampleSections,
     agreements: [dataSharingAgreement, { text: Language.get('txt1441') }],
     endComponent: SaxendaWeighNowFooter,
   },
-  couponGeneric: { lastUpdated: '2023-05-09', data: freeSampleTerms, agreements: [dataSharingAgreement] },
+  couponGeneric: { lastUpdated: '2023-05-09', data: freeSampleSections, agreements: [dataSharingAgreement] },
   vavadaRazirAvazi: {
     title: 'Terms & Conditions',
     lastUpdated: '2023-06-09',

@@ -14,6 +14,7 @@ export const SanofiFooter = () => <Footer>{Language.get('txt587')}</Footer>;
 
 export function SaxendaWeighNowFooter() {
   const navigation = useNavigation();
-  const openPage = (url: unknown) => navigation.navigate('Flow__Viewers/Webview', { url: String(url) });
-  return <Footer>{Language.get('txt1443', { functions: { $1: openPage, $3: openPage, $5: openPage } })}</Footer>;
+  // The text contains a URL for each of its links.
+  const openLink = (linkURL: unknown) => navigation.navigate('Flow__Viewers/Webview', { url: String(linkURL) });
+  return <Footer>{Language.get('txt1443', { functions: { $1: openLink, $3: openLink, $5: openLink } })}</Footer>;
 }

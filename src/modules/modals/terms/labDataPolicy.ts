@@ -5,7 +5,7 @@ const style = { marginBottom: 20 };
 
 const createParagraph = (text: string): Paragraph => ({ text, xClass: 'Paragraph1', style });
 
-/** The privacy policy and the consent of the partner laboratory. Each patient has to agree to both. */
+/** The partner laboratory's privacy policy, and the text with which the patient consents to the laboratory tests. */
 export const labDataPolicy: Paragraph[] = [
   { text: 'Data Privacy', xClass: 'Title1', style, role: 'heading' },
   ...[

@@ -6,7 +6,6 @@ import type { ResultRequest } from '@/core/navigation/returnResult';
 import type { Agreement } from './agreements';
 import type { ScreenNames, TermsType } from './constants';
 
-/** The route params of "Flow__TermsAndConditions/TermsAndConditions". */
 export type TermsParams = ResultRequest & {
   dataType: TermsType;
   /** The initial values, in the order of the checkboxes. A checkbox without a value is checked. */

@@ -10,38 +10,40 @@ export const measurePageScript = 'checkPageHeight(document.body);';
  * Creates the JavaScript that runs in the page of the modal. The script fits the page to the width of the modal, and
  * defines the function `checkPageHeight`. Then the script runs `measuringScript`, which has to call `checkPageHeight`.
  *
- * The script uses old JavaScript syntax, because some phones have an old web view.
+ * With `flow-root`, the height of the body includes the margins of its content. The script uses old JavaScript syntax,
+ * because some phones have an old web view.
  */
 export const createPageScript = (width: number, measuringScript = measurePageScript) => `
 var viewport = document.createElement('meta');
 viewport.name = 'viewport';
 viewport.content = 'width=${Math.round(width)}, initial-scale=1.0';
 document.head.appendChild(viewport);
-var noMargin = document.createElement('style');
-noMargin.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
-document.head.appendChild(noMargin);
+var bodyStyle = document.createElement('style');
+bodyStyle.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
+document.head.appendChild(bodyStyle);
 
 var highestNodeHeight = 0;
 function sendHeight(height, source) {
   window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: source }));
 }
-function updateHighestNodeHeight(nodes) {
+function getHighestNodeHeight(nodes) {
+  var maxHeight = 0;
   for (var index = nodes.length - 1; index >= 0; index--) {
     var node = nodes[index];
     if (node.nodeName === 'IMG') {
-      highestNodeHeight = Math.max(highestNodeHeight, node.getBoundingClientRect().height);
+      maxHeight = Math.max(maxHeight, node.getBoundingClientRect().height);
     } else if (node.scrollHeight && node.clientHeight) {
-      highestNodeHeight = Math.max(highestNodeHeight, node.scrollHeight, node.clientHeight);
-      updateHighestNodeHeight(node.childNodes);
+      maxHeight = Math.max(maxHeight, node.scrollHeight, node.clientHeight, getHighestNodeHeight(node.childNodes));
     }
   }
+  return maxHeight;
 }
 function checkPageHeight(element) {
   var target = element || document.body;
   if (window.ResizeObserver) {
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
   } else {
-    updateHighestNodeHeight(document.querySelectorAll('*'));
+    highestNodeHeight = Math.max(highestNodeHeight, getHighestNodeHeight(document.querySelectorAll('*')));
     sendHeight(highestNodeHeight, 'non-resize');
   }
 }

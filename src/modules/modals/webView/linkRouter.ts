@@ -51,7 +51,9 @@ async function openInOtherApp(url: string, logOnError: ErrorLogger) {
     if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(removeQuery(url));
   } catch (failure) {
     const errorMessage = failure instanceof Error ? failure.message : '';
-    logOnError({ nativeEvent: { otherMes: 'Failed to open link', err: removeQuery(errorMessage) } });
+    // The message can contain the URL, whose query must not be logged.
+    const loggedMessage = removeQuery(errorMessage);
+    logOnError({ nativeEvent: { otherMes: 'Failed to open link', err: loggedMessage } });
     showAlert(`Failed to open Link: ${errorMessage}`);
   }
 }

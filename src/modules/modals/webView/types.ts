@@ -13,7 +13,7 @@ type ParamsByKey = {
 
 type CommonParams = { url?: string; title?: string };
 
-/** The route params of "Modal__WebView". Without `__modifierKey`, the modal shows the page at `url`. */
+/** Without the route param `__modifierKey`, the modal shows the page at `url`. */
 export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, ParamsByKey> | { __modifierKey?: undefined });
 
 /** `url` is the page to show. Without a valid URL, the modal closes immediately. */
