@@ -62,8 +62,9 @@ export function refreshODBooking(bookingID: string): void {
  * the result is `HAS_ACTIVE_BOOKING`, and `id` is the ID of that booking.
  */
 export async function reserveOnDemandSession(body: Record<string, unknown>) {
-  // `sendOnce` recognises a repeated booking by its fields, so leave out the two fields that can change: the token
-  // changes when the doctor renews the offer, and the date is always the current day.
+  // `sendOnce` recognises a repeated booking by its fields, so leave out all fields that can change. Besides the
+  // changing fields of every booking, these are the token, which changes when the doctor renews the offer, and the
+  // date, which is always the current day.
   const { reservationtoken, appointmentdate, ...unchangingFields } = removeChangingFields(body);
   const response = await sendOnce<Infer<typeof reservationResponseSchema>>({
     kind: 'reservation',

@@ -7,8 +7,8 @@ import type { DirectoryDoctor } from '@/modules/directory/types';
 export type OnDemandSession = NonNullable<DirectoryDoctor['onDemandSession']>;
 
 /**
- * The doctor's fees in one specialty. The back end has one campaign for each specialty with on-demand doctors, and a
- * session lists the campaigns that the doctor takes part in.
+ * The doctor's fees in one specialty. In the back end, each specialty with on-demand doctors is a campaign. An
+ * `OnDemandSession` contains the campaigns of its doctor.
  */
 export type OnDemandCampaign = OnDemandSession['campaigns'][number];
 

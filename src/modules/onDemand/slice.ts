@@ -17,7 +17,7 @@ export type OnDemandState = {
   bookingsObj: Record<string, ODBooking>;
   /** The ID of the booking that the status banner shows. '' if there is no banner. */
   focusedBooking: string;
-  /** Contrary to the name, true means that the patient has hidden the banner of the booking with this ID. */
+  /** The keys are booking IDs. Contrary to the name, true means that the patient has hidden the booking's banner. */
   bannerVisibility: Record<string, boolean>;
   /** For each booking ID: what the patient searched for. If the booking fails, the app suggests similar doctors. */
   bookingFilters: Record<string, DoctorSearch>;

@@ -27,10 +27,13 @@ type ContextValue = {
   setAllowFetch: (routeName: string, isEnabled: boolean) => void;
   /** All doctors in the last response. */
   doctorsList: DirectoryDoctorHit[];
-  /** The doctors of each specialty. The keys are the `odBookingID`s of the specialties. */
+  /**
+   * The doctors of each specialty. In the back end, each specialty has a campaign, and the keys are the IDs of these
+   * campaigns.
+   */
   ODCategoriesData: Record<string, ODCategory | undefined>;
   /** Changes some fields of an entry in `ODCategoriesData`. */
-  setODCategoriesData: (odBookingID: string, changes: ODCategory) => void;
+  setODCategoriesData: (campaignID: string, changes: ODCategory) => void;
 };
 
 const { emptyFunction } = EMPTY_VALUES;
@@ -60,13 +63,13 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const categoriesRef = useRef(ODCategoriesData);
   categoriesRef.current = ODCategoriesData;
 
-  const setODCategoriesData = useCallback<ContextValue['setODCategoriesData']>((odBookingID, changes) => {
-    setCategories((categories) => ({ ...categories, [odBookingID]: { ...categories[odBookingID], ...changes } }));
+  const setODCategoriesData = useCallback<ContextValue['setODCategoriesData']>((campaignID, changes) => {
+    setCategories((categories) => ({ ...categories, [campaignID]: { ...categories[campaignID], ...changes } }));
   }, []);
 
   const fetchStaleCategories = useCallback(async () => {
-    const categoryIDs = specialties.map(({ odBookingID }) => odBookingID);
-    const staleIDs = categoryIDs.filter((id) => isStale(categoriesRef.current[id]));
+    const campaignIDs = specialties.map(({ odBookingID }) => odBookingID);
+    const staleIDs = campaignIDs.filter((id) => isStale(categoriesRef.current[id]));
     if (!isFetchAllowed || !staleIDs.length) return;
 
     for (const id of staleIDs) setODCategoriesData(id, { refreshing: true });
@@ -103,12 +106,15 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
 const isStale = ({ refreshing, lastFetch }: ODCategory = {}) =>
   !refreshing && utc_isOverXSeconds(lastFetch, staleAfterSeconds);
 
-/** Fetches the available doctors of several specialties. Returns one list per specialty, in the order of the IDs. */
-async function fetchAvailableDoctors(odBookingIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
+/**
+ * Fetches the available doctors of several specialties. The directory finds them by the ID of the specialty's campaign.
+ * Returns one list per campaign, in the order of the IDs.
+ */
+async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
   // Saves the lists of search filters in the store. The screens of the doctor search use them.
   await getReferenceData();
-  const searches = odBookingIDs.map((odBookingID) => ({
-    OnDemandCampaignId: odBookingID,
+  const searches = campaignIDs.map((campaignID) => ({
+    OnDemandCampaignId: campaignID,
     seed: Date.now(),
     offset: 0,
     limit,
@@ -128,17 +134,19 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
 
   useEffect(() => {
     if (!isSignedIn) return;
-    // When the patient signs out, no screen needs the doctors any more.
-    return () => {
+    const removeAllRoutes = () => {
       for (const timer of timersByRoute.values()) clearTimeout(timer);
       setEnabledRoutes([]);
     };
+    // React calls the returned function when the patient signs out. Then no screen needs the doctors any more.
+    return removeAllRoutes;
   }, [isSignedIn, timersByRoute]);
 
   const setAllowFetch = useCallback<ContextValue['setAllowFetch']>(
     (routeName, isEnabled) => {
       const updateRoutes = () =>
         setEnabledRoutes((routes) => {
+          // If the patient returns to a screen within the delay, its route is in the list twice. `filter` removes both.
           if (isEnabled) return [...routes, routeName];
           return routes.filter((enabledRoute) => enabledRoute !== routeName);
         });

@@ -7,9 +7,11 @@ import {
   type Infer,
   id,
   listOf,
-  number,
   objectOf,
   optional,
+  id as parseID,
+  number as parseNumber,
+  text as parseText,
   text,
   textOrNumber,
 } from '@/core/schemas/schema';
@@ -21,7 +23,7 @@ const specialtySchema = objectOf({
    * The ID of the specialty's campaign: the directory finds the specialty's available doctors by this ID. A specialty
    * with an empty ID is invalid.
    */
-  odBookingID: (value) => id(value) || undefined,
+  odBookingID: (value) => parseID(value) || undefined,
   imageURL: optional(text),
   /** An additional style of the image while no doctor of the specialty is available. */
   imageStyle: optional(dictionaryOf(textOrNumber)),
@@ -39,12 +41,13 @@ export function useODSpecialtiesList(): ODSpecialty[] {
   return useMemo(() => listOf(specialtySchema)(flagValue) ?? [], [flagValue]);
 }
 
-export const useODBannerTagText = () => useFeatureFlagSelector((flags) => text(flags.app_vxodconfig?.ODBannerTagText));
+export const useODBannerTagText = () =>
+  useFeatureFlagSelector((flags) => parseText(flags.app_vxodconfig?.ODBannerTagText));
 
 /** Returns how many doctors the card on the home screen shows. */
 export const useODDoctorPreviewCount = () =>
-  useFeatureFlagSelector((flags) => number(flags.app_vxodconfig?.ODDoctorPreviewCount) ?? 5);
+  useFeatureFlagSelector((flags) => parseNumber(flags.app_vxodconfig?.ODDoctorPreviewCount) ?? 5);
 
 /** Returns how many doctors are fetched for each specialty. */
 export const useODDoctorFetchLimit = () =>
-  useFeatureFlagSelector((flags) => number(flags.app_vxodconfig?.ODDoctorFetchLimit) ?? 20);
+  useFeatureFlagSelector((flags) => parseNumber(flags.app_vxodconfig?.ODDoctorFetchLimit) ?? 20);

@@ -93,6 +93,7 @@ function RingAura({ delay = 800, durationConstant: minDurationMs = 3000, contain
     const finalScale = 3.5 + randomFactor / 2;
     return [
       { offset: 0, scale: 0, opacity: 0.8 },
+      // The ring has faded out, and stays invisible until the animation starts again.
       { offset: 0.8, scale: 0.8 * finalScale, opacity: 0 },
       { offset: 1, scale: finalScale, opacity: 0 },
     ];

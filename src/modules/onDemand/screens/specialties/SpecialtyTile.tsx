@@ -22,13 +22,15 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
     logEvent('OnDemand__CardSelect')({ id: specialty.odBookingID });
     navigation.navigate(ScreenNames.Results, { selectedID: specialty.id });
   };
+  // `imageStyle` is only meant for specialties without available doctors.
+  const unavailableImageStyle = !doctors.length && specialty.imageStyle;
   return (
     <ShadowPanel onPress={openResults} style={styles.tile}>
       <Image
         accessibilityLabel=""
         source={specialty.imageURL}
         contentFit="contain"
-        style={[styles.image, !doctors.length && specialty.imageStyle]}
+        style={[styles.image, unavailableImageStyle]}
       />
       <Text xClass={['Body1', 'textCenter']}>{specialty.title}</Text>
       <View style={styles.availability}>
@@ -39,13 +41,13 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
 }
 
 /** Shows the avatars of the available doctors, "UNAVAILABLE" if there are none, or a spinner while they are loading. */
-function Availability({ refreshing, hasFailed, lastFetch, hits: doctors = [] }: ODCategory) {
+function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: ODCategory) {
   const hasLoadedBefore = !!lastFetch;
-  // During a retry, `hasFailed` is still true.
-  const isRetrying = refreshing && hasFailed;
-  const isFirstLoad = !hasLoadedBefore && (isRetrying || !hasFailed);
-  // After a failed refresh, the tile still shows the previous doctors. During a retry, no spinner replaces them.
-  const isRefresh = refreshing && !isRetrying;
+  // Until the first response, the spinner only disappears between a failed request and its retry.
+  const isFirstLoad = !hasLoadedBefore && (isFetching || !hasFailed);
+  // After a failed refresh, the tile still shows the previous doctors. During the retry, `hasFailed` stays true, and no
+  // spinner replaces them.
+  const isRefresh = hasLoadedBefore && isFetching && !hasFailed;
   if (isFirstLoad || isRefresh) {
     return (
       <View style={[styles.badge, styles.loadingBadge]}>
