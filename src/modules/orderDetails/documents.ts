@@ -6,6 +6,7 @@ import type { OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
 /** A prescription or lab request. A string is the upload id of a file from a doctor. */
 export type OrderFile = string | OrderPrescription;
+/** The ID cards with which the patients get a discount. */
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
 /**
@@ -33,14 +34,20 @@ export function separatePrescriptionsAndAttachments({ files = [], ids, prescript
   return filesByType;
 }
 
-/** In the list of an older order, the type of a file depends on its position and on the number of files. */
+/**
+ * Older orders have all files in one list. There, the type of a file depends on its position and on the number of
+ * files.
+ */
 function separateByPosition(files: string[]) {
   if (files.length === 5) return { prescriptions: files.slice(0, 1), ids: files.slice(1, 3), booklets: files.slice(3) };
   if (files.length === 3) return { attachments: files.slice(0, 2), prescriptions: files.slice(2) };
   return { prescriptions: files.slice(0, 1), attachments: files.slice(1) };
 }
 
-/** Returns the upload ids of all pictures. Older orders have upload ids instead of sets of pictures. */
+/**
+ * Returns the upload ids of all pictures of the ID cards. An order contains a set of pictures for each ID card, but an
+ * older order only contains the upload ids.
+ */
 export function getPictureUploadIDs(discountIDs: DiscountIDs): string[] {
   return discountIDs.flatMap((idSet) => {
     if (typeof idSet === 'string') return idSet;

@@ -20,6 +20,7 @@ type Patient = {
   lastname?: string;
   birthdate?: Time;
   gender?: number;
+  /** The upload ids of the pictures of a discount ID, which is an ID card that gives the patient a discount. */
   ids?: string[];
   prescriptions?: OrderFile[];
 };
@@ -55,7 +56,15 @@ const itemIDsByRow = [['firstname', 'middlename'], 'lastname', ['dateofbirth', '
 /** The index is the number that the back end uses for the gender. */
 const sexLabels = ['Male', 'Female'];
 
-const createItems = ({ firstname, middlename, lastname, birthdate, gender, ids, prescriptions }: Patient) => [
+const createItems = ({
+  firstname,
+  middlename,
+  lastname,
+  birthdate,
+  gender,
+  ids: idPictures,
+  prescriptions,
+}: Patient) => [
   { id: 'firstname', label: Language.get('txt804'), value: firstname },
   { id: 'middlename', label: Language.get('txt870'), value: middlename, visible: !!middlename },
   { id: 'lastname', label: Language.get('txt805'), value: lastname },
@@ -65,7 +74,7 @@ const createItems = ({ firstname, middlename, lastname, birthdate, gender, ids, 
     id: 'ID',
     label: Language.get(isSeniorCitizen(birthdate) ? 'txt525' : 'txt526'),
     component: DiscountID,
-    visible: !!ids?.length,
+    visible: !!idPictures?.length,
   },
   { id: 'prescriptions', component: LabRequests, visible: !!prescriptions?.length },
 ];

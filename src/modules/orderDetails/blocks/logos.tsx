@@ -9,16 +9,17 @@ type Props = {
   LogoImage: Logo;
   name: string;
   height?: number;
-  /** Shows the name below the logo instead of beside it. */
-  isStacked?: boolean;
+  /** By default, the name is beside the logo. */
+  isNameBelowLogo?: boolean;
 };
 
-export function WideLogo({ LogoImage, name, height = 36, isStacked }: Props) {
+/** A logo with the name of the company. */
+export function WideLogo({ LogoImage, name, height = 36, isNameBelowLogo }: Props) {
   const isSmallLogo = height < 30;
   return (
-    <View style={[styles.logo, isStacked && styles.stacked]}>
+    <View style={[styles.logo, isNameBelowLogo && styles.column]}>
       <LogoImage aria-hidden width={height} height={height} />
-      <Text xClass={isSmallLogo || isStacked ? 'Body5' : 'Title3'}>{name}</Text>
+      <Text xClass={isSmallLogo || isNameBelowLogo ? 'Body5' : 'Title3'}>{name}</Text>
     </View>
   );
 }
@@ -33,5 +34,5 @@ export const AppLogo = ({ height = 24 }: Pick<Props, 'height'>) => (
 
 const styles = StyleSheet.create({
   logo: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  stacked: { flexDirection: 'column', gap: 4 },
+  column: { flexDirection: 'column', gap: 4 },
 });

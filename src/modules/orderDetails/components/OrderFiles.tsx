@@ -34,8 +34,9 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
     const uploadid = typeof file === 'string' ? file : file.uploadid;
     const isCouponOfFile = (coupon: ProgrammeCoupon) => !!uploadid && (coupon.uploadid ?? coupon.fileid) === uploadid;
     const fileProps = { orderid, uploadid, coupons: coupons?.filter(isCouponOfFile) };
-    // An upload id without a token is a file from a doctor. The file belongs to the patient record of the order.
+    // A string is the upload id of a file from a doctor. The token of that doctor's patient record is `selectedToken`.
     if (typeof file === 'string') return <OrderFileBRV {...fileProps} token={selectedToken} />;
+    // The card of this file doesn't show the coupons, but passes them to the file viewer.
     if (file.source === 'brv') return <OrderFileBRV {...file} {...fileProps} hideCoupons />;
     if (file.source === 'custom') return <OrderFileCustom {...file} {...fileProps} />;
     return null;

@@ -8,7 +8,10 @@ import { CloudFilesTypes } from '@/modules/files/kinds';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
-/** Links to the pictures of discount IDs. `files` contains their upload ids. */
+/**
+ * Links to the pictures of discount IDs (ID cards that give the patient a discount). `files` contains the upload ids of
+ * the pictures.
+ */
 export function OrderIds({ files: uploadIDs, hideLabel }: { files: string[]; hideLabel?: boolean }) {
   const navigation = useNavigation();
   const openPicture = (uploadid: string) =>

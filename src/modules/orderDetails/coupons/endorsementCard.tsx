@@ -45,7 +45,7 @@ export function BranchInstructions({ code: endorsementCode, lastStaffSteps }: Br
       agreements: [{ value: true }],
       viewOnly: true,
     });
-  const searchStep: Step[] = endorsementCode
+  const searchSteps: Step[] = endorsementCode
     ? [{ text: 'Search endorsement using LOA ID: ', boldEnd: endorsementCode }]
     : [];
   return (
@@ -60,7 +60,7 @@ export function BranchInstructions({ code: endorsementCode, lastStaffSteps }: Br
       <Steps
         title="For Ve-Vuvuziziz Staff"
         steps={[
-          ...searchStep,
+          ...searchSteps,
           { text: 'Verify patient info with the ID provided.' },
           ...lastStaffSteps.map((text) => ({ text })),
         ]}

@@ -29,13 +29,13 @@ type Props = PlainScreenProps & {
   /** Whether the children can be rendered. */
   ready: boolean;
   /**
-   * Whether the screen can only show the order after it was fetched. By default, this is true if the order is not in
-   * the store.
+   * Whether the app already has enough data to show the order, even if it can't be fetched. By default, this is true if
+   * the order is in the store.
    */
-  isIncomplete?: boolean;
+  hasOrderData?: boolean;
   /**
-   * When the patient closes the screen of a new order, the list of ongoing orders opens. If the new order has already
-   * ended, the list of past orders opens instead, unless this is true.
+   * When the patient closes the screen of a new order, a list of orders opens. By default, this is the list of ongoing
+   * or of past orders, depending on the order's status. If this is true, it is always the list of ongoing orders.
    */
   shouldOpenOngoingOrders?: boolean;
 };
@@ -47,7 +47,7 @@ type Props = PlainScreenProps & {
 export function OrderDetailsLayout({
   details,
   ready,
-  isIncomplete = !details.isStored,
+  hasOrderData = details.isStored,
   shouldOpenOngoingOrders,
   children,
   ...screenProps
@@ -55,7 +55,7 @@ export function OrderDetailsLayout({
   const navigation = useNavigation();
   const { order, isBusy, hasFailed, refresh } = details;
   const { sectionProps, scrollProps } = useScrollVisibility();
-  const isContentMissing = hasFailed && isIncomplete;
+  const isContentMissing = hasFailed && !hasOrderData;
   const isNewOrder = order.__fromSuccessfulOrder || order.result;
 
   // Without an order id, there is nothing to fetch.
@@ -85,7 +85,7 @@ export function OrderDetailsLayout({
       <ScrollVisibilityContext value={sectionProps}>
         {ready && (
           <View style={styles.content}>
-            {hasFailed && !isIncomplete && <LoadErrorLine contentName={getStaleContentName(order)} onRetry={refresh} />}
+            {hasFailed && hasOrderData && <LoadErrorLine contentName={getStaleContentName(order)} onRetry={refresh} />}
             {children}
           </View>
         )}

@@ -9,11 +9,13 @@ type Props = { providers: Providers; orientation?: 'horizontal' | 'vertical' };
 export function PartnerProcessors({ providers, orientation = 'horizontal' }: Props) {
   const laboratories = processedByList(providers);
   const isHorizontal = orientation === 'horizontal';
+  // Each logo in a row only gets a part of the width.
+  const areNamesBelowLogos = isHorizontal && laboratories.length > 1;
   return (
     <View style={styles[orientation]}>
       {laboratories.map(({ id, ...logoProps }) => (
         <View key={id} style={isHorizontal && styles.column}>
-          <WideLogo {...logoProps} height={40} isStacked={isHorizontal && laboratories.length > 1} />
+          <WideLogo {...logoProps} height={40} isNameBelowLogo={areNamesBelowLogos} />
         </View>
       ))}
     </View>

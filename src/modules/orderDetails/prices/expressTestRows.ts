@@ -47,7 +47,7 @@ const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) =>
 });
 
 /** Represents the tests in all lab requests that the laboratory hasn't read yet. */
-const unknownTestsRow: Row = {
+const unreadTestsRow: Row = {
   label: 'Other Lab Tests',
   isUnpriced: true,
   unpricedText: 'To be determined\nupon confirmation',
@@ -65,10 +65,8 @@ const hasFixedPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP: price = 0 }: Tes
 
 /** Returns a row for each test of a booking. If several patients take the same test, the test has only one row. */
 export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
-  const isTestUnpriced = (test: Test) => {
-    if (hasFixedPrice(test)) return false;
-    return !status || unpricedStatuses.includes(status);
-  };
+  const canHaveUnpricedTests = !status || unpricedStatuses.includes(status);
+  const isTestUnpriced = (test: Test) => canHaveUnpricedTests && !hasFixedPrice(test);
 
   const tests = patients.flatMap(getPatientTests);
   const rowsByKey = new Map<string | undefined, Row>();
@@ -84,10 +82,11 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
   }
   const rows = [...rowsByKey.values()].sort(compareLabels);
 
+  // During its review, the laboratory reads the lab requests and adds the tests that it finds in them.
   const isUnderReview = !status || status === statusCodes.PENDING;
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
-  const hasUnknownTests = isUnderReview && labRequests.some(({ orderData }) => !orderData?.length);
-  if (hasUnknownTests) return { rows: [...rows, unknownTestsRow], hasUnpricedTests: true };
+  const hasUnreadLabRequest = isUnderReview && labRequests.some(({ orderData: foundTests }) => !foundTests?.length);
+  if (hasUnreadLabRequest) return { rows: [...rows, unreadTestsRow], hasUnpricedTests: true };
   return { rows, hasUnpricedTests: tests.some(isTestUnpriced) };
 }
 

@@ -22,7 +22,7 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { ButtonRow } from '../../blocks/ButtonRow';
 import { type BookingActions, isAllowedToCancel } from '../../frame/useBookingActions';
 import { HorizontalLine } from '../../prices/pricePanelParts';
-import { Action } from './Action';
+import { BookingButton } from './BookingButton';
 import { ConfirmedBooking } from './ConfirmedBooking';
 import { getCancellationReason } from './texts';
 
@@ -42,11 +42,11 @@ const checkIcon = <CheckCircleIcon width={36} height={36} color={mountainGreen} 
 export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & { orderData: OrderRecord }) {
   const { amount, paymentoptions, cancellationreason, cancelreason } = orderData;
   const status = (orderData.status ?? statusCodes.PENDING) as ExpressStatus;
-  const reportButton = <Action name="Report" onPress={actions.func__reportIssue} />;
+  const reportButton = <BookingButton name="Report" onPress={actions.func__reportIssue} />;
   const cancelButton = (
-    <Action name="Cancel" disabled={!isAllowedToCancel(orderData)} onPress={actions.func__cancelBooking} />
+    <BookingButton name="Cancel" disabled={!isAllowedToCancel(orderData)} onPress={actions.func__cancelBooking} />
   );
-  const messageButton = <Action name="Message" isPrimary onPress={actions.func__messageTessaline} />;
+  const messageButton = <BookingButton name="Message" isPrimary onPress={actions.func__messageTessaline} />;
 
   if (status === statusCodes.CONFIRMED) {
     return <ConfirmedBooking orderData={orderData} onMessage={actions.func__messageTessaline} />;
@@ -74,10 +74,10 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
         <PaymentChannels onPress={openPayment} />
         <HorizontalLine />
         <ButtonRow>
-          <Action name="PayNow" isPrimary onPress={openPayment} />
+          <BookingButton name="PayNow" isPrimary onPress={openPayment} />
         </ButtonRow>
         <ButtonRow>
-          <Action name="RequestChanges" onPress={actions.func__requestChanges} />
+          <BookingButton name="RequestChanges" onPress={actions.func__requestChanges} />
           {cancelButton}
         </ButtonRow>
       </Panel>
@@ -91,7 +91,7 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
         <HorizontalLine />
         <ButtonRow>
           {reportButton}
-          <Action name="ViewResults" isPrimary onPress={actions.func__showFiles} />
+          <BookingButton name="ViewResults" isPrimary onPress={actions.func__showFiles} />
         </ButtonRow>
       </Panel>
     );

@@ -17,7 +17,7 @@ import { shareMessage } from '@/platform/sharing/share';
 import { ButtonRow } from '../../blocks/ButtonRow';
 import { BranchInstructions, CodeBox, Field } from '../../coupons/endorsementCard';
 import { useSaveScreenshot } from '../../coupons/useSaveScreenshot';
-import { Action } from './Action';
+import { BookingButton } from './BookingButton';
 import { generateShareText } from './texts';
 
 const darkPurple = '#403D88';
@@ -92,8 +92,8 @@ export function ConfirmedBooking({ orderData: order, onMessage }: Props) {
       </ShadowPanel>
       <Button xClass={['btn004Blue', 'bookbutton']} title="Save screenshot" onPress={saveScreenshot} />
       <ButtonRow>
-        <Action name="Cancel" disabled />
-        <Action name="Message" onPress={onMessage} />
+        <BookingButton name="Cancel" disabled />
+        <BookingButton name="Message" onPress={onMessage} />
       </ButtonRow>
     </View>
   );

@@ -30,14 +30,14 @@ const reviewStep = 4;
 /** An express booking at a branch of the laboratory, from its review to the results. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, isSending } = useExpressBooking(route.params);
-  const { order, survey, isStored, isBusy, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
+  const { order, survey, isStored, isBusy: isFetching, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
   const isBeforeConfirmation = !order.status || isAllowedToCancel(order);
   return (
     <OrderDetailsLayout
       details={details}
       title="Ve-Vuvuziziz Lab Services"
       showLogo
-      ready={isStored && !isSending && !isBusy}
+      ready={isStored && !isSending && !isFetching}
     >
       {isBeforeConfirmation && <HPExpressProgressBar currentStep={reviewStep} />}
       {hasTriedToFetch && (

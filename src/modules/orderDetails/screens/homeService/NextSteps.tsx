@@ -78,19 +78,18 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
 
 function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
   const gcashLink = paymentoptions?.gcash?.paymentlink;
+  const payee = !!gcashLink && (
+    <>
+      {OrderPaymentTypesNames.gcash} (
+      <Text role="link" xClass={['Body1', 'Hyperlink2', 'dodgerBlue']} onPress={PaymentLink(gcashLink)}>
+        {gcashLink}
+      </Text>
+      )
+    </>
+  );
   return (
     <Text xClass="Body1">
-      Please pay {formatPrice(amount)} to{' '}
-      {!!gcashLink && (
-        <>
-          {OrderPaymentTypesNames.gcash} (
-          <Text role="link" xClass={['Body1', 'Hyperlink2', 'dodgerBlue']} onPress={PaymentLink(gcashLink)}>
-            {gcashLink}
-          </Text>
-          )
-        </>
-      )}{' '}
-      and send proof of payment to us.
+      Please pay {formatPrice(amount)} to {payee} and send proof of payment to us.
     </Text>
   );
 }

@@ -19,7 +19,7 @@ export function OrderDetails_HomeServiceLabs({
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
   const openConfirmation = useConfirm();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isStored, isBusy, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
+  const { order, survey, isStored, isBusy: isFetching, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
 
   const { actions, isSending } = useBookingActions(details, async (cancelOrder) => {
     const pressedButton = await openConfirmation({
@@ -31,7 +31,7 @@ export function OrderDetails_HomeServiceLabs({
     if (pressedButton === 'PRIMARY') cancelOrder();
   });
 
-  const isCheckingPayment = isBusy && isPaymentUncertain;
+  const isCheckingPayment = isFetching && isPaymentUncertain;
   return (
     <OrderDetailsLayout
       details={details}

@@ -30,7 +30,7 @@ export function BriefBack({ order, forceCheck }: Props) {
   const scrollVisibility = useContext(ScrollVisibilityContext);
   const { orderid, coupons, amount, status = 0, remarks, orderData = [] } = order;
   const { prescriptions, ids, attachments } = separatePrescriptionsAndAttachments(order);
-  // In some older orders, the attachments are the pictures of the discount IDs.
+  // In some older orders, the attachments are the pictures of the ID cards with which the patient gets a discount.
   const idPictures = ids.length ? getPictureUploadIDs(ids) : attachments;
   const isCancelledOrWaiting = status < 0 || isInStage(order, 'waiting');
   const isUnpriced = order.partnercode === defaultPharmacies.VX_PHARMACY && isCancelledOrWaiting;

@@ -24,7 +24,7 @@ import { BriefBack, Divider } from './BriefBack';
 import { Pharmacy, StatusTextAndPharmacyDetails } from './StatusTextAndPharmacyDetails';
 import type { MedicineOrder } from './useMedicineOrder';
 
-/** A medicine sample that a branch delivers. The patient has to call the branch to confirm the order. */
+/** A medicine sample that a Devudor pharmacy delivers. The patient has to call the pharmacy to confirm the order. */
 export const DevudorDelivery = (props: MedicineOrder) => (
   <>
     {!props.isCancelledOrFulfilled && <OrderBranchDetails {...props} />}
@@ -34,7 +34,7 @@ export const DevudorDelivery = (props: MedicineOrder) => (
   </>
 );
 
-/** A medicine sample that the patient picks up at a branch with a code. */
+/** A medicine sample that the patient picks up at a Devudor pharmacy with a code. */
 export function DevudorPickup(props: MedicineOrder) {
   const { order, survey, branchItem, targetDate, issuedDate, isCancelledOrFulfilled } = props;
   const { prescriptions } = separatePrescriptionsAndAttachments(order);
@@ -72,11 +72,12 @@ export function DevudorPickup(props: MedicineOrder) {
   );
 }
 
-/** Asks the patient to call the branch. */
+/** Asks the patient to call the branch of the pharmacy. */
 function OrderBranchDetails(props: MedicineOrder) {
   const { branchItem, targetDate, issuedDate } = props;
   const { branchName = '', mobilenumbers } = branchItem;
   const hasPhoneNumber = !!mobilenumbers?.some(Boolean);
+  // Saves all branches in the store. `branchItem` comes from there, so it then contains the phone numbers.
   const branchesQuery = useQuery(getDevudorBranches, [], { enabled: !hasPhoneNumber });
   return (
     <>
@@ -103,20 +104,26 @@ function OrderBranchDetails(props: MedicineOrder) {
   );
 }
 
-const StatusAndActions = (props: MedicineOrder) => (
-  <>
-    {isInStage(props.order, 'completed') && <StatusTextAndPharmacyDetails {...props} />}
-    <OrderDetailsActionButtons
-      onlyPrimary={props.isCancelledOrFulfilled}
-      primaryTitle={Language.get('txt219')}
-      primaryClass={props.isCancelledOrFulfilled ? undefined : 'btn004Unselected'}
-      onPressPrimary={props.onReportIssue}
-      secondaryTitle={Language.get('txt267')}
-      secondaryDisabled={!props.isAccountThatOrdered}
-      onPressSecondary={props.onCancel}
-    />
-  </>
-);
+function StatusAndActions(props: MedicineOrder) {
+  const reportTitle = Language.get('txt219');
+  const cancelTitle = Language.get('txt267');
+  const hasCancelButton = !props.isCancelledOrFulfilled;
+  return (
+    <>
+      {isInStage(props.order, 'completed') && <StatusTextAndPharmacyDetails {...props} />}
+      <OrderDetailsActionButtons
+        onlyPrimary={!hasCancelButton}
+        primaryTitle={reportTitle}
+        // Beside the cancel button, the report button looks the same as that button.
+        primaryClass={hasCancelButton ? 'btn004Unselected' : undefined}
+        onPressPrimary={props.onReportIssue}
+        secondaryTitle={cancelTitle}
+        secondaryDisabled={!props.isAccountThatOrdered}
+        onPressSecondary={props.onCancel}
+      />
+    </>
+  );
+}
 
 const ProgressOnLastStep = ({ stepTextIDs }: { stepTextIDs: PlainTextID[] }) => (
   <StepByStepProgress steps={stepTextIDs.map((textID) => Language.get(textID))} currentStep={stepTextIDs.length - 1} />

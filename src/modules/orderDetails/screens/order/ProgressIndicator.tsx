@@ -11,7 +11,7 @@ import { Theme } from '@/components/theme/Theme';
 import { Looping } from '@/components/widgets/motion/Looping';
 
 const { purple, gray200 } = Theme.Colors.brand;
-/** The icon of each step until it is completed. The first step has no icon, because it is always completed. */
+/** The icon of each step until it is completed. */
 const steps = Object.entries({
   first: undefined,
   processing: ProcessingIcon,
@@ -20,11 +20,15 @@ const steps = Object.entries({
   map: MapIcon,
 });
 
-/** Shows the progress of an order, from its receipt to the delivery. `currentStep` is the index of the step. */
+/**
+ * Shows the progress of an order, from the time when the pharmacy receives the order until the delivery. `currentStep`
+ * is the index of the step.
+ */
 export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number }) {
   return (
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>
       {steps.map(([name, Icon], stepIndex) => {
+        // Only the first step has no icon, because it is always completed.
         const isCompleted = !Icon || stepIndex <= currentStep;
         return (
           <Fragment key={name}>

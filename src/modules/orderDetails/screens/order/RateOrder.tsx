@@ -21,7 +21,7 @@ export function RateOrder({ orderData: order }: { orderData: OrderRecord }) {
 function Rating({ surveyid }: { surveyid: string }) {
   const { survey, isBusy: isSurveyLoading } = useSurvey(surveyid);
   const submittedRating = survey?.response?.orderrating;
-  /** Undefined until the patient presses the button that shows the stars. */
+  /** Undefined while the button "Rate Order" is visible. A press on it shows the stars, and sets the rating to 0. */
   const [selectedRating, setSelectedRating] = useState<number>();
 
   useEffect(() => {

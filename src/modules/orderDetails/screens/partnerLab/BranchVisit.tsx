@@ -17,12 +17,12 @@ import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
 import { CouponDetails } from '../../coupons/CouponDetails';
 import { CouponDetailsDiagnostics } from '../../coupons/CouponDetailsDiagnostics';
 import { useSaveScreenshot } from '../../coupons/useSaveScreenshot';
-import { Files, type LabOrderProps, Outcome } from './parts';
+import { Files, type LabDetailsProps, Outcome } from './parts';
 import { branchReportModal } from './ReportIssue_BranchType';
 
 /** A visit at a branch. Shows the coupon until the visit, and then the results. */
-export function BranchVisit({ labOrder }: LabOrderProps) {
-  const { order, survey, tokenObject, isAccountThatOrdered, requests } = labOrder;
+export function BranchVisit({ details }: LabDetailsProps) {
+  const { order, survey, tokenObject, isAccountThatOrdered, labRequests } = details;
   const navigation = useNavigation();
   const modals = useModalController();
   const hasNewCoupon = useFeatureFlagSelector((flags) => flags.app_newhpcoupon);
@@ -30,18 +30,18 @@ export function BranchVisit({ labOrder }: LabOrderProps) {
   const isPending = order.status === statusCodes.PENDING;
   const canManageOrder = !!tokenObject || isAccountThatOrdered;
 
-  const openReportForm = () => modals.push(branchReportModal, { params: { submitReport: labOrder.sendReport } });
+  const openReportForm = () => modals.push(branchReportModal, { params: { submitReport: details.sendReport } });
   const openInstructions = () => navigation.navigate('Modal__GenericInstructionModal', { __modifierKey: 'HP/TwoStep' });
   const rebookLabRequest = () =>
     navigation.navigate('FormScreen', {
       formType: 'Services__HomeService',
-      prescriptionDetails: requests[0] && paramsPayload(requests[0]),
+      prescriptionDetails: labRequests[0] && paramsPayload(labRequests[0]),
     });
 
   const coupon = hasNewCoupon ? (
-    <CouponDetailsDiagnostics orderData={order} {...labOrder.coupon} viewRef={viewRef} />
+    <CouponDetailsDiagnostics orderData={order} {...details.coupon} viewRef={viewRef} />
   ) : (
-    <CouponDetails orderData={order} {...labOrder.coupon} isDisabledScreenshot={!isPending} />
+    <CouponDetails orderData={order} {...details.coupon} isDisabledScreenshot={!isPending} />
   );
   const screenshotButton: ButtonProps = { title: 'Save Screenshot', onPress: saveScreenshot };
   const instructionsButton: ButtonProps = { title: 'View Instructions', onPress: openInstructions };
@@ -57,7 +57,7 @@ export function BranchVisit({ labOrder }: LabOrderProps) {
           secondButton={{ ...reportButton, disabled: !canManageOrder }}
         />
         <DashDivider />
-        <Files labOrder={labOrder} title="Chosen Lab Request" files={requests} />
+        <Files details={details} title="Chosen Lab Request" files={labRequests} />
       </>
     );
   }
@@ -66,7 +66,7 @@ export function BranchVisit({ labOrder }: LabOrderProps) {
   return (
     <>
       <OrderNumberStatus {...order} survey={survey} hideTitle />
-      <Outcome labOrder={labOrder} reasonLabel="Cancellation Reason" />
+      <Outcome details={details} reasonLabel="Cancellation Reason" />
       <Branch_ActionArea
         firstButton={isAccountThatOrdered ? reportButton : disabledReportButton}
         secondButton={{
@@ -77,7 +77,7 @@ export function BranchVisit({ labOrder }: LabOrderProps) {
         }}
       />
       <DashDivider />
-      <Files labOrder={labOrder} title="Added Lab Request" files={requests} />
+      <Files details={details} title="Added Lab Request" files={labRequests} />
       <View style={styles.section}>
         <Headings heading="Coupon Details" />
         {coupon}

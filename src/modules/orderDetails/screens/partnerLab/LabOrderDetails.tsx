@@ -16,7 +16,7 @@ import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
 import { OrderDetailsLayout } from '../../frame/OrderDetailsLayout';
 import { useRedirectToPartnerScreen } from '../../frame/useRedirectToPartnerScreen';
 import { BranchVisit } from './BranchVisit';
-import { Files, type LabOrderProps, Outcome } from './parts';
+import { Files, type LabDetailsProps, Outcome } from './parts';
 import { useLabOrder } from './useLabOrder';
 
 /** The values of `selectedBranch` that are not the id of a branch. */
@@ -24,30 +24,31 @@ const VariroState = { HOMESERVICE: 'HOMESERVICE' };
 
 /** An order with the partner laboratory: a visit at a branch, or a home visit that was ordered with a lab request. */
 export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.LabOrderDetails>) {
-  const labOrder = useLabOrder(route.params ?? {});
-  const { orderrefno, selectedBranch } = labOrder.order;
-  const isWrongScreen = useRedirectToPartnerScreen(labOrder.order);
-  // The route params of a new order don't contain its number yet. Without the number, the coupon shows a wrong code.
-  const hasOrderNumber = labOrder.isStored || !!orderrefno;
+  const details = useLabOrder(route.params ?? {});
+  const { orderrefno, selectedBranch } = details.order;
+  const isWrongScreen = useRedirectToPartnerScreen(details.order);
+  // The coupon in `BranchVisit` shows the order number as its code. The route params of a new order don't contain this
+  // number yet, so wait until the order has been fetched.
+  const hasOrderNumber = details.isStored || !!orderrefno;
   return (
     <OrderDetailsLayout
-      details={labOrder}
+      details={details}
       title="Ve-Vuvuziziz Lab Tests"
       ready={hasOrderNumber && !isWrongScreen}
-      isIncomplete={!hasOrderNumber}
+      hasOrderData={hasOrderNumber}
       shouldOpenOngoingOrders
     >
       {selectedBranch === VariroState.HOMESERVICE ? (
-        <HomeService labOrder={labOrder} />
+        <HomeService details={details} />
       ) : (
-        <BranchVisit labOrder={labOrder} />
+        <BranchVisit details={details} />
       )}
     </OrderDetailsLayout>
   );
 }
 
-function HomeService({ labOrder }: LabOrderProps) {
-  const { order, survey, isAccountThatOrdered, requests, onReportIssue } = labOrder;
+function HomeService({ details }: LabDetailsProps) {
+  const { order, survey, isAccountThatOrdered, labRequests, onReportIssue } = details;
   const isPending = order.status === statusCodes.PENDING;
   return (
     <>
@@ -59,7 +60,7 @@ function HomeService({ labOrder }: LabOrderProps) {
           <PartnerLabLogo />
         </View>
       )}
-      <Outcome labOrder={labOrder} reasonLabel="Reason" />
+      <Outcome details={details} reasonLabel="Reason" />
       <ButtonRow>
         <Button
           xClass={isAccountThatOrdered ? 'btn004Unselected' : 'btn004Disabled'}
@@ -70,7 +71,7 @@ function HomeService({ labOrder }: LabOrderProps) {
       </ButtonRow>
       <DashDivider />
       <BookingDetails orderData={order} />
-      <Files labOrder={labOrder} title="Added Lab Request" files={requests} />
+      <Files details={details} title="Added Lab Request" files={labRequests} />
     </>
   );
 }

@@ -11,15 +11,15 @@ import { statusCodes } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
 import { getReasonFromStatus } from '../../blocks/OrderNumberStatus';
-import type { LabOrder } from './useLabOrder';
+import type { PartnerLabDetails } from './useLabOrder';
 
-export type LabOrderProps = { labOrder: LabOrder };
+export type LabDetailsProps = { details: PartnerLabDetails };
 
-type FilesProps = LabOrderProps & { title?: string; files: FileCardProps[] };
+type FilesProps = LabDetailsProps & { title?: string; files: FileCardProps[] };
 
 /** Shows lab requests or results of an order. */
-export function Files({ labOrder, title, files }: FilesProps) {
-  const { order, tokenObject } = labOrder;
+export function Files({ details, title, files }: FilesProps) {
+  const { order, tokenObject } = details;
   if (!files.length) return null;
   // An account that can't use the patient record gets access to the files through the order.
   const defaultFileType = tokenObject ? undefined : CloudFilesTypes.orderfile;
@@ -45,8 +45,8 @@ export function Files({ labOrder, title, files }: FilesProps) {
 }
 
 /** Shows the results of a completed order, or the reason why the order was cancelled. */
-export function Outcome({ labOrder, reasonLabel }: LabOrderProps & { reasonLabel: string }) {
-  const { order, results, resultsQuery } = labOrder;
+export function Outcome({ details, reasonLabel }: LabDetailsProps & { reasonLabel: string }) {
+  const { order, results, resultsQuery } = details;
   const cancellationReason = getReasonFromStatus(order);
   if (cancellationReason) return <Text xClass="Body1">{`${reasonLabel}: ${cancellationReason}`}</Text>;
   if (order.status !== statusCodes.FULFILLED) return null;
@@ -54,7 +54,7 @@ export function Outcome({ labOrder, reasonLabel }: LabOrderProps & { reasonLabel
     <>
       <Note textString="NOTE: It is possible that not all results are ready and sent at the same time" />
       {resultsQuery.hasFailed && <LoadErrorLine contentName="Your latest results" onRetry={resultsQuery.refresh} />}
-      <Files labOrder={labOrder} files={results} />
+      <Files details={details} files={results} />
     </>
   );
 }

@@ -14,7 +14,7 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { useReport } from '../../frame/useReport';
 import { type OrderParams, useOrderDetails } from '../../useOrderDetails';
 
-export type LabOrder = ReturnType<typeof useLabOrder>;
+export type PartnerLabDetails = ReturnType<typeof useLabOrder>;
 
 const defaultTitleProps = { title: 'Lab Request' };
 
@@ -49,7 +49,7 @@ export function useLabOrder(params: OrderParams) {
   const doctorFiles = order.files ?? [];
   const uploadedFiles = order.prescriptions ?? [];
   // Only an order with a doctor's lab request has a token.
-  const requests: FileCardProps[] = order.token
+  const labRequests: FileCardProps[] = order.token
     ? doctorFiles.map(createDoctorFileProps)
     : uploadedFiles.map(({ uploadid }) => ({ ...createFileProps(uploadid), ...defaultTitleProps }));
 
@@ -67,7 +67,7 @@ export function useLabOrder(params: OrderParams) {
     birthdayText: formatBirthday(order, patient?.birthdate),
     doctorName,
   };
-  return { ...details, ...reportActions, requests, results, resultsQuery, coupon };
+  return { ...details, ...reportActions, labRequests, results, resultsQuery, coupon };
 }
 
 /**

@@ -40,24 +40,24 @@ export function Screen__OrderReport({ route: { params } }: ScreenProps<typeof Or
 const fieldLabel = 'Kindly share details about your experience:';
 
 function ReportForm({ orderid, tokenObject }: { orderid: string; tokenObject: TokenObject }) {
-  const ownScreen = useScreenActions();
+  const screenActions = useScreenActions();
   const isMounted = useIsMounted();
-  const timer = useTimer();
+  const errorTimer = useTimer();
   const [remarks, setRemarks] = useState('');
   const [hasFailed, setHasFailed] = useState(false);
 
   const [sendReport, isSending] = useAsyncAction(async () => {
-    timer.stop();
+    errorTimer.stop();
     setHasFailed(false);
     try {
       await submitDiagnosticOrderReport(tokenObject, { orderid, remarks });
     } catch {
       setHasFailed(true);
-      return timer.start(errorDurationMs, () => setHasFailed(false));
+      return errorTimer.start(errorDurationMs, () => setHasFailed(false));
     }
     if (!isMounted()) return;
     showAlert('', 'Your report has been sent. Thank you!');
-    ownScreen.close();
+    screenActions.close();
   });
   usePreventLeaving(isSending);
 

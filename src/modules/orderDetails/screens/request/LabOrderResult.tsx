@@ -53,6 +53,7 @@ export function LabOrderResult({ route: { params } }: Props) {
   useBackKey(goToTabbed);
   const isSending = requestState === sendingState.SENDING;
   const rejectionMessage = rejectionMessages[requestState];
+  // After a successful request, another screen replaces this one. So every other state is an error.
   const hasUnknownError = !isSending && !rejectionMessage;
   const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
   const doneButton = (

@@ -6,14 +6,17 @@ import type { LabRequestForm } from '../../routeNames';
 /** Creates the request body with which a doctor's lab request is sent to the partner laboratory. */
 export function createLabRequestPayload(form: LabRequestForm) {
   const { uploadid, firstname, lastname, mobilenumber, partnercode, appointmentDateString, selectedBranch } = form;
+  // The patient comes without an appointment, so the time is the same on each day.
+  const visitTime = appointmentDateString ? getWalkInTime(toInstant(appointmentDateString)) : undefined;
   return {
     firstname,
     lastname,
     mobilenumber,
     partnercode,
     files: uploadid ? [uploadid] : [],
-    timeOfAppointment: appointmentDateString ? getWalkInTime(toInstant(appointmentDateString)) : undefined,
+    timeOfAppointment: visitTime,
     selectedBranch: selectedBranch?.item.id,
+    // The tests take place at the branch, so there is no delivery address.
     address: { city: '', street: '', roomnumber: '' },
   };
 }

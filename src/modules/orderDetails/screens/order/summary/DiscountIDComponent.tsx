@@ -24,8 +24,8 @@ type Picture = { itemtype?: string; uploadid: string };
 const isFrontOfID = ({ itemtype }: Picture) => itemtype === idTypes.idfront;
 
 /**
- * The discount IDs of an order. A new order has a set of pictures for each ID. An older order only has the upload ids
- * of the pictures.
+ * The ID cards with which the patients get a discount on the order. A new order contains a set of pictures for each ID
+ * card. An older order only contains the upload ids of the pictures.
  */
 export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);

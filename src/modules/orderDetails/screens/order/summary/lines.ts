@@ -44,6 +44,7 @@ export function createLines(item: OrderedItem): Line[] {
     case MatchTypes.addedReplaced:
       return targetProduct ? [createUnavailableLine(item), createLine(targetProduct)] : [createUnavailableLine(item)];
     case MatchTypes.unavailable:
+      // The patient hasn't ordered an item that the pharmacist has added, so show the pharmacist's product.
       return [createUnavailableLine(isAddedByPharmacist ? suppliedProduct : item)];
     default:
       return [createLine(item)];
@@ -65,7 +66,7 @@ function getGroup({ name, remarks, matchType, targetProduct }: OrderedItem): Gro
   return targetProduct?.discountedSeniorPWD ? 'discounted' : 'regular';
 }
 
-/** Returns the lines of all items in groups. Empty groups are omitted. */
+/** Creates the lines for the items, and groups them. Empty groups are omitted. */
 export function groupLines(items: OrderedItem[]): { heading: string; lines: Line[] }[] {
   const groups = Object.entries(groupHeadings).map(([group, heading]) => {
     const groupItems = items.filter((item) => getGroup(item) === group);
@@ -90,10 +91,13 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const sum = order.amount || subtotal + serviceFees + discount;
 
-  // Until the pharmacist has checked an item, the price of the medicines can be missing. The sum then consists of only
+  // Until the pharmacist has checked an item, the prices of the medicines can be missing. The sum then consists of only
   // the service fees, minus the discount. Don't show such a sum as the total.
   const hasCheckedItems = items.some(({ matchType }) => matchType);
-  const hasOnlyFees = !hasCheckedItems && !subtotal && sum <= serviceFees;
+  const areItemPricesMissing = !hasCheckedItems && !subtotal;
+  const hasOnlyFees = areItemPricesMissing && sum <= serviceFees;
   if (hasOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
-  return { isPriced: !!(order.amount || order.subtotal), subtotal, serviceFees, discount, total: sum };
+
+  const isPriced = !!(order.amount || order.subtotal);
+  return { isPriced, subtotal, serviceFees, discount, total: sum };
 }

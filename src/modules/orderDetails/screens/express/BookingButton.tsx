@@ -15,7 +15,7 @@ const titles = {
 type Props = ButtonProps & { name: keyof typeof titles; isPrimary?: boolean };
 
 /** A button below the status of an express booking. */
-export function Action({ name: actionName, isPrimary, ...buttonProps }: Props) {
+export function BookingButton({ name: actionName, isPrimary, ...buttonProps }: Props) {
   const enabledClass = isPrimary ? 'btn004Blue' : 'btn004Unselected';
   return (
     <RowButton
