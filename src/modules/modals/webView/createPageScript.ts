@@ -18,9 +18,9 @@ var viewport = document.createElement('meta');
 viewport.name = 'viewport';
 viewport.content = 'width=${Math.round(width)}, initial-scale=1.0';
 document.head.appendChild(viewport);
-var bodyStyle = document.createElement('style');
-bodyStyle.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
-document.head.appendChild(bodyStyle);
+var noMarginStyle = document.createElement('style');
+noMarginStyle.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
+document.head.appendChild(noMarginStyle);
 
 var highestNodeHeight = 0;
 function sendHeight(height, source) {
