@@ -136,7 +136,7 @@ async function measureActivity({ browser, sessionID, openHome }: ActivityOptions
   await getTab(page, 'Search').click();
   await page.getByRole('button', { name: 'General Care' }).waitFor();
   await getTab(page, 'Home').click();
-  // This banner never stops pulsing, and Playwright's `click` would wait until it does.
+  // This banner is animated, and Playwright's `click` would wait until it stands still.
   await page.getByRole('button', { name: /Reproductive Wellness/ }).dispatchEvent('click');
   await page.getByRole('button', { name: 'View Profile' }).first().waitFor();
   await goTo(page, 'Flow__Accounts/AccountProfile');

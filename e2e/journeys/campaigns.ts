@@ -4,7 +4,7 @@ import type { Journey } from '../journey.ts';
 export default async function openCampaigns({ page, sandbox, beginStep, startSignedIn, takeScreenshot }: Journey) {
   const findButton = (name: RegExp | string) => page.getByRole('button', { name });
   const openCampaign = async (bannerName: RegExp) => {
-    // The banners never stop pulsing, and Playwright's `click` would wait until they do.
+    // Some banners are animated, and Playwright's `click` would wait until they stand still.
     await findButton(bannerName).dispatchEvent('click');
     await findButton('View Profile').first().waitFor();
   };

@@ -184,7 +184,7 @@ export function addSurveyRoutes(sandbox: Sandbox) {
   });
 
   return {
-    /** Returns the `surveyinfo` of the order or appointment that the survey is about. */
+    /** Notifies the patient. Returns the `surveyinfo` of the order or appointment that the survey is about. */
     createSurvey({ accountid, title, subject, createdAt = getCurrentTime() }: NewSurvey): SurveyInfo {
       const survey: StoredSurvey = { id: random.createId(), accountid, title, subject, createdAt };
       storedSurveys.set(survey.id, survey);
