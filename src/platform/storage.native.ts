@@ -43,7 +43,11 @@ export function openStorage(name: string): KeyValueStore {
     },
     keys: () => store.getAllKeys(),
     clear: () => store.clearAll(),
-    watch: () => () => {},
+    watch() {
+      // A phone has no other browser tabs that could change a value, so there is nothing to watch.
+      const removeListener = () => {};
+      return removeListener;
+    },
   };
 }
 

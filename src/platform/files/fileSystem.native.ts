@@ -43,12 +43,12 @@ export function downloadFile(url: string, path: string): Transfer {
 
 /** Copies a document that is part of the app's bundle to a file. */
 export async function copyBundledFile(document: string | number, path: string): Promise<void> {
-  const documentURL = typeof document === 'string' ? document : await loadAsset(document);
+  const documentURL = typeof document === 'string' ? document : await loadAssetURL(document);
   await remove(path);
   await fs.cp(toFilePath(documentURL), path);
 }
 
-async function loadAsset(assetId: number): Promise<string> {
+async function loadAssetURL(assetId: number): Promise<string> {
   const { localUri } = await Asset.fromModule(assetId).downloadAsync();
   return localUri ?? '';
 }
@@ -59,7 +59,7 @@ async function loadAsset(assetId: number): Promise<string> {
  * - The file and picture pickers keep copies of the picked files.
  * - React Native's own images are in "image_cache".
  */
-const temporaryFileName =
+const temporaryNamePattern =
   /^([0-9a-f]{40}\.pdf(\.tmp)?|Audio|DocumentPicker|ImageManipulator|ImagePicker|image_cache|ReactNative-snapshot-image.+)$/;
 
 /** Deletes the personal data that packages have stored: copies of files and pictures, and cookies of embedded pages. */
@@ -85,6 +85,6 @@ async function clearExternalCache(): Promise<void> {
 async function deleteTemporaryFilesIn(folder: string): Promise<void> {
   if (!(await exists(folder))) return;
   const fileNames = await fs.ls(folder);
-  const temporaryFileNames = fileNames.filter((fileName) => temporaryFileName.test(fileName));
+  const temporaryFileNames = fileNames.filter((fileName) => temporaryNamePattern.test(fileName));
   await Promise.all(temporaryFileNames.map((fileName) => remove(`${folder}/${fileName}`)));
 }

@@ -70,29 +70,30 @@ export async function saveToAlbum(pathOrURL: string, name: string): Promise<void
 }
 
 /**
- * Saves a file for the user. For pictures and videos, use `saveToAlbum`. On Android, the file goes to `targetPath` in
- * the download folder. On iOS, the share sheet opens, and the file has the name of `targetPath`.
+ * Saves a file for the user. For pictures and videos, use `saveToAlbum`. On Android, the file goes to `targetPath`,
+ * which must be in a subfolder of the download folder. On iOS, the share sheet opens, and the file has the name of
+ * `targetPath`.
  */
 export async function saveToDownloads(path: string, targetPath: string): Promise<void> {
   const slashIndex = targetPath.lastIndexOf('/');
-  const folder = targetPath.slice(0, slashIndex);
+  const targetFolder = targetPath.slice(0, slashIndex);
   const name = targetPath.slice(slashIndex + 1);
-  if (Platform.OS === 'ios') return shareFile({ path, folder, targetPath });
+  if (Platform.OS === 'ios') return shareFile({ path, targetFolder, targetPath });
   await requestSavePermission();
   // A file that an earlier installation of the app has saved can't be deleted. The media store then adds a number to
   // the name of the new file.
   await remove(targetPath).catch(() => {});
-  const subfolder = folder.replace(`${fsDownloadDir}/`, '');
+  const subfolder = targetFolder.replace(`${fsDownloadDir}/`, '');
   await copyToSharedFolder(path, { mediaType: 'Download', subfolder, name });
 }
 
-type ShareOptions = { path: string; folder: string; targetPath: string };
+type ShareOptions = { path: string; targetFolder: string; targetPath: string };
 
 /** Copies the file to `targetPath` while the share sheet is open, because the sheet shows the name of the file. */
-async function shareFile({ path, folder, targetPath }: ShareOptions): Promise<void> {
+async function shareFile({ path, targetFolder, targetPath }: ShareOptions): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
   if (path === targetPath) return shareAsync(toFileURL(path));
-  await makeDirectory(folder);
+  await makeDirectory(targetFolder);
   await remove(targetPath);
   await BlobUtil.fs.cp(path, targetPath);
   await shareAsync(toFileURL(targetPath));

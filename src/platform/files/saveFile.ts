@@ -13,6 +13,7 @@ async function startDownload(pathOrURL: string, name: string): Promise<void> {
   link.click();
   if (isDataOrBlobURL) return;
   setTimeout(() => URL.revokeObjectURL(href), urlLifetime);
+  // The browser saves its own copy. The app's copy would only fill the memory.
   await remove(pathOrURL);
 }
 

@@ -44,7 +44,7 @@ const isDisplayed = (element: Element) => element.getClientRects().length > 0;
  * Matches headings, fields and buttons. `tabindex="0"` matches buttons, but also scrollable areas. Unlike a button, a
  * scrollable area usually contains a heading, so elements that contain a heading are excluded.
  */
-const headingOrControl = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
+const headingOrControlSelector = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
 
 /**
  * Moves the focus to the top of a screen's new page. Focuses the heading, or the whole page if there is a field or
@@ -52,20 +52,24 @@ const headingOrControl = '[role="heading"], input, textarea, [tabindex="0"]:not(
  */
 export function focusOnPage(page: unknown): void {
   if (!(page instanceof HTMLElement)) return;
-  const firstElement = [...page.querySelectorAll(headingOrControl)].find(isDisplayed);
+  const firstElement = [...page.querySelectorAll(headingOrControlSelector)].find(isDisplayed);
   const startsWithHeading = firstElement?.matches('[role="heading"]');
   focusOn(startsWithHeading ? firstElement : page);
 }
 
-/** This element gets the focus when the dialog that covers it has closed. */
+/** The element that `restoreFocus` couldn't focus, because a dialog covered it. It gets the focus after the dialog. */
 let focusTargetAfterDialog: HTMLElement | undefined;
 
 /** Focuses an element again. If a dialog covers the element, this happens when the dialog has closed. */
 export function restoreFocus(element: unknown): void {
   if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
   const isCovered = !!element.closest('[inert]');
-  focusTargetAfterDialog = isCovered ? element : undefined;
-  if (!isCovered) element.focus({ preventScroll: true });
+  if (isCovered) {
+    focusTargetAfterDialog = element;
+    return;
+  }
+  focusTargetAfterDialog = undefined;
+  element.focus({ preventScroll: true });
 }
 
 /** Makes a view inert, so that the focus can't move into it. Pass this function as the `ref` of the view. */
@@ -100,17 +104,21 @@ function removeInert(elements: Element[]) {
   for (const element of elements) element.removeAttribute('inert');
 }
 
-const focusableControls = 'input, textarea, button, [tabindex]:not([tabindex="-1"])';
+const controlSelector = 'input, textarea, button, [tabindex]:not([tabindex="-1"])';
 
 /** Focuses the control of a form field, so that a screen reader reads its label and its error. */
 export function focusOnField(field: unknown): void {
   if (!(field instanceof HTMLElement)) return;
-  const invalidElement = field.querySelector('[aria-invalid="true"]');
-  const isInvalidControl = invalidElement?.matches(focusableControls);
-  // If a group of controls is invalid, or nothing is, focus the first control.
-  const group = invalidElement ?? field;
-  const control = isInvalidControl ? invalidElement : group.querySelector(focusableControls);
+  const control = findControlToFocus(field);
   if (control instanceof HTMLElement) control.focus({ preventScroll: true });
+}
+
+/** Returns the invalid control, or the first control of an invalid group, or else the first control of the field. */
+function findControlToFocus(field: HTMLElement): Element | null {
+  const invalidElement = field.querySelector('[aria-invalid="true"]');
+  if (!invalidElement) return field.querySelector(controlSelector);
+  const isControl = invalidElement.matches(controlSelector);
+  return isControl ? invalidElement : invalidElement.querySelector(controlSelector);
 }
 
 const openDialogs = new Set<HTMLElement>();
@@ -125,6 +133,7 @@ export function trapFocus(dialog: unknown): () => void {
   return () => {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
+    // `restoreFocus` has saved this element if it couldn't focus it because a dialog covered it. Try again now.
     restoreFocus(focusTargetAfterDialog);
   };
 }

@@ -31,10 +31,13 @@ export function isKeyboardShown(): boolean {
 function detectKeyboard(): boolean {
   const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
   const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
+  // After the user has turned the phone, the page has another full height.
   const hasNewWidth = width !== fullPageSize.width;
-  if (hasNewWidth || visibleHeight > fullPageSize.height) fullPageSize = { width, height: visibleHeight };
+  const isHighestSoFar = visibleHeight > fullPageSize.height;
+  if (hasNewWidth || isHighestSoFar) fullPageSize = { width, height: visibleHeight };
+  const hiddenHeight = fullPageSize.height - visibleHeight;
   const hasTouchScreen = navigator.maxTouchPoints > 0;
-  return hasTouchScreen && fullPageSize.height - visibleHeight > minKeyboardHeight;
+  return hasTouchScreen && hiddenHeight > minKeyboardHeight;
 }
 
 /** Calls the listener when the on-screen keyboard opens or closes. Returns a function that removes the listener. */

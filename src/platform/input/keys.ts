@@ -2,13 +2,13 @@
  * For each key of the keyboard, a selector for the elements that the key presses. React Native for the web only handles
  * keys for buttons.
  */
-const pressableElements: Partial<Record<string, string>> = {
+const selectorsByKey: Partial<Record<string, string>> = {
   Enter: '[role="link"]:not([href])',
   ' ': ':is([role="checkbox"], [role="radio"], [role="switch"], [role="tab"]):not(input, button)',
 };
 
 function pressFocusedElement(event: KeyboardEvent) {
-  const pressableSelector = pressableElements[event.key];
+  const pressableSelector = selectorsByKey[event.key];
   const focusedElement = event.target;
   if (!pressableSelector || !(focusedElement instanceof HTMLElement) || !focusedElement.matches(pressableSelector))
     return;
@@ -42,14 +42,15 @@ function updateTabStops() {
 const arrowKeySteps: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
 
 /**
- * Moves the focus to another radio button. Doesn't select this button, because that can close the sheet with the group.
- * The user selects it with the space key.
+ * Moves the focus to another radio button. Doesn't select this button, because some sheets close when the user selects
+ * one of their radio buttons. The user selects the button with the space key.
  */
 function moveFocusInRadioGroup(event: KeyboardEvent) {
   const step = arrowKeySteps[event.key];
   const focusedRadio = event.target;
   if (!step || !(focusedRadio instanceof HTMLElement) || !focusedRadio.matches('[role="radio"]')) return;
-  const radios = getEnabledRadios(focusedRadio.closest(radioGroupSelector) ?? focusedRadio);
+  const group = focusedRadio.closest(radioGroupSelector);
+  const radios = group ? getEnabledRadios(group) : [];
   if (!radios.length) return;
   event.preventDefault();
   // Before the first radio button, the index is -1, and `at` returns the last one.

@@ -1,4 +1,7 @@
-/** In milliseconds. For this time after a screen change, a press at the previous place counts as a double press. */
+/**
+ * In milliseconds. If a press follows a screen change within this time, and is at the same place as the press before
+ * it, both count as a double press.
+ */
 const doublePressTime = 500;
 /** In pixels. Two presses within this distance are at the same place. */
 const doublePressDistance = 40;
@@ -45,6 +48,7 @@ export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
   if (isNewScreen && isDoublePress) return true;
 
+  // The user has pressed something on the new screen. From now on, accept double presses until the next screen change.
   isNewScreen = false;
   return false;
 }

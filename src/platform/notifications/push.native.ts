@@ -88,7 +88,7 @@ const backgroundHandlers = new Set<MessageHandler>();
 defineTask<NotificationTaskPayload>(backgroundTaskName, async ({ data: payload }) => {
   const isPress = 'actionIdentifier' in payload;
   if (isPress || AppState.currentState === 'active') return;
-  const message = { notification: payload.notification ?? undefined, data: removeAddedFields(payload.data) };
+  const message = { notification: payload.notification ?? undefined, data: getSenderFields(payload.data) };
   await Promise.all([...backgroundHandlers].map((handleMessage) => handleMessage(message)));
 });
 registerTaskAsync(backgroundTaskName).catch(() => {});
@@ -115,22 +115,26 @@ export async function getInitialMessage(): Promise<PushMessage | null> {
 }
 
 function toPushMessage({ request: { content, trigger } }: Notification): PushMessage {
-  const remoteMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
-  const { title, body } = remoteMessage ? (remoteMessage.notification ?? {}) : content;
+  // Only Android provides the original message. There, `content` can also contain texts from the message's data.
+  const originalMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
+  const textSource = originalMessage ? originalMessage.notification : content;
+  const { title, body } = textSource ?? {};
   const hasText = !!title || !!body;
   return {
     notification: hasText ? { title: title ?? '', body: body ?? '' } : undefined,
-    data: removeAddedFields(remoteMessage?.data ?? content.data),
+    data: getSenderFields(originalMessage?.data ?? content.data),
   };
 }
 
 /**
- * Matches the names of the fields that Google and `expo-notifications` add to the data of the sender. Senders can't use
- * these names.
+ * Matches the names of the fields that Google and `expo-notifications` add to the data of a push message. Senders can't
+ * use these names.
  */
-const addedFieldName = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
+const addedNamePattern = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
 
-function removeAddedFields(data: object | null | undefined): PushData {
-  const fields = Object.entries(data ?? {});
-  return Object.fromEntries(fields.filter(([name]) => !addedFieldName.test(name)));
+/** Returns the data of a push message without the fields that Google and `expo-notifications` have added. */
+function getSenderFields(messageData: object | null | undefined): PushData {
+  const fields = Object.entries(messageData ?? {});
+  const senderFields = fields.filter(([fieldName]) => !addedNamePattern.test(fieldName));
+  return Object.fromEntries(senderFields);
 }

@@ -26,7 +26,10 @@ export async function pickPhotos(longestSide: number, onUnreadable: (error: unkn
   return photos;
 }
 
-/** Opens the camera. Returns the photo like `pickPhoto`. */
+/**
+ * Lets the user take a photo with the camera. Returns it as a JPEG whose sides have at most `longestSide` pixels, or
+ * undefined if the user cancels.
+ */
 export async function takePhoto(longestSide: number): Promise<PickedFile | undefined> {
   const { launchCameraAsync } = await import('expo-image-picker');
   const result = await launchCameraAsync({ mediaTypes: 'images' });

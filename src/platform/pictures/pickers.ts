@@ -22,7 +22,10 @@ export async function pickPhotos(longestSide: number, onUnreadable: (error: unkn
   return photos;
 }
 
-/** Opens the camera. Returns the photo like `pickPhoto`. */
+/**
+ * Lets the user take a photo with the camera. Returns it as a JPEG whose sides have at most `longestSide` pixels, or
+ * undefined if the user cancels.
+ */
 export async function takePhoto(longestSide: number): Promise<PickedFile | undefined> {
   const picture = await openCameraWindow();
   return picture && convertPicture(picture, longestSide);
@@ -30,7 +33,7 @@ export async function takePhoto(longestSide: number): Promise<PickedFile | undef
 
 /** Lets the user pick a file of any type. Returns it unchanged, or undefined if the user cancels. */
 export async function pickDocument(): Promise<PickedFile | undefined> {
-  const [file] = await pickFiles({ accept: '' });
+  const [file] = await pickFiles({ accept: anyType });
   return file && { uri: URL.createObjectURL(file), name: file.name, type: file.type, size: file.size };
 }
 
@@ -41,6 +44,9 @@ async function convertPicture(picture: Blob, longestSide: number): Promise<Picke
   const { size } = await response.blob();
   return { ...jpeg, type: 'image/jpeg', size };
 }
+
+/** As the value of `accept`, an empty string allows files of all types. */
+const anyType = '';
 
 function pickFiles({ accept, multiple = false }: { accept: string; multiple?: boolean }): Promise<File[]> {
   // A browser opens its file picker only right after a press. Otherwise it fires no event, so the promise would hang.

@@ -4,13 +4,13 @@ import axios from 'axios';
 const client = axios.create({ timeout: 10_000, responseType: 'text', transformResponse: (text) => text });
 
 /** The page of the Play Store contains the version as `[[["9.15.1"]]]`. */
-const versionInPage = /\[\[\["(\d+(?:\.\d+)*)"\]\]/;
-const versionInJSON = /"version"\s*:\s*"(\d+(?:\.\d+)*)"/;
+const pageVersionPattern = /\[\[\["(\d+(?:\.\d+)*)"\]\]/;
+const jsonVersionPattern = /"version"\s*:\s*"(\d+(?:\.\d+)*)"/;
 
 /** Compares the first two parts of the versions, so "9.15.2" isn't newer than "9.15.1". */
 export async function isStoreVersionNewer(storeURL: string, installedVersion: string): Promise<boolean> {
   const { data: responseText } = await client.get<string>(storeURL);
-  const versionMatch = versionInPage.exec(responseText) ?? versionInJSON.exec(responseText);
+  const versionMatch = pageVersionPattern.exec(responseText) ?? jsonVersionPattern.exec(responseText);
   const storeVersion = versionMatch?.[1];
   if (!storeVersion) throw new Error('The store tells no version');
   const [storeMajor = 0, storeMinor = 0] = storeVersion.split('.').map(Number);

@@ -34,6 +34,7 @@ export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<Update
 /** Downloads an update if there is one. With `force`, the app restarts to use it. Otherwise the next start uses it. */
 export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Promise<void> {
   if (!isEnabled) return;
+  // For `useUpdateState`, which shows the progress of a forced update.
   isUpdateForced = force;
   const { isAvailable } = await checkForUpdateAsync();
   if (!isAvailable) return;

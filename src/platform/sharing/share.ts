@@ -1,10 +1,16 @@
 import { callSandboxPhone } from '../device/sandboxPhone';
 
-/** Shares a message with another app. A browser has no such apps, so the sandbox only records the message. */
+/**
+ * Shares a message with another app. A browser can't open other apps, so it sends the message to the sandbox (the
+ * server for development and tests), which records it.
+ */
 export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>
   callSandboxPhone('POST', 'shares', { app, ...content });
 
-/** Opens the share sheet. If the browser has none, the sandbox only records the message. */
+/**
+ * Opens the share sheet. If the browser has none, sends the message to the sandbox (the server for development and
+ * tests), which records it.
+ */
 export const shareMessage = (message: string): Promise<unknown> =>
   navigator.share?.({ text: message }) ?? callSandboxPhone('POST', 'shares', { app: 'sheet', message });
 

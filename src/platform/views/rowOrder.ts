@@ -1,4 +1,5 @@
-const rowIndexes = new WeakMap<Element, number>();
+/** The index that each row should have in the DOM. */
+const correctIndexes = new WeakMap<Element, number>();
 const unsortedLists = new Set<Element>();
 
 /**
@@ -8,7 +9,7 @@ const unsortedLists = new Set<Element>();
  */
 export function setRowOrder(row: unknown, index: number): void {
   if (!(row instanceof HTMLElement) || !row.parentElement) return;
-  rowIndexes.set(row, index);
+  correctIndexes.set(row, index);
   if (!unsortedLists.size) queueMicrotask(sortLists);
   unsortedLists.add(row.parentElement);
 }
@@ -18,7 +19,8 @@ function sortLists() {
   unsortedLists.clear();
 }
 
-const getRowIndex = (row?: Element) => (row && rowIndexes.get(row)) ?? -1;
+/** Returns -1 for an element that has no index, so that it comes first. */
+const getCorrectIndex = (row?: Element) => (row && correctIndexes.get(row)) ?? -1;
 
 /** Moves as few rows as possible, because a moved row loses the focus and the position of the screen reader. */
 function sortRows(list: Element) {
@@ -27,7 +29,7 @@ function sortRows(list: Element) {
   const sortedRows = findRowsToKeep(rows);
   for (const row of rows) {
     if (sortedRows.includes(row)) continue;
-    const nextRow = sortedRows.find((sortedRow) => getRowIndex(sortedRow) > getRowIndex(row));
+    const nextRow = sortedRows.find((sortedRow) => getCorrectIndex(sortedRow) > getCorrectIndex(row));
     list.insertBefore(row, nextRow ?? null);
     const newIndex = nextRow ? sortedRows.indexOf(nextRow) : sortedRows.length;
     sortedRows.splice(newIndex, 0, row);
@@ -42,7 +44,7 @@ function findRowsToKeep(rows: Element[]): Element[] {
   /** For each row, the largest sorted group that ends with this row. */
   const sortedGroups: Element[][] = [];
   for (const row of rows) {
-    const groupsBeforeRow = sortedGroups.filter((group) => getRowIndex(group.at(-1)) < getRowIndex(row));
+    const groupsBeforeRow = sortedGroups.filter((group) => getCorrectIndex(group.at(-1)) < getCorrectIndex(row));
     sortedGroups.push([...findLongest(groupsBeforeRow), row]);
   }
   return findLongest(sortedGroups);

@@ -14,13 +14,16 @@ const isPageRequest = ({ url }: { url: string }) => !!getOrigin(url) || /^about:
 // For URLs outside this list, the web view opens another app without calling `shouldLoad`.
 const allOrigins = ['*'];
 
+/** The web view requires that injected code returns a value of a supported type, such as a boolean. */
+const endWithTrue = (code: string) => `${code};true`;
+
 export function WebPage({ ref, url, html, script, shouldLoad = isPageRequest, onMessage, ...props }: WebPageProps) {
   const webViewRef = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => ({
     goBack: () => webViewRef.current?.goBack(),
     goForward: () => webViewRef.current?.goForward(),
     reload: () => webViewRef.current?.reload(),
-    run: (code) => webViewRef.current?.injectJavaScript(`${code};true`),
+    run: (code) => webViewRef.current?.injectJavaScript(endWithTrue(code)),
   }));
 
   const handleMessage = ({ nativeEvent: { url: senderURL, data: messageText } }: WebViewMessageEvent) => {
@@ -33,7 +36,7 @@ export function WebPage({ ref, url, html, script, shouldLoad = isPageRequest, on
       ref={webViewRef}
       source={createSource({ pageURL, html, referrer: props.referrer })}
       accessibilityLabel={props.title}
-      injectedJavaScript={script && `${script};true`}
+      injectedJavaScript={script && endWithTrue(script)}
       originWhitelist={allOrigins}
       onShouldStartLoadWithRequest={shouldLoad}
       setSupportMultipleWindows={false}

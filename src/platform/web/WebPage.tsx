@@ -44,9 +44,10 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   };
   const handleMessage = useEffectEvent(({ source, origin, data }: MessageEvent) => {
     if (!source || source !== frameRef.current?.contentWindow) return;
-    const requestedURL: unknown = scriptedHTML && data?.followLink;
-    if (typeof requestedURL === 'string') {
-      followLink(requestedURL);
+    // Only the bridge in a scripted page sends the URL of a pressed link.
+    const pressedURL: unknown = scriptedHTML && data?.followLink;
+    if (typeof pressedURL === 'string') {
+      followLink(pressedURL);
       return;
     }
     // The frame of a scripted page has no origin of its own.

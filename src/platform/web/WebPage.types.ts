@@ -5,7 +5,10 @@ export type WebPageRef = {
   goBack: () => void;
   goForward: () => void;
   reload: () => void;
-  /** Runs JavaScript in the page. In a browser, this works only with `html` or a running `script`. */
+  /**
+   * Runs JavaScript in the page. In a browser, this works only if the prop `html` is set, or if the prop `script` can
+   * run in the page.
+   */
   run: (code: string) => void;
 };
 
@@ -27,7 +30,7 @@ export type WebPageProps = {
   script?: string;
   /**
    * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
-   * works only in a page with a running `script`.
+   * works only if `html` is set, or if `script` can run in the page.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages that the page sends. JSON is parsed. Messages from other origins are ignored. */

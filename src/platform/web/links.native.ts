@@ -21,6 +21,7 @@ export async function canOpenLink(url: string): Promise<boolean> {
 }
 
 export async function openLink(url: string): Promise<void> {
+  // If no URL can be opened, `openURL` rejects the original one with an error.
   const [preferredURL = url, fallbackURL] = getOpenableURLs(url);
   try {
     await Linking.openURL(preferredURL);
@@ -40,9 +41,10 @@ function getOpenableURLs(url: string): string[] {
   const intentMatch = /^intent:(.*)#Intent;(.*)$/is.exec(url);
   if (!intentMatch) return [url];
   const [, path = '', parameters = ''] = intentMatch;
-  const getParameter = (name: string) => new RegExp(`(?:^|;)${name}=([^;]+)`, 'i').exec(parameters)?.[1] ?? '';
-  const appLink = `${getParameter('scheme')}:${path}`;
-  const webPage = decodeURIComponent(getParameter('S\\.browser_fallback_url'));
+  const [, scheme = ''] = /(?:^|;)scheme=([^;]+)/i.exec(parameters) ?? [];
+  const [, encodedWebPage = ''] = /(?:^|;)S\.browser_fallback_url=([^;]+)/i.exec(parameters) ?? [];
+  const appLink = `${scheme}:${path}`;
+  const webPage = decodeURIComponent(encodedWebPage);
   const openableURLs: string[] = [];
   if (isAllowedURL(appLink)) openableURLs.push(appLink);
   if (isWebURL(webPage)) openableURLs.push(webPage);

@@ -60,11 +60,16 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
     };
   }, [url, needsFetch]);
 
+  // Without a `script`, the bridge still sends messages and pressed links to the app.
   if (html) return { isLoading: false, scriptedHTML: addBridge(html, url, script ?? '') };
+  // There is no `script` to run, or no page to fetch.
   if (!needsFetch) return pageWithoutScript;
-  if (fetchedPage?.url !== url) return { isLoading: true };
-  if (fetchedPage.html === undefined) return pageWithoutScript;
-  return { isLoading: false, scriptedHTML: addBridge(fetchedPage.html, url, script) };
+  const isFetching = fetchedPage?.url !== url;
+  if (isFetching) return { isLoading: true };
+  const { html: fetchedHTML } = fetchedPage;
+  const isUnreadable = fetchedHTML === undefined;
+  if (isUnreadable) return pageWithoutScript;
+  return { isLoading: false, scriptedHTML: addBridge(fetchedHTML, url, script) };
 }
 
 /** Replaces a page that failed to load. The app's `script` runs in the empty page too, and can report the failure. */

@@ -30,15 +30,15 @@ export function drawBaseMap(map: L.Map, { land, provinces, places }: BaseMapLaye
   // the land would cover the grid.
   new Grid({ pane: 'shadowPane', tileSize: 64, minZoom: 12 }).addTo(map);
 
-  const placeNames = L.layerGroup().addTo(map);
-  const updatePlaceNames = () => {
-    placeNames.clearLayers();
-    for (const [name, , latitude, longitude] of selectPlacesToName(map, places)) {
-      createPlaceName(name, L.latLng(latitude, longitude)).addTo(placeNames);
+  const nameMarkers = L.layerGroup().addTo(map);
+  const updateNameMarkers = () => {
+    nameMarkers.clearLayers();
+    for (const [placeName, , latitude, longitude] of selectPlacesToName(map, places)) {
+      createNameMarker(placeName, L.latLng(latitude, longitude)).addTo(nameMarkers);
     }
   };
-  updatePlaceNames();
-  map.on('moveend', updatePlaceNames);
+  updateNameMarkers();
+  map.on('moveend', updateNameMarkers);
 }
 
 class Grid extends L.GridLayer {
@@ -68,9 +68,10 @@ function selectPlacesToName(map: L.Map, places: Place[]): Place[] {
 const areNamesOverlapping = (a: L.Point, b: L.Point) =>
   Math.abs(a.x - b.x) < nameSize.x && Math.abs(a.y - b.y) < nameSize.y;
 
-function createPlaceName(name: string, position: L.LatLng) {
+/** Creates a marker that shows only the name of a place. */
+function createNameMarker(placeName: string, position: L.LatLng) {
   const element = document.createElement('div');
-  element.textContent = name;
+  element.textContent = placeName;
   element.ariaHidden = 'true';
   Object.assign(element.style, { textAlign: 'center', lineHeight: '14px', color: Theme.Colors.brand.gray600 });
   // Centres the name below the place, at a distance of 4 pixels.

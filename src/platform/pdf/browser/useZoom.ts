@@ -46,10 +46,13 @@ export function useZoom(scrollerRef: RefObject<HTMLElement | null>, minScale: nu
       const { left, top } = scroller.getBoundingClientRect();
       const centerX = center.x - left;
       const centerY = center.y - top;
-      const newScrollPosition = {
-        left: ((scroller.scrollLeft + centerX) * currentScale) / previousScale - centerX,
-        top: ((scroller.scrollTop + centerY) * currentScale) / previousScale - centerY,
+      // The distance from the start of the content to `center`, before and after zooming.
+      const previousDistance = { x: scroller.scrollLeft + centerX, y: scroller.scrollTop + centerY };
+      const newDistance = {
+        x: (previousDistance.x * currentScale) / previousScale,
+        y: (previousDistance.y * currentScale) / previousScale,
       };
+      const newScrollPosition = { left: newDistance.x - centerX, top: newDistance.y - centerY };
       setView({ scale: currentScale, scrollPosition: newScrollPosition });
     };
     const handleTouch = (event: TouchEvent) => {
