@@ -25,7 +25,8 @@ export function LangText({ textID, ...args }: { textID: TextID } & TextArgs) {
 
 function renderTextIn(locale: Locale, textID: string, args: TextArgs): ReactNode {
   const text = findText(localeTables[locale] ?? [], textID);
-  if (typeof text !== 'object') return text;
-  // A rich text without links or values is a complete text with its own style, so it doesn't fit inside another `Text`.
+  const isRichText = typeof text === 'object';
+  if (!isRichText) return text;
+  // `LangText` only supports rich texts with links or values. All others count as missing.
   return isStatic(text) ? undefined : renderRichText(text, args);
 }

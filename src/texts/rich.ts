@@ -82,12 +82,14 @@ function getPressHandler({ name, value }: Link, { functions }: TextArgs) {
 const getPlainParts = (parts: TextPart[], args: TextArgs): ReactNode[] =>
   parts.flatMap((part) => {
     if (typeof part === 'string') return part;
+    // `flatMap` leaves out an empty list, so a missing value adds nothing.
     if (typeof part === 'function') return part(args) ?? [];
     return getPlainParts(part.parts, args);
   });
 
 /** Returns a rich text without styles and links. The result is a string, unless the caller passes React elements. */
 export function renderPlainText({ parts, plainText }: RichText, args: TextArgs = {}): ReactNode {
+  // Some texts need other words when they are shown without styles.
   if (plainText !== undefined) return plainText;
   const plainParts = getPlainParts(parts, args);
   const isString = plainParts.every((part) => typeof part === 'string' || typeof part === 'number');

@@ -11,7 +11,8 @@ export const pageURLs = {
 };
 
 /**
- * The last sentence of texts about a letter of authorization (LOA). The caller passes the name of the health insurance.
+ * The last sentence of texts about a letter of authorization (LOA). `insuranceNameIndex` is the position of the health
+ * insurance's name in `TextArgs.strings`.
  */
 export const createHotlineText = (insuranceNameIndex: number) => [
   '\n\nPlease call the ',
@@ -35,6 +36,7 @@ export function formatClinicCount({ numbers, isProvider }: TextArgs) {
   return isProvider ? `${count} ${clinicNoun} available` : `Choose from ${count} available ${clinicNoun}`;
 }
 
+/** The caller passes the name of the health insurance and the amount. */
 export const hospitalLOAText = rich(
   'Body1',
   'Please submit your LOA to pay for your booked lab test appointment at St. Luke’s Medical Center.\n\n',
@@ -60,6 +62,7 @@ export const hospitalPaymentText = rich(
   '\n\nIf you need to reschedule, please tell us at least one day before your appointment.',
 );
 
+/** The caller passes the branch, the date and the time. */
 export const hospitalVisitText = rich(
   'Body1',
   'You have a scheduled lab test at St. Luke’s Medical Center.\n\n',
