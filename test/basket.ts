@@ -13,8 +13,8 @@ export async function addProduct(searchText: string, quantity = 1, prescriptionI
 }
 
 /**
- * Makes a doctor send a prescription, and adds the prescription to the basket without its medicines. Returns its basket
- * id.
+ * Makes a doctor send a prescription, and adds the prescription to the basket. Returns the id that the prescription has
+ * in the basket. To add a medicine to the prescription, pass this id to `addProduct`.
  */
 export async function addPrescription(recordToken: string) {
   const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${recordToken}/files`, {

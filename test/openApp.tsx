@@ -14,7 +14,7 @@ export async function openApp() {
   await waitFor(() => expect(navigationRef.isReady()).toBe(true));
 }
 
-/** Navigates to a screen, and waits until it is focused. */
+/** Unlike `navigateTo`, also waits until the new screen is focused. */
 export async function goTo(name: string, params?: object) {
   navigateTo(name, params);
   await waitForRoute(name);

@@ -39,7 +39,7 @@ function renderRoutes({ StartScreen, openedRoute }: { StartScreen: ComponentType
           ref={navigationRef}
           initialState={{ routes: initialRoutes, index: initialRoutes.length - 1 }}
         >
-          {nestProviders(providers, <RootStack others={[startRoute]} />)}
+          {nestProviders(providers, <RootStack testRoutes={[startRoute]} />)}
         </NavigationContainer>
       </SafeAreaProvider>
     </Provider>,

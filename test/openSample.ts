@@ -30,13 +30,15 @@ const routeSamples: RouteSamples = Object.assign({}, ...sampleFiles.map(({ sampl
 const resilienceCases: ResilienceCases = Object.assign({}, ...sampleFiles.map((file) => file.resilienceCases));
 
 /**
- * `sampleName` is a route name, a form type, or the name of a resilience case (a screen for tests with a failing back
- * end).
+ * Opens one of these samples:
+ * - the name of a route
+ * - a form type, which opens the route "FormScreen" with this form
+ * - the name of a resilience case (a screen for tests with a failing back end), which has a `route` of its own
  */
 async function openSample(sampleName: string) {
-  const formType = sampleName in FormTypes ? sampleName : undefined;
   const resilienceCase = resilienceCases[sampleName];
-  const defaultRoute = formType ? 'FormScreen' : sampleName;
+  const isFormType = sampleName in FormTypes;
+  const defaultRoute = isFormType ? 'FormScreen' : sampleName;
   const route = resilienceCase?.route ?? defaultRoute;
   const createParams = resilienceCase?.params ?? routeSamples[sampleName];
   const accountDetails = resilienceCase?.account;
@@ -51,7 +53,7 @@ async function openSample(sampleName: string) {
   while (!navigationRef.isReady()) await wait(100);
   if (!navigationRef.getRootState()?.routeNames.includes(route))
     throw new Error(`The app has no route "${sampleName}".`);
-  const params = formType ? { ...sampleParams, formType } : sampleParams;
+  const params = isFormType ? { ...sampleParams, formType: sampleName } : sampleParams;
   navigationRef.dispatch({ type: 'NAVIGATE', payload: { name: route, params } });
 }
 

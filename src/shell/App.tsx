@@ -29,8 +29,9 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
-    const handleUnmount = () => allowNextInitialLink();
-    return handleUnmount;
+    // Android can close the app's window but keep its code running. Another link can then open the next window, so
+    // allow an initial link again when the app unmounts.
+    return allowNextInitialLink;
   }, []);
   if (isHeadless) return null;
   return (

@@ -72,20 +72,20 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
   override render() {
     return (
       <PreferredLocaleContext>
-        {this.state.hasError ? <ErrorScreen onRetry={this.resetState} /> : this.props.children}
+        {this.state.hasError ? <ErrorScreen onPressBack={this.resetState} /> : this.props.children}
       </PreferredLocaleContext>
     );
   }
 }
 
-function ErrorScreen({ onRetry }: { onRetry: () => void }) {
+function ErrorScreen({ onPressBack }: { onPressBack: () => void }) {
   return (
     <CentredScreen>
       <Text xClass="_displayBold" role="heading">
         Error Encountered
       </Text>
       <Text xClass="Body1">Something went wrong.</Text>
-      <Button xClass="primary" title="Back to Home" onPress={onRetry} />
+      <Button xClass="primary" title="Back to Home" onPress={onPressBack} />
     </CentredScreen>
   );
 }

@@ -7,7 +7,7 @@ import type { Route } from '@/core/navigation/Route';
 import { FocusedScreen } from '@/core/screen/FocusedScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from './routes';
+import { Modals as modalRoutes, openToAllRoutes, signedInRoutes, signedOutRoutes } from './routes';
 import { useStartTasks } from './useStartTasks';
 
 const Stack = createNativeStackNavigator();
@@ -39,10 +39,8 @@ export function RoutingManager() {
   return <RootStack />;
 }
 
-/**
- * All screens that the patient can open now. Starts with Home or the sign-in screen. `others` adds routes for tests.
- */
-export function RootStack({ others: testRoutes = [] }: { others?: readonly Route[] }) {
+/** All screens that the patient can open now. Starts with Home or the sign-in screen. Tests can add `testRoutes`. */
+export function RootStack({ testRoutes = [] }: { testRoutes?: readonly Route[] }) {
   const isSignedIn = useIsSignedIn();
   const accountRoutes = isSignedIn ? signedInRoutes : signedOutRoutes;
   return (
@@ -53,7 +51,7 @@ export function RootStack({ others: testRoutes = [] }: { others?: readonly Route
     >
       {accountRoutes.map(renderScreen)}
       {openToAllRoutes.map(renderScreen)}
-      {Modals.map(renderModal)}
+      {modalRoutes.map(renderModal)}
       {testRoutes.map(renderScreen)}
     </Stack.Navigator>
   );

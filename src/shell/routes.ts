@@ -79,4 +79,5 @@ const collectRoutes = (listName: keyof FeatureRoutes): Route[] =>
 export const signedInRoutes = collectRoutes('signedIn');
 export const signedOutRoutes = collectRoutes('signedOut');
 export const openToAllRoutes = collectRoutes('openToAll');
+/** The routes of all modals. */
 export const Modals = collectRoutes('modals');

@@ -22,6 +22,7 @@ export const isSafeID = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !=
 export const hasSafeIDs = (fields: Record<string, string | string[]>) =>
   idFields.every((fieldName) => {
     if (!Object.hasOwn(fields, fieldName)) return true;
+    // The field contains one id or an array of ids.
     const ids = [fields[fieldName] ?? ''].flat();
     return ids.every(isSafeID);
   });

@@ -29,22 +29,24 @@ export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDa
 export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 
 /**
- * Returns the route to the chat about a new patient's booking request. Returns nothing if the account doesn't have this
- * request. If an outage prevents this check, returns the route anyway.
+ * Returns the route to the chat about a new patient's booking request, unless the account doesn't have this request. If
+ * an outage prevents this check, returns the route anyway.
  */
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;
+  const chatRoute: QueuedRoute = { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } };
   const requests = await getAppointmentRequests().catch(() => undefined);
-  const isRequestListed = requests?.some(
+  if (!requests) return chatRoute;
+  const isRequestListed = requests.some(
     ({ requestid, requesttoken }) => requestid === requestToken || requesttoken === requestToken,
   );
-  if (requests && !isRequestListed) {
-    try {
-      // The list doesn't contain requests that the clinic has accepted, so fetch this request alone.
-      await fetchRequestInfo(EventTypes.newRequests, requestToken);
-    } catch (failure) {
-      if (!isOutage(failure)) return;
-    }
+  if (isRequestListed) return chatRoute;
+  try {
+    // The list doesn't contain requests that the clinic has accepted, so fetch this request alone.
+    await fetchRequestInfo(EventTypes.newRequests, requestToken);
+  } catch (failure) {
+    // Without an outage, a failure means that the account doesn't have this request.
+    if (!isOutage(failure)) return;
   }
-  return { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } };
+  return chatRoute;
 }

@@ -51,8 +51,7 @@ export function watchScreens(): () => void {
 function handleScreenChange(routeNames: string[], previousFocusedElement: unknown): void {
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
-  // The first screen replaces no other screen. The first screen may have opened the keyboard, so keep the keyboard
-  // open.
+  // `watchScreens` itself reports the first screen. That screen may have opened the keyboard, which must stay open.
   const isFirstScreen = !previousRouteNames.length;
   if (isFirstScreen) return;
   const isSameScreen =

@@ -30,7 +30,7 @@ export async function waitUntilIdle() {
 }
 
 const phoneStyleAttributes = require('react-native/Libraries/Components/View/ReactNativeStyleAttributes').default;
-const browserOnlyValue = /\d(px|r?em|v[hw])\b|calc\(|-content$|^(fixed|sticky|grid|block|inline.*)$/;
+const browserOnlyValuePattern = /\d(px|r?em|v[hw])\b|calc\(|-content$|^(fixed|sticky|grid|block|inline.*)$/;
 
 function isBrowserOnlyStyle([name, value]: [string, unknown]) {
   if (value == null) return false;
@@ -38,7 +38,7 @@ function isBrowserOnlyStyle([name, value]: [string, unknown]) {
   if (!phoneAttribute) return true;
   // React Native converts some values, such as colors. The result is null if it doesn't know the value.
   if (phoneAttribute.process) return phoneAttribute.process(value) == null;
-  return browserOnlyValue.test(`${value}`);
+  return browserOnlyValuePattern.test(`${value}`);
 }
 
 /** Fails if the app renders HTML elements, or styles that React Native ignores. Both only work in a browser. */

@@ -5,13 +5,13 @@ import { act } from '@testing-library/react-native';
 import { navigationRef } from '@/core/navigation/references';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
-import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shell/routes';
+import { Modals as modalRoutes, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shell/routes';
 
 import { getFeature, routeSamples } from './features';
 import { closeKeyboard, findTextsUnderKeyboard, openKeyboard } from './keyboard';
 import { expectNoBrowserOnlyContent, openApp, waitUntilIdle } from './phoneApp';
 
-const allRoutes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
+const allRoutes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...modalRoutes];
 
 /**
  * Some screens immediately open another screen above themselves. The keys are the routes of these screens, and the

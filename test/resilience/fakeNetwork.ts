@@ -26,7 +26,7 @@ const responsesInFlight = new Set<Promise<void>>();
 
 /** The network between the app and the sandbox. In its lists, a request is a method and a path: "GET /api/time". */
 export const fakeNetwork = {
-  backEnd: 'working' as BackEndBehaviour,
+  backEndBehaviour: 'working' as BackEndBehaviour,
   /** This request fails until the given time, although the back end works. */
   failingRequest: { request: '', until: 0 },
   /** The requests that the app has sent since a test last cleared this list. */
@@ -52,9 +52,9 @@ export const fakeNetwork = {
 };
 
 function getBehaviour(request: string): BackEndBehaviour {
-  const { failingRequest, backEnd } = fakeNetwork;
+  const { failingRequest, backEndBehaviour } = fakeNetwork;
   const isFailing = request === failingRequest.request && Date.now() < failingRequest.until;
-  return isFailing ? 'failing' : backEnd;
+  return isFailing ? 'failing' : backEndBehaviour;
 }
 
 /** Replaces `XMLHttpRequest`. Has only the members that the app uses. */

@@ -17,7 +17,7 @@ import { type BackEndBehaviour, fakeNetwork } from './fakeNetwork';
 import { advanceTime, getVisibleTexts, isSpinnerVisible } from './screenActions';
 import type { ScreenCase } from './screenCases';
 
-export type OpenScreen = (backEnd: BackEndBehaviour, options?: { flags?: 'on' | 'off' }) => Promise<void>;
+export type OpenScreen = (backEndBehaviour: BackEndBehaviour, options?: { flags?: 'on' | 'off' }) => Promise<void>;
 
 /** Longer than the interval of any polling in the app. */
 const oneMinute = 60_000;
@@ -34,8 +34,10 @@ function restoreState(state: RootState) {
 async function createSampleData(screenCase: ScreenCase) {
   const { isSignedOut, isFirstScreen, account: accountDetails, params: createParams, formType } = screenCase;
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
-  // Fetch the patient records, because some functions that create params read them from the store.
-  if (!isSignedOut && !isFirstScreen) await verifyAndGetTokenDetailsBatched(_getValidTokens());
+  // Some functions that create params read the patient records from the store, so fetch them. But a first screen has to
+  // open before the records are in the store.
+  const needsRecords = !isSignedOut && !isFirstScreen;
+  if (needsRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
   return formType ? { ...sampleParams, formType } : sampleParams;
 }
@@ -63,14 +65,14 @@ export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen>
   const params = await advanceTimeUntilDone(createSampleData(screenCase));
   const initialState = store.getState();
 
-  return async (backEnd, { flags = 'on' } = {}) => {
+  return async (backEndBehaviour, { flags = 'on' } = {}) => {
     await closeScreen();
     restoreState(initialState);
     storage.clear();
     setFlags(flags === 'on' ? defaultFlags : flagsOff);
-    fakeNetwork.backEnd = backEnd;
+    fakeNetwork.backEndBehaviour = backEndBehaviour;
     // Makes the sandbox omit the optional fields of its responses.
-    if (backEnd === 'minimal') await sandbox.startMinimalResponses();
+    if (backEndBehaviour === 'minimal') await sandbox.startMinimalResponses();
     fakeNetwork.sentRequests.clear();
     // Each screen gets its own copy, so that it can't change the params of the next one.
     const copiedParams = params && JSON.parse(JSON.stringify(params));
@@ -82,7 +84,7 @@ export async function closeScreen() {
   cleanup();
   abortAllRequests();
   fakeNetwork.pendingRequests.clear();
-  fakeNetwork.backEnd = 'working';
+  fakeNetwork.backEndBehaviour = 'working';
   // Makes the sandbox send complete responses again.
   await sandbox.stopMinimalResponses();
   // Let pending timers run now, so that they don't affect the next screen.
@@ -93,12 +95,14 @@ export const isScreenOpen = ({ route }: ScreenCase) =>
   navigationRef.getRootState()?.routes.some(({ name }) => name === route);
 
 /**
- * Advances the time until `isDone` returns true, or until the timeout. Returns all texts that were visible meanwhile.
+ * Advances the time until `isDone` returns true, but at least by `minWatchTime`. Stops at the timeout in any case.
+ * Returns all texts that were visible meanwhile.
  */
 export async function watchScreenUntil(isDone: () => boolean, { timeout = oneMinute } = {}) {
   const seenTexts = new Set<string>();
   let elapsedTime = 0;
-  while (elapsedTime < timeout && (elapsedTime < minWatchTime || !isDone())) {
+  const mustContinue = () => elapsedTime < minWatchTime || !isDone();
+  while (elapsedTime < timeout && mustContinue()) {
     // Short steps at first: screens send requests one after the other, with short delays.
     const step = Math.min(Math.max(elapsedTime / 2, 250), 5000);
     await advanceTime(step);

@@ -3,10 +3,10 @@ import { act, fireEvent } from '@testing-library/react';
 
 import { fakeNetwork } from './fakeNetwork';
 
-const hiddenElements = '[aria-hidden="true"], [style*="display: none"]';
+const hiddenElementSelector = '[aria-hidden="true"], [style*="display: none"]';
 
 const findVisible = (selector: string) =>
-  [...document.querySelectorAll(selector)].filter((element) => !element.closest(hiddenElements));
+  [...document.querySelectorAll(selector)].filter((element) => !element.closest(hiddenElementSelector));
 
 /** Returns all texts on the screen. Replaces clock times and countdowns, because they always change. */
 export const getVisibleTexts = () =>

@@ -1,7 +1,7 @@
 import { globSync } from 'node:fs';
 
 import { FormTypes } from '@/modules/forms/formTypes';
-import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shell/routes';
+import { Modals as modalRoutes, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shell/routes';
 
 import { getFeature, loadModule, routeSamples } from '../phone/features';
 import type { ResilienceCase, ResilienceCases } from './ResilienceCase';
@@ -20,7 +20,7 @@ const resilienceCases: ResilienceCases = Object.assign(
   ...globSync('src/**/routes.samples.ts').map((file) => loadModule(file).resilienceCases),
 );
 
-const allRoutes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
+const allRoutes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...modalRoutes];
 const caseNames = new Set([
   ...allRoutes.map(({ name }) => name),
   ...Object.keys(FormTypes),

@@ -93,14 +93,14 @@ class ScreenTest {
   /** If a refresh fails, the screen must keep its content. */
   private async testFailedRefresh() {
     const { freshOnlyTexts } = this.screenCase;
-    fakeNetwork.backEnd = 'failing';
+    fakeNetwork.backEndBehaviour = 'failing';
     pullToRefresh();
     await leaveAppFor(maxDataAge);
     await this.watchUntilIdle();
     const removedTexts = this.getMissingTexts().filter((text) => !freshOnlyTexts?.test(text));
     this.reportTexts(removedTexts, 'After a failed refresh, these texts are missing');
 
-    fakeNetwork.backEnd = 'working';
+    fakeNetwork.backEndBehaviour = 'working';
     const hasRecovered = () => this.isComplete() && !this.hasError(getVisibleTexts());
     await watchScreenUntil(hasRecovered);
     this.reportIf(!hasRecovered(), 'After a failed refresh, the screen does not recover when the back end works again');
@@ -122,15 +122,18 @@ class ScreenTest {
   }
 
   /** If content is missing, the screen must show an error. Returns all texts that were visible. */
-  private async testOutage(backEnd: 'failing' | 'silent') {
-    await this.openScreen(backEnd);
-    const firstTimeoutTime = Date.now() + (backEnd === 'silent' ? requestTimeout : 0);
+  private async testOutage(behaviour: 'failing' | 'silent') {
+    await this.openScreen(behaviour);
+    const firstTimeoutTime = Date.now() + (behaviour === 'silent' ? requestTimeout : 0);
     const seenTexts = await watchScreenUntil(() => Date.now() >= firstTimeoutTime && isIdle(this.screenCase));
-    this.reportTexts(this.getWrongTexts(seenTexts), `With a ${backEnd} back end, these texts are wrong`);
-    this.reportIf(this.isLoading(), `With a ${backEnd} back end, the screen never stops loading`);
+    this.reportTexts(this.getWrongTexts(seenTexts), `With a ${behaviour} back end, these texts are wrong`);
+    this.reportIf(this.isLoading(), `With a ${behaviour} back end, the screen never stops loading`);
     const hasShownError = this.hasError(seenTexts) || (await this.waitForLateError());
     if (!hasShownError && !this.screenCase.whyNoError) {
-      this.reportTexts(this.getMissingTexts(), `With a ${backEnd} back end, these texts are missing without an error`);
+      this.reportTexts(
+        this.getMissingTexts(),
+        `With a ${behaviour} back end, these texts are missing without an error`,
+      );
     }
     return seenTexts;
   }
@@ -142,11 +145,11 @@ class ScreenTest {
   }
 
   /** When the back end works again, the retry button or pulling down a list must bring the missing content. */
-  private async testRecovery(previousBackEnd: 'failing' | 'silent') {
+  private async testRecovery(previousBehaviour: 'failing' | 'silent') {
     // A screen is also allowed to show the error and close. The patient can then open it again.
     if (!isScreenOpen(this.screenCase) || this.screenCase.whyNoRetry) return;
 
-    fakeNetwork.backEnd = 'working';
+    fakeNetwork.backEndBehaviour = 'working';
     for (let pressCount = 0; pressCount < maxRetryPresses; pressCount++) {
       if (this.isComplete() || !pressRetry()) break;
       await this.watchUntilComplete({ timeout: 4000 });
@@ -157,7 +160,7 @@ class ScreenTest {
     }
     this.reportTexts(
       this.getMissingTexts(),
-      `After a ${previousBackEnd} back end works again, a retry does not bring these texts`,
+      `After a ${previousBehaviour} back end works again, a retry does not bring these texts`,
     );
   }
 

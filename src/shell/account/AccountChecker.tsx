@@ -22,7 +22,7 @@ const clearDelayMs = 500;
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
   const isSessionExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
-  const isAccountCleared = useAccountClearing({ isSignedOut: !accessToken });
+  const isAccountCleared = useAccountClearing({ isSignedIn: !!accessToken });
 
   useEffect(() => void startAnalyticsSession(), [accessToken]);
 
@@ -49,34 +49,34 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 }
 
 /**
- * Clears the account's data: at once if the app starts without an account, and after `clearDelayMs` when the patient
- * signs out. Returns whether the data has been cleared since then.
+ * Clears the account's data while nobody is signed in: at once when the app starts, or `clearDelayMs` after a sign-out.
+ * Returns true from then until the next sign-in.
  */
-function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean {
+function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
   const [isDataCleared, setIsDataCleared] = useState(false);
-  // Reset the state after a sign-in, because the next sign-out has to clear the data again. React allows this during
-  // rendering, because the condition is false in the next render.
-  if (isDataCleared && !isSignedOut) setIsDataCleared(false);
+  // After a sign-in, the phone contains account data again. React allows this change of the state during rendering,
+  // because the condition is false in the next render.
+  if (isSignedIn && isDataCleared) setIsDataCleared(false);
 
-  const isFirstEffectRef = useRef(true);
+  const isAppStartRef = useRef(true);
   // A layout effect runs before the first frame, so the patient sees no spinner when the app starts without an account.
   useLayoutEffect(() => {
-    const hasJustStarted = isFirstEffectRef.current;
-    isFirstEffectRef.current = false;
-    if (!isSignedOut) return;
+    const isAppStart = isAppStartRef.current;
+    isAppStartRef.current = false;
+    if (isSignedIn) return;
 
     const clearData = () => {
       clearAccountData();
       setIsDataCleared(true);
     };
-    if (hasJustStarted) {
+    if (isAppStart) {
       // No tasks are running yet, so there is no need to wait for them.
       clearData();
       return;
     }
     const timer = setTimeout(clearData, clearDelayMs);
     return () => clearTimeout(timer);
-  }, [isSignedOut]);
+  }, [isSignedIn]);
 
   return isDataCleared;
 }

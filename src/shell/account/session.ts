@@ -26,8 +26,12 @@ const gracePeriodMs = 5 * 60_000;
  * while the server's time is unknown, because the phone's clock can be wrong by weeks. The session then ends when the
  * back end rejects the access token, which `handleForbidden` handles.
  */
-export const hasExpired = (tokenExpiry: number): boolean =>
-  tokenExpiry > 0 && isServerTimeKnown() && tokenExpiry * 1000 + gracePeriodMs < getCurrentTime().valueOf();
+export function hasExpired(tokenExpiry: number): boolean {
+  const canExpire = tokenExpiry > 0;
+  if (!canExpire || !isServerTimeKnown()) return false;
+  const sessionEnd = tokenExpiry * 1000 + gracePeriodMs;
+  return sessionEnd < getCurrentTime().valueOf();
+}
 
 /** When `handleForbidden` last fetched the account's details, in milliseconds. */
 let lastCheckTime = 0;

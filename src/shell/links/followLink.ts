@@ -9,6 +9,9 @@ import type { Link, OpenScreen } from './Link';
 import { linkTypes } from './linkTypes';
 import { getFirstValues, parseQuery } from './parseQuery';
 
+/** The tag of crash reports about links whose screen could not be opened. */
+const openingFailureTag = 'DL_TOKENHANDLER';
+
 /** Opens the screen of a link. The URL can also be a query string alone. */
 export async function followLink(url: string, press = registerPress()): Promise<void> {
   const openScreen: OpenScreen = async (route) => {
@@ -27,7 +30,7 @@ export async function followLink(url: string, press = registerPress()): Promise<
     const route = isInvitationLink ? createInvitationRoute(link) : findPageRoute(url);
     if (route) await openScreen(route);
   } catch (failure) {
-    logCrash('DL_TOKENHANDLER')(failure);
+    logCrash(openingFailureTag)(failure);
   }
 }
 

@@ -13,6 +13,8 @@ const debounceMs = 150;
 /** The system can report a link twice. So after a link was followed, the same link is ignored for this time. */
 const duplicateWindowMs = 1000;
 
+const crashTags = { redirect: 'FBDLLink', initialLink: 'RNLink' };
+
 let followTimer: ReturnType<typeof setTimeout> | undefined;
 let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
 /** The link that is being followed, or that was followed just now. `handleLink` ignores it as a duplicate. */
@@ -24,6 +26,7 @@ function followDebounced(url: string, press: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
     void followLink(url, press);
+    // `handleLink` has set `ignoredURL`. Reset it when the system no longer reports the same link a second time.
     clearTimeout(duplicateTimer);
     duplicateTimer = setTimeout(() => {
       ignoredURL = undefined;
@@ -41,7 +44,7 @@ export function SetupDynamicLinksChecker(): () => void {
   return onLink(handleLink);
 }
 
-/** Follows a link from outside the app if its URL is supported, both before and after all redirects. */
+/** Follows a link from outside the app. Its URL must be supported, and also the URL to which it redirects. */
 async function handleLink(url: string): Promise<void> {
   if (url === ignoredURL || !isSupportedURL(url)) return;
   ignoredURL = url;
@@ -53,7 +56,7 @@ async function handleLink(url: string): Promise<void> {
       return;
     }
   } catch (failure) {
-    logCrash('FBDLLink')(failure);
+    logCrash(crashTags.redirect)(failure);
   }
   // The link wasn't followed. So if the patient presses the same link again, don't ignore the press as a duplicate.
   if (ignoredURL === url) ignoredURL = undefined;
@@ -66,16 +69,14 @@ async function handleLink(url: string): Promise<void> {
 async function handleInitialLink(): Promise<void> {
   if (hasHandledInitialLink) return;
   hasHandledInitialLink = true;
-  const url = await getInitialLink().catch(logCrash('RNLink'));
+  const url = await getInitialLink().catch(logCrash(crashTags.initialLink));
   if (!url) return;
+  // If the patient has also pressed a notification, its screen opens first.
   await initialNotificationHandling.current;
   await handleLink(url);
 }
 
-/**
- * Call this when the app unmounts. Android can close the app's window but keep its code running, and another link can
- * open the next window.
- */
+/** Call this when the app unmounts, so that the app also follows the link that opens its next window. */
 export function allowNextInitialLink(): void {
   hasHandledInitialLink = false;
 }

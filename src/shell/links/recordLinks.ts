@@ -43,9 +43,9 @@ const createFileRoute = (token: string, uploadid: string): QueuedRoute => ({
  * Returns the route to the screen on which the patient claims the record (adds it to the account). That screen then
  * follows the link again.
  */
-const createClaimRoute = (token: string, url: string): QueuedRoute => ({
+const createRecordClaimRoute = (recordToken: string, linkURL: string): QueuedRoute => ({
   name: 'Flow__Accounts/ClaimTokens',
-  params: { token, returnURL: url, bypassConsent: true, bypassRegister: true },
+  params: { token: recordToken, returnURL: linkURL, bypassConsent: true, bypassRegister: true },
 });
 
 /** Follows a link to a patient record (a patient's data at one doctor). */
@@ -54,7 +54,7 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   return runIfSignedIn(
     async ({ isInCall }) => {
       const patientRecord = await findRecordByToken(token);
-      const route = patientRecord ? await findRecordLinkRoute(query, isInCall) : createClaimRoute(token, url);
+      const route = patientRecord ? await findRecordLinkRoute(query, isInCall) : createRecordClaimRoute(token, url);
       if (!route) return;
       // During a call, the navigation queue accepts only routes with the token of the call's patient record.
       await openScreen(isInCall ? { ...route, token } : route);

@@ -46,18 +46,23 @@ const paymentTypes: Record<string, PaymentType> = {
 const createReminderRoute = (reminderid?: string) =>
   reminderid ? PN__ApptConfirmationIntermediary(reminderid) : createTabRoute('Home');
 
-/** Handles URLs such as "/success?type=order&orderid=7". The path is the outcome of the payment. */
-function createPaymentRoute({ segments: [outcome, ...otherSegments], query }: PageLink): QueuedRoute {
-  const isPaymentPage = !otherSegments.length;
-  if (!isPaymentPage) return createTabRoute('Home');
+/**
+ * Handles the two kinds of URLs to which a payment returns:
+ * - "/success?type=order&orderid=7" opens the screen for this type. The path is the outcome of the payment.
+ * - "/payment?success" only closes the browser tab. The query is the outcome.
+ */
+function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
+  const [pageName, ...subpageNames] = segments;
+  if (subpageNames.length) return createTabRoute('Home');
 
   const paymentType = getValueByKey(paymentTypes, query.type ?? '');
-  if (paymentType?.idKey) logEvent(`payment_${outcome}`)({ id: query[paymentType.idKey] });
-  if (paymentType) return paymentType.createRoute(query);
+  if (paymentType) {
+    if (paymentType.idKey) logEvent(`payment_${pageName}`)({ id: query[paymentType.idKey] });
+    return paymentType.createRoute(query);
+  }
 
-  // A URL such as "/payment?success" closes the browser tab and opens no other screen.
-  const [parameterName = '', ...otherParameters] = Object.keys(query);
-  const isOutcomeOnly = ['success', 'error', 'cancel'].includes(parameterName) && !otherParameters.length;
+  const [parameterName = '', ...otherParameterNames] = Object.keys(query);
+  const isOutcomeOnly = ['success', 'error', 'cancel'].includes(parameterName) && !otherParameterNames.length;
   return isOutcomeOnly ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
 }
 

@@ -15,6 +15,7 @@ export function NotificationEventHandler() {
   const takeInitialNotification = useContext(InitialNotificationContext);
 
   useEffect(() => {
+    // Before the app follows the link that opened it, it waits for this promise.
     let resolveInitialHandling = () => {};
     initialNotificationHandling.current = new Promise<void>((resolve) => {
       resolveInitialHandling = resolve;
@@ -33,6 +34,7 @@ export function NotificationEventHandler() {
     ];
     return () => {
       cancelInitialHandling();
+      // After a cancellation, nothing else resolves the promise.
       resolveInitialHandling();
       for (const removeListener of removeListeners) removeListener();
     };

@@ -11,7 +11,7 @@ import { refreshForNotification } from './notificationHandler';
 export const createAppChannel = () =>
   createChannel({ id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' });
 
-const notificationTextSchema = objectOf({ title: optional(text), body: optional(text) });
+const parseNotificationText = objectOf({ title: optional(text), body: optional(text) });
 
 /**
  * Shows a push message as a notification of the app. Does nothing while nobody is signed in. If notifications are not
@@ -19,7 +19,9 @@ const notificationTextSchema = objectOf({ title: optional(text), body: optional(
  */
 export async function displayNotification({ notification, data = {} }: PushMessage): Promise<void> {
   const hasText = notification?.title || notification?.body;
-  const notificationText = hasText ? notification : (parseNotificationBody(data.notificationBody) ?? notification);
+  const textFromData = hasText ? undefined : parseNotificationBody(data.notificationBody);
+  // If the data contains no text either, keep the message's own `notification`, even if it is empty.
+  const notificationText = textFromData ?? notification;
   if (!notificationText || !GetAccessToken()) return;
   try {
     if (!(await canShowNotifications())) {
@@ -45,7 +47,7 @@ export async function displayInBackground(message: PushMessage): Promise<void> {
 /** Some messages contain the notification's text as JSON. */
 function parseNotificationBody(json = '') {
   try {
-    return notificationTextSchema(JSON.parse(json));
+    return parseNotificationText(JSON.parse(json));
   } catch {
     return;
   }

@@ -29,25 +29,29 @@ export async function notificationHandler(notification: Notification, isSilent =
   try {
     const activeCall = await getActiveCall();
     const isCallWithOtherRecord = activeCall && activeCall.token !== pushData.token;
-    if (!isCallWithOtherRecord) await handleNotificationFields(pushData, { isInCall: Boolean(activeCall), isSilent });
+    if (!isCallWithOtherRecord) await refreshAndOpenScreen(pushData, { isInCall: Boolean(activeCall), isSilent });
   } catch (failure) {
     logCrash('NOTIFICATION')(failure);
   }
 }
 
 /** Fetches the data that a notification announces, without opening a screen. */
-export const refreshForNotification = (notification: Notification) => notificationHandler(notification, true);
+export function refreshForNotification(notification: Notification): Promise<void> {
+  const isSilent = true;
+  return notificationHandler(notification, isSilent);
+}
 
 type Status = { isInCall: boolean; isSilent: boolean };
 
-/** Refreshes the data, and then opens the screen if that is allowed. */
-async function handleNotificationFields(pushData: PushData, { isInCall, isSilent }: Status): Promise<void> {
+/** Refreshes the data that the notification announces. Then opens the screen, unless `isSilent` is true. */
+async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: Status): Promise<void> {
   const notificationType = getNotificationType(pushData);
   if (!notificationType) return;
   const press = isSilent ? undefined : registerPress();
   if (GetAccessToken()) await notificationType.refresh?.(pushData);
+  if (!press) return;
   const isBlockedByCall = isInCall && !notificationType.canOpenDuringCall;
-  if (isBlockedByCall || !press?.isLatest()) return;
+  if (isBlockedByCall || !press.isLatest()) return;
 
   const route = await notificationType.findRoute(pushData);
   // The patient may have pressed another notification while `findRoute` was running.

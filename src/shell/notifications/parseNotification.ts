@@ -5,15 +5,15 @@ import type { PushData } from '@/platform/notifications/push.types';
 import { hasSafeIDs } from '../safeIDs';
 import { type NotificationType, notificationTypes } from './notificationTypes';
 
-const fieldsSchema = dictionaryOf(fallback(text, ''));
+const parseFields = dictionaryOf(fallback(text, ''));
 
 /**
  * Returns the fields of a notification. Some senders put them into an object `data` inside the notification's data.
  * Returns nothing if the notification can't open a screen.
  */
 export function parseNotification(notificationData: unknown): PushData | undefined {
-  const outerFields = fieldsSchema(notificationData);
-  const innerFields = outerFields && fieldsSchema((notificationData as { data?: unknown }).data);
+  const outerFields = parseFields(notificationData);
+  const innerFields = outerFields && parseFields((notificationData as { data?: unknown }).data);
   return [outerFields, innerFields].find((fields) => fields && canOpenScreen(fields) && hasSafeIDs(fields));
 }
 

@@ -12,7 +12,9 @@ import { getPushPermission, subscribeToTopic, unsubscribeFromTopic } from '@/pla
  */
 export async function subscribeToTopics(): Promise<boolean> {
   try {
-    const areNotificationsAllowed = (await getPushPermission()) > 0;
+    const permissionStatus = await getPushPermission();
+    // Every status above 0 means that push messages are allowed.
+    const areNotificationsAllowed = permissionStatus > 0;
     const hasPushToken = areNotificationsAllowed && Boolean(await getToken());
     if (!hasPushToken) return false;
     const { topics: previousTopics, appVersion } = store.getState().System;

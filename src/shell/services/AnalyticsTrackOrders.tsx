@@ -5,20 +5,23 @@ import { isOwnPharmacy } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { setUserProperty } from '@/platform/reports/analytics';
 
-/** Returns the partner code of the latest medicine order at the app's own pharmacy. This pharmacy has several codes. */
-function getLastPharmacyCode(orders: OrderRecord[] = []): string | undefined {
+/** Returns the partner code of the last medicine order at the app's own pharmacy. This pharmacy has two codes. */
+function getLastOwnPharmacyCode(orders: OrderRecord[] = []): string | undefined {
   const lastOrder = orders.findLast(
     ({ ordertype, partnercode }) => ordertype === 'medicine' && isOwnPharmacy(partnercode),
   );
   return lastOrder?.partnercode;
 }
 
-/** Tells analytics whether the patient orders medicines from the app's own pharmacy. Renders nothing. */
+/**
+ * If the patient has ordered medicines from the app's own pharmacy, sends the partner code of the last such order to
+ * analytics. Renders nothing.
+ */
 export function AnalyticsTrackOrders() {
   const accountId = useAppSelector((state) => state.Account.accountId);
-  const pharmacyCode = useAppSelector((state) => getLastPharmacyCode(state.Delivery.allOrders.data));
+  const ownPharmacyCode = useAppSelector((state) => getLastOwnPharmacyCode(state.Delivery.allOrders.data));
   useEffect(() => {
-    if (accountId && pharmacyCode) void setUserProperty('track_medicine_order', pharmacyCode);
-  }, [accountId, pharmacyCode]);
+    if (accountId && ownPharmacyCode) void setUserProperty('track_medicine_order', ownPharmacyCode);
+  }, [accountId, ownPharmacyCode]);
   return null;
 }

@@ -37,6 +37,7 @@ export function useAccountDeletion() {
     }
     abortAllRequests();
     const timer = setTimeout(() => {
+      // After a successful deletion, the sign-out resets the store, which also turns off the setting.
       deleteAccount().catch((error) => {
         // After an outage, the back end may have deleted the account although the response was lost.
         setFailureReason(isOutage(error) ? 'unconfirmed' : 'rejected');

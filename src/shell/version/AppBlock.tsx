@@ -20,7 +20,7 @@ type Props = {
 };
 
 /** Replaces the whole app if this version of the app, or the phone's system, is too old. */
-export function AppBlock({ permanent: isPermanent = false, showSupportWarning = true }: Props) {
+export function AppBlock({ permanent: isSystemTooOld = false, showSupportWarning = true }: Props) {
   const { top } = useSafeAreaInsets();
   useEffect(stopRinging, []);
   return (
@@ -39,7 +39,7 @@ export function AppBlock({ permanent: isPermanent = false, showSupportWarning = 
         </View>
         <Button xClass="primary" title="Update to a new version" onPress={openStore} />
         <Text xClass={['Body3', 'textCenter']}>Current Version: {getAppVersionString()}</Text>
-        {showSupportWarning && <SupportWarning compact={false} permanent={isPermanent} />}
+        {showSupportWarning && <SupportWarning compact={false} permanent={isSystemTooOld} />}
       </ScrollView>
       <SnackbarConsumer root position="top" />
     </SnackbarContextProvider>
