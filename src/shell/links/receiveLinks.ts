@@ -26,7 +26,7 @@ function followDebounced(url: string, press: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
     void followLink(url, press);
-    // `handleLink` has set `ignoredURL`. Reset it when the system no longer reports the same link a second time.
+    // `handleLink` may have set `ignoredURL`. Reset it when the system no longer reports the same link a second time.
     clearTimeout(duplicateTimer);
     duplicateTimer = setTimeout(() => {
       ignoredURL = undefined;

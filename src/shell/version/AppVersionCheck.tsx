@@ -22,7 +22,7 @@ const timeoutMs = 3000;
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const minimumVersion = useAppSelector((state) => state.System.remoteVersion);
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  // Check this only once: when the known version gets outdated, the spinner must not replace the open app.
+  // Check this only once: if the result changed during the fetch below, the spinner could replace the open app.
   const [wasVersionKnown] = useState(() => isVersionKnown());
   // The fetch also updates the store, so a response after the timeout can still block the app.
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
