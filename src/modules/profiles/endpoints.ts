@@ -6,7 +6,7 @@ export const ENDPOINTS = {
   profiles: '/profile/',
   create: '/profile/create',
   profile: (profileId: string) => path`/profile/${profileId}`,
-  token: (profileId: string, token: string) => path`/profile/${profileId}/tokens/${token}`,
+  token: (profileId: string, recordToken: string) => path`/profile/${profileId}/tokens/${recordToken}`,
   idsetAll: '/profile/idset',
   idsetProfile: (profileId: string) => path`/profile/${profileId}/idset`,
   idset: getIDSetPath,

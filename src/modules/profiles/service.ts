@@ -27,7 +27,6 @@ export type IDSetDetails = { name: string; idtype: 'sc' | 'pwd' };
  */
 type IDSetReference = { profileid: string; idsetid: string };
 
-/** Fetches the profiles into the store. */
 export async function getProfiles(): Promise<PatientProfile[]> {
   const { profiles } = await parseResponse(
     'ProfilesService_getProfiles',
@@ -68,12 +67,12 @@ export const deleteProfile = (profileid: string) =>
   parseResponse('ProfilesService_deleteProfile', _delete(ENDPOINTS.profile(profileid)), successResponseSchema);
 
 /** Links a patient record (a patient's data at one doctor) to a profile. @unused */
-export const addToken = (profileid: string, token: string) =>
-  parseResponse('ProfilesService_addToken', _post(ENDPOINTS.token(profileid, token)), successResponseSchema);
+export const addToken = (profileid: string, recordToken: string) =>
+  parseResponse('ProfilesService_addToken', _post(ENDPOINTS.token(profileid, recordToken)), successResponseSchema);
 
 /** Removes the link between a patient record and a profile. @unused */
-export const deleteToken = (profileid: string, token: string) =>
-  parseResponse('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, token)), successResponseSchema);
+export const deleteToken = (profileid: string, recordToken: string) =>
+  parseResponse('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, recordToken)), successResponseSchema);
 
 /**
  * Fetches the ID sets of all profiles into the store. Call this function after you have added, changed or deleted an ID

@@ -24,7 +24,7 @@ const createKey = (...parts: (string | undefined)[]): string => parts.join('-').
 
 const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
 
-/** Whether `otherPerson` has the same name as `person`, and all doctors of `person`. */
+/** Whether both people have the same name, and `otherPerson` has at least the doctors that `person` has. */
 const isDuplicateOf = (person: Person, otherPerson: Person): boolean =>
   getNameKey(person) === getNameKey(otherPerson) &&
   person.doctors.every((doctor) => otherPerson.doctors.includes(doctor));

@@ -8,16 +8,17 @@ import type { UnverifiedProfile } from '@/modules/queueTokens/types';
 /**
  * Returns the patient records (each is a patient's data at one doctor) that clinics have created for the account's
  * mobile number, sorted by the patients' first names. The patient has to verify each record to add it to the account.
+ * After that, the record stays in `profiles` until the records are fetched again, but `unverifiedCount` leaves it out.
  * With `forceRefresh`, fetches the records when the component mounts.
  */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
-  // A verified profile stays in this list until the list is fetched again.
   const profilesByToken = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
   const accountRecordsByToken = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    // A patient can also add a record to the account with a code. This record needs no verification, so don't list it.
+    // If the account contains a record that wasn't verified here, the patient has added the record with a code. It
+    // needs no verification, so don't list it.
     const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) =>
       !verified && tokenDetails.token in accountRecordsByToken;
     const profiles = Object.values(profilesByToken)

@@ -18,7 +18,7 @@ export type PersonalDetails = {
   email?: string;
 };
 
-/** The data of a sign-up for the glucose-sensor programme that the app shows to the patient after the sign-up. */
+/** What the patient has entered to sign up for the glucose-sensor programme. Shown again after the sign-up. */
 export type SignUp = PersonalDetails & { responses?: AnsweredQuestion[] };
 
 /** `presentcondition` contains the codes of the patient's medical conditions. */

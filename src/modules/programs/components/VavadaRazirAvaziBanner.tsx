@@ -8,7 +8,7 @@ import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { useAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
 import { isRedeemableAvailable, type ProgrammeCoupon } from '@/modules/wallet/coupons';
-import { isFSLE } from '@/modules/wallet/programmes/programmeChecks';
+import { isFSLE as isSensorProgram } from '@/modules/wallet/programmes/programmeChecks';
 import { useProgramInvitesList } from '@/modules/wallet/programmes/useProgramInvitesList';
 import { Language } from '@/texts/Language';
 
@@ -35,7 +35,7 @@ const getFileIds = (prescription: Prescription) =>
 
 /** Finds a coupon with which the patient can join the glucose-sensor programme. */
 export function findSensorCoupon(coupons: ProgrammeCoupon[], prescriptions?: Prescriptions) {
-  const sensorCoupons = coupons.filter((coupon) => isFSLE(coupon.programid) && isRedeemableAvailable(coupon));
+  const sensorCoupons = coupons.filter((coupon) => isSensorProgram(coupon.programid) && isRedeemableAvailable(coupon));
   if (!prescriptions) return sensorCoupons[0];
   const prescriptionList = [prescriptions].flat();
   const prescriptionIds = prescriptionList.flatMap(getFileIds);

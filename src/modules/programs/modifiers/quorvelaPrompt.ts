@@ -11,13 +11,14 @@ const accessCodeStatus = -1;
 export const quorvelaPrompt: ConfirmationSettingsFactory<'Quorvela'> = (screen) => {
   const { hasPreRegistered, programStatus } = screen.params;
   const canUseAccessCode = programStatus === accessCodeStatus;
+  const wouldBothButtonsClose = hasPreRegistered && !canUseAccessCode;
   return {
     getComponentProps: () => ({
       heading: Language.get('txt749'),
       subheading: Language.get('txt750'),
       primaryActionTitle: hasPreRegistered ? 'Okay' : Language.get('txt752'),
       secondaryActionTitle: canUseAccessCode ? Language.get('txt751') : 'Okay',
-      hasSecondaryButton: !hasPreRegistered || canUseAccessCode,
+      hasSecondaryButton: !wouldBothButtonsClose,
     }),
     primaryAction: () => {
       if (hasPreRegistered) screen.close();

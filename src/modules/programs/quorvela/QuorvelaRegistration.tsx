@@ -32,7 +32,8 @@ const createUnavailableAlertAction = (hasPreRegistered: boolean) =>
   });
 
 /**
- * Returns the URL of the patient's page. Rejects insecure URLs, because the URL can contain the patient's credential.
+ * Returns the URL of the patient's page on the programme's website. Returns `undefined` for an insecure URL, because
+ * the URL can contain the patient's credential.
  */
 function getPatientPageURL({ response }: { response?: { redirect_url?: string } }) {
   const url = response?.redirect_url ?? '';

@@ -21,7 +21,12 @@ import { ScreenNames } from '../routeNames';
 import { getQuestionnaire } from '../service';
 import type { PersonalDetails, Question } from '../types';
 import { DudezeFooter_TermsAndConditions, DudezeHeader_GroupStartSignUp } from './items';
-import { answerFix, createQuestionItem, getQuestionItemId, type QuestionItems } from './questions';
+import {
+  answerFix as createAnsweredQuestion,
+  createQuestionItem,
+  getQuestionItemId,
+  type QuestionItems,
+} from './questions';
 
 const questionnaireID = '649261b0c2dbf22e284a0347';
 const captchaAction = 'captcha_questionnaire';
@@ -153,7 +158,7 @@ export class VavadaRazirAvazi extends BaseForm<SignUpFormTypes> {
     const { questions, session_id } = state.sharedData;
     const answeredQuestions = questions.map((question, index) => {
       const item = state.data[getQuestionItemId(index)];
-      return answerFix(question, item?.value);
+      return createAnsweredQuestion(question, item?.value);
     });
     const payload = {
       captchatoken,

@@ -42,7 +42,7 @@ export function DudezeFooter_TermsAndConditions({
   item,
   setValue: createSetter,
   targetData,
-  sourceRequest,
+  sourceRequest: getResultParamName,
 }: ItemProps<TermsItem>) {
   const navigation = useNavigation();
   const { key: routeKey, name: routeName } = useRoute();
@@ -59,7 +59,7 @@ export function DudezeFooter_TermsAndConditions({
       dataType,
       agreements: item.value?.agreementsObj[dataType],
       prevState: { key: routeKey, name: routeName },
-      __sourceRequest: sourceRequest(),
+      __sourceRequest: getResultParamName(),
       extraScreenParams: { targetData, fieldName: item.id },
     });
   const linkHandlers = {

@@ -22,10 +22,10 @@ type Props = ScreenProps<'Account/VerifyProfileForm'>;
  * mobile number. A verified record is added to the account. The patient can also remove the record.
  */
 export function Screen__VerifyProfileForm({ route }: Props) {
-  const tokenDetails = route.params?.unverifiedTokenDetail;
-  const token = tokenDetails?.token ?? '';
-  const storedProfile = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens[token]);
-  const form = useVerifyProfile(token);
+  const unverifiedRecord = route.params?.unverifiedTokenDetail;
+  const recordToken = unverifiedRecord?.token ?? '';
+  const storedProfile = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens[recordToken]);
+  const form = useVerifyProfile(recordToken);
   const { isLastNameMissing, isBirthdateMissing, actions } = form;
   const isKeyboardShown = useKeyboardShown();
   const showsFooter = !isKeyboardShown && !storedProfile?.verified;
@@ -40,9 +40,9 @@ export function Screen__VerifyProfileForm({ route }: Props) {
       lastComponent={showsFooter && <Footer {...actions} />}
     >
       <View style={styles.form}>
-        {tokenDetails && (
+        {unverifiedRecord && (
           <UnverifiedProfileCard
-            unverifiedToken={tokenDetails}
+            unverifiedToken={unverifiedRecord}
             verified={storedProfile?.verified}
             lastName={storedProfile?.lastName}
           />

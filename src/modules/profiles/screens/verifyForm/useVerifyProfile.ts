@@ -22,26 +22,26 @@ const closeDelayMs = 2000;
 const showSnackbar = (type: 'success' | 'error', message: string) =>
   showMessage({ type, message, component: AnimatedSnackbar });
 
-/** The fields and actions of the form that verifies a patient record. `token` identifies the patient record. */
-export function useVerifyProfile(token = '') {
+/** Returns the fields and actions of the form that verifies a patient record. */
+export function useVerifyProfile(recordToken = '') {
   const [lastName, setLastName] = useState('');
   /** A date such as "2024-03-07". */
   const [birthdate, setBirthdate] = useState('');
   const trimmedLastName = lastName.trim();
-  const canVerify = Boolean(token && trimmedLastName && birthdate);
+  const canVerify = Boolean(recordToken && trimmedLastName && birthdate);
   /** Whether to mark empty fields. True after the patient has pressed "Verify" although a field was empty. */
   const [shouldMarkMissing, setShouldMarkMissing] = useState(false);
   const [problem, setProblem] = useState<Problem>();
   const loyaltyPoints = useLoyaltyPoints();
   const formScreen = useScreenActions();
-  useCloseAfterVerification(token);
+  useCloseAfterVerification(recordToken);
 
   const [verify, isVerifying] = useAsyncAction(async () => {
     if (!canVerify) return setShouldMarkMissing(true);
     setProblem(undefined);
     const formattedBirthdate = toInstant(birthdate).format('MM-DD-YYYY');
     try {
-      await bindUnverfiedToken({ token, lastname: trimmedLastName, birthdate: formattedBirthdate });
+      await bindUnverfiedToken({ token: recordToken, lastname: trimmedLastName, birthdate: formattedBirthdate });
       showSnackbar('success', 'Profile Verified!');
       // The patient record now belongs to the account, and can have loyalty points.
       void loyaltyPoints.refresh();
@@ -53,10 +53,10 @@ export function useVerifyProfile(token = '') {
   usePreventLeaving(isVerifying);
 
   const [remove, isRemoving] = useAsyncAction(async () => {
-    if (!token) return;
+    if (!recordToken) return;
     setProblem(undefined);
     try {
-      await removeUnverifiedToken(token);
+      await removeUnverifiedToken(recordToken);
       formScreen.close();
     } catch (error) {
       setProblem({ message: 'The profile could not be removed. Please try again.', advice: offlineAdvice(error) });
@@ -74,9 +74,11 @@ export function useVerifyProfile(token = '') {
   };
 }
 
-function useCloseAfterVerification(token: string) {
+function useCloseAfterVerification(recordToken: string) {
   const navigation = useNavigation();
-  const isVerified = useAppSelector((state) => Boolean(state.DoctorPatientsList.unverifiedTokens[token]?.verified));
+  const isVerified = useAppSelector((state) =>
+    Boolean(state.DoctorPatientsList.unverifiedTokens[recordToken]?.verified),
+  );
   const shouldClose = useIsFocused() && isVerified;
   useTimeout(closeDelayMs, navigation.goBack, shouldClose);
 }
