@@ -1,7 +1,7 @@
 import { appConfig, settings } from '@/core/config';
 import { logCrash, logEvent } from '@/core/logging/logging';
 import { getParameterByName } from '@/core/parameters';
-import { path } from '@/core/requests/path';
+import { path as encodePath } from '@/core/requests/path';
 import { followRedirects } from '@/platform/web/finalURL';
 
 import { type ManualVerificationErrorType, ManualVerificationErrorTypes } from './constants';
@@ -37,19 +37,19 @@ export async function verifyManualLink(typedText: string): Promise<string> {
 }
 
 function getFormatError(code: string): ManualVerificationErrorType | undefined {
-  const link = appConfig.shortLink + code;
+  const wholeLink = appConfig.shortLink + code;
   const productionHost = new URL(settings.productionURL).host;
   // The patient has typed a link to our website instead of a short link.
-  if (link.includes(productionHost)) return WRONG_START;
-  // "com/doc" also matches a short link that ends in "com/", followed by a code that starts with "doc".
-  const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(link);
+  if (wholeLink.includes(productionHost)) return WRONG_START;
+  // If short links start with a domain that ends in "com/", this also rejects each code that starts with "doc".
+  const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(wholeLink);
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;
 }
 
 async function openShortLink(code: string): Promise<LinkResult> {
   try {
-    const encodedCode = path`${code}`;
+    const encodedCode = encodePath`${code}`;
     const shortLink = appConfig.shortLink + encodedCode;
     const { finalURL: finalUrl } = await followRedirects('GET', shortLink);
     const isTrusted = trustedSites.some((site) => finalUrl.startsWith(site));
@@ -64,7 +64,7 @@ async function openShortLink(code: string): Promise<LinkResult> {
 
 /** Whether the code is the name of a doctor's public profile. */
 const isDoctorCode = (code: string) =>
-  followRedirects('HEAD', settings.productionURL + path`doctor/${code}`).then(
+  followRedirects('HEAD', settings.productionURL + encodePath`doctor/${code}`).then(
     ({ status }) => status === 200,
     () => false,
   );

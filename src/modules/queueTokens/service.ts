@@ -109,8 +109,8 @@ const needsRefresh = (storedRecord?: StoredRecord) =>
   hasOutdatedPushToken(storedRecord, currentPushToken.value);
 
 /**
- * Whether the clinic has an outdated push token of this phone. This happens if the phone only got its push token, or
- * the permission for notifications, after the last request for the record's details.
+ * Whether the clinic has an outdated push token of this phone. If the phone had no push token when it last requested
+ * the record's details, the clinic has the placeholder `NO_PUSH_TOKEN`, which counts as outdated.
  */
 export const hasOutdatedPushToken = ({ apn: sentPushToken }: Partial<StoredRecord> = {}, pushToken: string): boolean =>
   Boolean(sentPushToken && pushToken && sentPushToken !== pushToken);
@@ -164,11 +164,10 @@ async function fetchDetails(patientRecord: TokenObject, pushToken: string): Prom
 
 const getAccountId = () => store.getState().Account.accountId;
 
-/** The app shows the initials of patients, and never their pictures. */
-const emptyPictures = { avatar: null, profile_image: null, profile_url: null };
-
 function toTokenDetails(response: Infer<typeof tokenDetailsResponseSchema>): TokenDetails {
   const { patient, doctor, ...otherFields } = response;
+  // The app shows the initials of patients instead of their pictures.
+  const emptyPictures = { avatar: null, profile_image: null, profile_url: null };
   return {
     ...otherFields,
     patient: patient && { ...patient, ...emptyPictures },

@@ -9,22 +9,22 @@ import { store } from '@/core/store/store';
 import type { SocketHandler } from './events';
 
 /**
- * The key of the setting that stores whether the server needs the older client. A sign-out deletes the setting, and the
- * next connection saves it again.
+ * The key of the setting that stores whether the server needs the client for Socket.IO 2. A sign-out deletes the
+ * setting, and the next connection saves it again.
  */
 const settingKey = 'hasOlderSocketServer';
 
 /**
- * A socket that reconnects automatically. Works with servers of Socket.IO version 2 and with newer ones, which need
- * different client packages.
+ * A socket that reconnects automatically. Works with servers of Socket.IO 2 and with newer ones. They need different
+ * client packages: the v2 client and the current client.
  *
- * The newer client reports when the server is too old for it, so the older client takes over. The older client can't
- * tell a newer server from a lost connection, so the newer client takes over after each failed attempt. Listeners stay
+ * The current client reports when the server is too old for it, so the v2 client takes over. The v2 client can't tell a
+ * newer server from a lost connection, so the current client takes over after each failed attempt. Listeners stay
  * registered when the client changes.
  */
 export class LiveSocket {
   private readonly listeners: [eventName: string, listener: SocketHandler][] = [];
-  private isOlderClient = Boolean(store.getState().System.settings[settingKey]);
+  private usesV2Client = Boolean(store.getState().System.settings[settingKey]);
   private client = this.createClient();
   private onStatusChange?: (status: SocketStatus) => void;
   private stopRetrying?: () => void;
@@ -72,26 +72,26 @@ export class LiveSocket {
   }
 
   private createClient(): Socket {
-    const createSocket: typeof io = this.isOlderClient ? require('socket.io-client-v2') : io;
+    const createSocket: typeof io = this.usesV2Client ? require('socket.io-client-v2') : io;
     const client = createSocket(appConfig.baseURL, { transports: ['websocket'], autoConnect: false, forceNew: true });
     client.on('connect', () => {
       this.cancelRetries();
-      store.dispatch(System.updateSettings(settingKey, this.isOlderClient || undefined));
+      store.dispatch(System.updateSettings(settingKey, this.usesV2Client || undefined));
       this.onStatusChange?.('connected');
     });
     client.on('disconnect', () => this.handleDisconnect());
     client.on('connect_error', (error) => {
-      // The newer client reports an older server with this text. `error.message` can be missing, because the errors of
-      // the older client can be plain strings.
-      const isOlderServer = String(error).includes('v2.x');
-      if (!isOlderServer) {
+      // The current client mentions "v2.x" in its error if the server needs the v2 client. `String` also works for the
+      // errors of the v2 client, which can be plain texts.
+      const needsV2Client = String(error).includes('v2.x');
+      if (!needsV2Client) {
         this.handleFailedAttempt();
         return;
       }
       this.switchClient();
       this.client.connect();
     });
-    // The older client emits this event when the server rejects the connection.
+    // The v2 client emits this event when the server rejects the connection.
     client.on('error' as string, () => {
       if (!client.connected) this.handleFailedAttempt();
     });
@@ -101,15 +101,15 @@ export class LiveSocket {
   }
 
   private handleFailedAttempt() {
-    if (this.isOlderClient) this.switchClient();
+    if (this.usesV2Client) this.switchClient();
     this.handleDisconnect();
   }
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
     // After a lost connection, the client reconnects automatically, and is `active` while it tries. If the server has
-    // ended or rejected the connection, the client doesn't reconnect. The client for Socket.IO 2 is never `active`, so
-    // the code below always calls its `connect`. An unnecessary call does no harm.
+    // ended or rejected the connection, the client doesn't reconnect. The v2 client is never `active`, so the code
+    // below always calls its `connect`. An unnecessary call does no harm.
     if (this.client.active) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();
@@ -117,12 +117,12 @@ export class LiveSocket {
   }
 
   /**
-   * Replaces the older client with the newer client, or the other way round. The new client also sends the events that
-   * are waiting for a connection.
+   * Replaces the v2 client with the current client, or the other way round. Events that are waiting for a connection
+   * are then sent by the other client.
    */
   private switchClient() {
     const { sendBuffer } = this.client;
-    this.isOlderClient = !this.isOlderClient;
+    this.usesV2Client = !this.usesV2Client;
     this.replaceClient();
     this.client.sendBuffer = sendBuffer;
   }

@@ -3,25 +3,25 @@ import { View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 
-import { defaultProfileClass, getProfileClass, type ProfileClass } from './profileClasses';
+import { type CardStyle, chooseCardStyle, defaultCardStyle } from './cardStyles';
 
 type TextFormat = { titleClass: TextClass; subtitleClass: TextClass; titleLines?: number; subtitleLines?: number };
 
 const defaultFormat: TextFormat = { titleClass: 'Body1', subtitleClass: 'Body3', subtitleLines: 1 };
 
-const formats: { [Name in ProfileClass]?: TextFormat } = {
+const textFormats: { [Name in CardStyle]?: TextFormat } = {
   ProfileItem: { titleClass: 'Title1', subtitleClass: 'Body1' },
   /** For the header of a chat or a form. */
   ChattyCompact: { titleClass: 'Body2', titleLines: 1, subtitleClass: 'Body3', subtitleLines: 1 },
   ClaimedProfileCompact: { titleClass: 'Title1', titleLines: 2, subtitleClass: 'Body1', subtitleLines: 1 },
 };
 
-type Props = { title?: string; subtitle?: string; xClass?: ProfileClass; compact?: boolean };
+type Props = { title?: string; subtitle?: string; xClass?: CardStyle; compact?: boolean };
 
 /** A person's name, and a subtitle such as "Patient" or the doctor's specialty. */
-export function InfoBlock({ title, subtitle, xClass = defaultProfileClass, compact = false }: Props) {
-  const profileClass = getProfileClass(xClass, { isCompact: compact });
-  const textFormat = formats[profileClass] ?? defaultFormat;
+export function InfoBlock({ title, subtitle, xClass = defaultCardStyle, compact = false }: Props) {
+  const cardStyle = chooseCardStyle(xClass, { isCompact: compact });
+  const textFormat = textFormats[cardStyle] ?? defaultFormat;
   if (!title) return null;
   return (
     <View style={{ flexShrink: 1 }}>

@@ -1,8 +1,8 @@
 import { press } from '@test/press';
 import { render, screen } from '@testing-library/react';
 
+import { chooseCardStyle } from './cardStyles';
 import { ProfileCard } from './ProfileCard';
-import { getProfileClass } from './profileClasses';
 
 it('renders a person, and is pressable unless it is disabled', async () => {
   const handlePress = jest.fn();
@@ -18,7 +18,7 @@ it('renders a person, and is pressable unless it is disabled', async () => {
 });
 
 it('uses the compact variant of a style if there is one', () => {
-  expect(getProfileClass('Chatty', { isCompact: true })).toBe('ChattyCompact');
-  expect(getProfileClass('Chatty', { isCompact: false })).toBe('Chatty');
-  expect(getProfileClass('ProfileItemSelected', { isCompact: true })).toBe('ProfileItemSelected');
+  expect(chooseCardStyle('Chatty', { isCompact: true })).toBe('ChattyCompact');
+  expect(chooseCardStyle('Chatty', { isCompact: false })).toBe('Chatty');
+  expect(chooseCardStyle('ProfileItemSelected', { isCompact: true })).toBe('ProfileItemSelected');
 });

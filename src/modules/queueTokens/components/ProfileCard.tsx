@@ -4,13 +4,13 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Theme } from '@/components/theme/Theme';
 
+import { type CardStyle, chooseCardStyle, defaultCardStyle } from './cardStyles';
 import { InfoBlock } from './InfoBlock';
 import { Layout__Picture, type Person } from './Layout__Picture';
-import { defaultProfileClass, getProfileClass, type ProfileClass } from './profileClasses';
 
 type Props = {
   MainProfile?: Person & { mainspecialty?: string; secondaryProfile?: Person };
-  xClass?: ProfileClass;
+  xClass?: CardStyle;
   /** Whether to use the compact variant of `xClass`, if there is one. */
   compact?: boolean;
   disabled?: boolean;
@@ -19,12 +19,12 @@ type Props = {
 };
 
 const defaultPictureSize = 70;
-const pictureSizes: { [Name in ProfileClass]?: number } = { ChattyCompact: 36, ClaimedProfileCompact: 48 };
+const pictureSizes: { [Name in CardStyle]?: number } = { ChattyCompact: 36, ClaimedProfileCompact: 48 };
 
-/** A card with a person's picture and name, and with a doctor's specialty. */
+/** A card with the picture and name of a patient or a doctor. For a doctor, also shows the specialty. */
 export function ProfileCard({
   MainProfile,
-  xClass = defaultProfileClass,
+  xClass = defaultCardStyle,
   compact = false,
   disabled = false,
   showShadowPanel = true,
@@ -32,8 +32,8 @@ export function ProfileCard({
 }: Props) {
   if (!MainProfile) return null;
   const { name, mainspecialty, secondaryProfile } = MainProfile;
-  const profileClass = getProfileClass(xClass, { isCompact: compact });
-  const pictureSize = pictureSizes[profileClass] ?? defaultPictureSize;
+  const cardStyle = chooseCardStyle(xClass, { isCompact: compact });
+  const pictureSize = pictureSizes[cardStyle] ?? defaultPictureSize;
   const Container = showShadowPanel ? ShadowPanel : Touchable;
   return (
     <Container onPress={disabled ? undefined : onPress} style={[styles.row, showShadowPanel && styles.panelContent]}>

@@ -12,6 +12,7 @@ export function usePatientName(patient: AnyPerson = {}, shortestForm?: NameForm)
   const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequestsData);
   const currentPatients = getCurrentPatients({ patients, merged: mergedRecords });
+  // A booking request contains the name of its patient.
   const allPatients = [...currentPatients, ...Object.values(bookingRequests)];
   return getDistinctPatientName(allPatients, patient, shortestForm);
 }

@@ -21,14 +21,14 @@ export function useAccountRefresh() {
   const failure = useSyncExternalStore(accountDetailsError.subscribe, accountDetailsError.getState);
   const currentRequestRef = useRef<Promise<TokenObject[] | undefined>>(undefined);
 
-  const refreshFunc = useCallback(({ firstAttempt = false, ...callbacks }: RefreshOptions = {}) => {
+  const refreshFunc = useCallback(({ firstAttempt: isForced = false, ...callbacks }: RefreshOptions = {}) => {
     const isSignedIn = Boolean(store.getState().Account.accessToken);
     if (!isSignedIn) {
       callbacks.catch?.();
       return;
     }
     const startRequest = () => {
-      const request = fetchPatientRecords({ firstAttempt }).finally(() => {
+      const request = fetchPatientRecords({ isForced }).finally(() => {
         setRefreshCount((count) => count + 1);
         const isCurrentRequest = currentRequestRef.current === request;
         if (!isCurrentRequest) return;
@@ -39,7 +39,7 @@ export function useAccountRefresh() {
       setIsRefreshing(true);
       return request;
     };
-    const requestInFlight = firstAttempt ? undefined : currentRequestRef.current;
+    const requestInFlight = isForced ? undefined : currentRequestRef.current;
     const request = requestInFlight ?? startRequest();
     request.then(callbacks.success, callbacks.catch ?? EMPTY_VALUES.emptyFunction);
   }, []);
@@ -59,9 +59,9 @@ export function useAccountRefresh() {
 const getValidRecords = () => store.getState().Account.details.validTokenObjects;
 
 /** Returns the account's valid patient records if their list has changed, otherwise `undefined`. */
-async function fetchPatientRecords({ firstAttempt }: { firstAttempt: boolean }): Promise<TokenObject[] | undefined> {
+async function fetchPatientRecords({ isForced }: { isForced: boolean }): Promise<TokenObject[] | undefined> {
   const previousRecords = getValidRecords();
-  await FetchAccountDetails({ firstAttempt });
+  await FetchAccountDetails({ firstAttempt: isForced });
   const currentRecords = getValidRecords();
   return currentRecords === previousRecords ? undefined : currentRecords;
 }

@@ -42,31 +42,31 @@ export function useRecordLists(): TokenDataValue['data'] {
   }, [patientRecords, doctorsList]);
 }
 
-/** Returns the ids of the doctors of all patient records, including the copies from an older version of the app. */
+/** Returns the ids of the doctors of all patient records, including the records that an older app version has saved. */
 function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): string[] {
   const { data: recordsByToken, doctors, patients } = DoctorPatientsList;
-  const { tokenDataSave: copiedRecords, doctorsSave: copiedDoctors, patientsSave: copiedPatients } = System;
+  const { tokenDataSave: legacyRecords, doctorsSave: legacyDoctors, patientsSave: legacyPatients } = System;
   const storedRecords = Account.details.validTokenObjects
     .map(({ token }) => recordsByToken[token])
     .filter((storedRecord) => storedRecord !== undefined);
   const completeRecords = storedRecords.filter(({ doctor, patient }) => doctor in doctors && patient in patients);
-  const completeCopies = Object.values(copiedRecords).filter(
-    ({ doctor, patient }) => doctor in copiedDoctors && patient in copiedPatients,
+  const completeLegacyRecords = Object.values(legacyRecords).filter(
+    ({ doctor, patient }) => doctor in legacyDoctors && patient in legacyPatients,
   );
-  const doctorIds = [...completeRecords, ...completeCopies].map(({ doctor }) => doctor);
+  const doctorIds = [...completeRecords, ...completeLegacyRecords].map(({ doctor }) => doctor);
   return [...new Set(doctorIds)].sort();
 }
 
 /**
- * An older version of the app has saved copies of patient records in the store. Removes the copy of each record that
- * the account contains.
+ * An older app version has saved copies of patient records in the store. Removes the copy of each record that the
+ * account contains.
  */
-export function useCopiedRecordsCleanup(): void {
-  const copiedRecords = useAppSelector((state) => state.System.tokenDataSave);
+export function useLegacyRecordsCleanup(): void {
+  const legacyRecords = useAppSelector((state) => state.System.tokenDataSave);
   const accountRecords = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useEffect(() => {
-    for (const token of Object.keys(copiedRecords)) {
+    for (const token of Object.keys(legacyRecords)) {
       if (token in accountRecords) store.dispatch(System.removeSpecificTokenData(token));
     }
-  }, [copiedRecords, accountRecords]);
+  }, [legacyRecords, accountRecords]);
 }

@@ -5,7 +5,7 @@ import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
 import type { TokenDataValue } from './TokenData';
 import { useAccountRefresh } from './useAccountRefresh';
 import { useDetailsRefresh } from './useDetailsRefresh';
-import { useCopiedRecordsCleanup, useRecordLists } from './useRecordLists';
+import { useLegacyRecordsCleanup, useRecordLists } from './useRecordLists';
 
 export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure, refreshFunc } = useAccountRefresh();
@@ -13,7 +13,7 @@ export function useTokenData(): TokenDataValue {
   const isIncomplete = Boolean(failure) || areDetailsMissing;
   const isIncompleteForLong = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
-  useCopiedRecordsCleanup();
+  useLegacyRecordsCleanup();
 
   return useMemo(
     () => ({

@@ -14,8 +14,8 @@ type RecordsState = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'
  * The record of a newborn called "Baby Boy" can also be merged into a record with the baby's real name. But if the baby
  * may have a twin, the record with the real name can be the twin's record. The function then returns `undefined`.
  *
- * The function also returns `undefined` for an archived record. An archived record has the same status as a merged
- * record, but wasn't merged into any other record.
+ * An archived record has the same status as a merged record, but wasn't merged into another record. Usually, the doctor
+ * has no similar record then, so the function returns `undefined`.
  */
 export function findMergedInto(state: RecordsState, token: string): string | undefined {
   const isMerged = (recordToken: string) => recordToken in state.merged;
@@ -59,6 +59,7 @@ function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]
   // other twin.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
+  // One name can be the name that this baby has received. A second name must belong to another baby.
   const firstNames = new Set(similarRecords.map(({ firstName }) => firstName));
   return firstNames.size > 1;
 }

@@ -47,19 +47,19 @@ export function getDoctorsList(
 }
 
 /**
- * An older version of the app has saved copies of patient records. Returns the tokens of the copies whose doctor is in
+ * An older app version has saved copies of patient records. Returns the tokens of the copies whose doctor is in
  * the store, but whose record doesn't belong to the account.
  * @unused
  */
 export function getMigrationTokens(
-  savedRecords: Record<string, { doctor: string }> = {},
+  legacyRecords: Record<string, { doctor: string }> = {},
   doctors: ById = {},
-  savedDoctors: ById = {},
+  legacyDoctors: ById = {},
   accountRecords: TokenObject[] = [],
 ): string[] {
   const accountTokens = new Set(accountRecords.map(({ token }) => token));
-  const claimableRecords = Object.entries(savedRecords).filter(([token, { doctor }]) => {
-    const isDoctorKnown = doctor in doctors || doctor in savedDoctors;
+  const claimableRecords = Object.entries(legacyRecords).filter(([token, { doctor }]) => {
+    const isDoctorKnown = doctor in doctors || doctor in legacyDoctors;
     return isDoctorKnown && !accountTokens.has(token);
   });
   return claimableRecords.map(([token]) => token);

@@ -35,6 +35,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
     // The back end only returns details of records that aren't merged, so this record is no longer merged.
     merged: omit(state.merged, token),
+    // `navigateChecker` only opens screens for records with a consent.
     consents: { ...state.consents, [token]: state.consents[token] ?? time },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
   });
@@ -66,6 +67,7 @@ export function storeDetailsBatch(state: State, detailsByToken: Record<string, T
     newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlockedFeatures(details);
+    // `navigateChecker` only opens screens for records with a consent.
     newState.consents[token] ??= time;
     // The back end only returns details of records that aren't merged, so this record is no longer merged.
     delete newState.merged[token];

@@ -52,6 +52,6 @@ it('lists the doctors of usable records, and adds the names of doctor and patien
     { token: 'b' },
     { doctorName: 'Dr. Cruz' },
   ]);
-  const savedRecords = { a: { doctor: 'reyes' }, c: { doctor: 'reyes' }, d: { doctor: 'gone' } };
-  expect(getMigrationTokens(savedRecords, state.doctors, {}, accountRecords)).toEqual(['c']);
+  const legacyRecords = { a: { doctor: 'reyes' }, c: { doctor: 'reyes' }, d: { doctor: 'gone' } };
+  expect(getMigrationTokens(legacyRecords, state.doctors, {}, accountRecords)).toEqual(['c']);
 });
