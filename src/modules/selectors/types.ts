@@ -12,9 +12,11 @@ export type { DateTimePickerParams } from './date/types';
 export type TimePickerParams = SelectorRequest & TimeSlotOptions & { title?: string; selectedTime?: TimeSlot };
 
 /**
- * The file that the patient has chosen. `url` always leads to the file. The other fields depend on its source: an
- * earlier upload has the fields of `FileRecord`. A new file has the fields of the upload's response, or those of
- * `PickedFile` if it wasn't uploaded.
+ * The file that the patient has chosen. `url` always leads to the file. All other fields are optional:
+ *
+ * - An earlier upload has the fields of `FileRecord`.
+ * - A new file has the fields of the upload's response.
+ * - A new file that wasn't uploaded has the fields of `PickedFile`.
  */
 export type MediaPayload = FileRecord &
   Partial<PickedFile> & { result?: number; fileid?: string; fileurl?: string; source?: string };

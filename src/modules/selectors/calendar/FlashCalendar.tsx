@@ -13,11 +13,11 @@ import {
   type DayId,
   type DayRules,
   findNextOpenDay,
-  getDisabledDate,
+  normalizeDate as getFirstDayOfMonth,
   getTodayId,
   getWeeks,
   incrementMonth,
-  normalizeDate,
+  getDisabledDate as isDayDisabled,
 } from './days';
 import { WeekdayNames } from './WeekdayNames';
 
@@ -40,15 +40,15 @@ const weekdayNames = DatesZeroBased.short.day;
 export function FlashCalendar(props: FlashCalendarProps) {
   const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
   const today = getTodayId();
-  /** The first day of the month that is shown. */
-  const [month, setMonth] = useState(() => {
+  /** The calendar shows the month that begins with this day. */
+  const [firstDayOfMonth, setFirstDayOfMonth] = useState(() => {
     const initialDay = selectedDate || findNextOpenDay(today, rules) || today;
-    return normalizeDate(initialDay);
+    return getFirstDayOfMonth(initialDay);
   });
 
   // By default, the patient can only select days from today on, so no arrow leads to the month before the current one.
   // With `disableFuture`, no arrow leads to the month after the current one.
-  const isCurrentMonth = month === normalizeDate(today);
+  const isCurrentMonth = firstDayOfMonth === getFirstDayOfMonth(today);
   const canGoBack = !isCurrentMonth || !!rules.disableFuture;
   const canGoForward = !isCurrentMonth || !rules.disableFuture;
 
@@ -67,20 +67,20 @@ export function FlashCalendar(props: FlashCalendarProps) {
         <MonthArrow
           label="Previous month"
           isVisible={canGoBack}
-          onPress={() => setMonth(incrementMonth(month, 'sub'))}
+          onPress={() => setFirstDayOfMonth(incrementMonth(firstDayOfMonth, 'sub'))}
         />
         <Text role="heading" aria-live="polite" xClass={['Title1', 'textCenter']} style={styles.monthName}>
-          {toInstant(month).format('MMMM YYYY')}
+          {toInstant(firstDayOfMonth).format('MMMM YYYY')}
         </Text>
         <MonthArrow
           label="Next month"
           isVisible={canGoForward}
           isMirrored
-          onPress={() => setMonth(incrementMonth(month, 'add'))}
+          onPress={() => setFirstDayOfMonth(incrementMonth(firstDayOfMonth, 'add'))}
         />
       </View>
       <WeekdayNames style={styles.week} />
-      {getWeeks(month).map((week) => (
+      {getWeeks(firstDayOfMonth).map((week) => (
         <View key={week.join()} style={styles.week}>
           {week.map((day, weekday) => (
             <View key={weekdayNames[weekday]} style={styles.cell}>
@@ -89,7 +89,7 @@ export function FlashCalendar(props: FlashCalendarProps) {
                   day={day}
                   isToday={day === today}
                   isSelected={day === selectedDate}
-                  disabled={getDisabledDate(day, rules, today)}
+                  disabled={isDayDisabled(day, rules, today)}
                   onPress={() => onPress?.(day)}
                 />
               )}

@@ -1,7 +1,7 @@
 import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
+import { adjustDateDayToBookingDay as toScheduleWeekday } from '@/core/dates/weekdays';
 
 /** A day such as "2024-03-07". With this format, `<` and `>` show which of two days is earlier. */
 export type DayId = string;
@@ -28,7 +28,7 @@ export const addDays = (day: DayId, dayCount: number): DayId =>
   toInstant(day).add(dayCount, 'day').format(calendarDateFormat);
 
 /** Returns the weekday as a number from 0 for Monday to 6. The schedules of clinics use these numbers. */
-export const getScheduleWeekday = (day: DayId): number => adjustDateDayToBookingDay(toInstant(day).day());
+export const getScheduleWeekday = (day: DayId): number => toScheduleWeekday(toInstant(day).day());
 
 /** Returns the first day of the month. */
 export const normalizeDate = (day: DayId): DayId => `${day.slice(0, 7)}-01`;

@@ -5,13 +5,10 @@ import { CitiesAndProvinces } from './CitiesAndProvinces';
 import { type City, capitalRegion, PhilippineCitiesAndMunicipalities } from './cities';
 import { rankCities } from './rankCities';
 
-type ListOptions = { cities: readonly City[]; showConfirmButton: boolean };
+type CityOptions = { cities: readonly City[]; showConfirmButton: boolean };
 
-/**
- * The item selector is a screen with a list, and gets the rows and settings from a modifier. Returns the fields that
- * are the same in all modifiers for cities.
- */
-const createCityList = ({ cities, showConfirmButton }: ListOptions) => ({
+/** Returns the settings with which the item selector, a screen with a list, shows cities. */
+const createCitySelectorSettings = ({ cities, showConfirmButton }: CityOptions) => ({
   defaultData: {
     data: cities,
     showConfirmButton,
@@ -23,17 +20,17 @@ const createCityList = ({ cities, showConfirmButton }: ListOptions) => ({
 });
 
 export const DefaultCityAndProvinces: ItemSelectorSettingsFactory<'CitiesAndProvinces', City> = () =>
-  createCityList({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
+  createCitySelectorSettings({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
 
 export const HomeServiceCityAndProvinces: ItemSelectorSettingsFactory<'HomeServiceCityAndProvinces', City> = () =>
-  createCityList({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
+  createCitySelectorSettings({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
 
 const UnavailableCitiesNote = () => <Note textString="Other cities are currently unavailable" />;
 
 export const HPCityAndProvinces: ItemSelectorSettingsFactory<'HPCityAndProvinces', City> = () => {
   const cities = PhilippineCitiesAndMunicipalities.filter(({ region }) => region === capitalRegion);
   return {
-    ...createCityList({ cities, showConfirmButton: false }),
+    ...createCitySelectorSettings({ cities, showConfirmButton: false }),
     headerBottomComponent: UnavailableCitiesNote,
   };
 };

@@ -18,7 +18,7 @@ export type DateParams = SelectorRequest & {
   customTextProps?: StyledTextProps;
   customBodyStyle?: StyleProp<ViewStyle>;
   calendarProps?: FlashCalendarProps;
-  /** The previously selected day, as a day or as an ISO time. */
+  /** The previously selected day, in the format "2024-03-07" or as an ISO time. */
   chosenDate?: string | null;
   /** The earliest day that the date picker selects initially. The patient can still select an earlier day. */
   minDate?: string;
@@ -38,9 +38,9 @@ export type DateTimePickerParams = DateParams &
 
 /**
  * The result for the screen that opened the date picker. `extraInfo` contains the modifier's fields twice, for example
- * `{ timeBlock, extraInfo: { timeBlock } }`. To open the date picker again with the same selection, some screens pass
- * this object as the route param `extraInfo`, and others spread it into the route params. In both cases, the modifier
- * finds its fields in the route param `extraInfo`.
+ * `{ timeBlock, extraInfo: { timeBlock } }`. The reason is that screens open the date picker again in two ways, with
+ * the route params `{ extraInfo: result.extraInfo }` or `{ ...result.extraInfo }`. In both cases, the modifier finds
+ * its fields in the route param `extraInfo`.
  */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 

@@ -1,9 +1,9 @@
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { adjustBookingDayToDateDay } from '@/core/dates/weekdays';
+import { adjustBookingDayToDateDay as toCalendarWeekday } from '@/core/dates/weekdays';
 import { useModifier } from '@/core/modifiers/useModifier';
 
-import { type DayId, findNextOpenDay, getDisabledDate, getTodayId } from '../calendar/days';
+import { type DayId, findNextOpenDay, getTodayId, getDisabledDate as isDayDisabled } from '../calendar/days';
 import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { DateModifiers } from './modifiers';
@@ -28,7 +28,7 @@ export function useDatePicker(params: DateTimePickerParams) {
   const { allowedDays: allowedWeekdays = allWeekdays, blockedDates = [] } = modifier;
 
   // The modifier counts the weekdays from Monday, but the calendar counts them from Sunday.
-  const calendarWeekdays = allowedWeekdays.map(adjustBookingDayToDateDay);
+  const calendarWeekdays = allowedWeekdays.map(toCalendarWeekday);
   // The calendar only reads the keys of `allowedDays` and `blockedDates`, so their values are 1.
   const calendarRules = {
     ...params.calendarProps,
@@ -46,7 +46,7 @@ export function useDatePicker(params: DateTimePickerParams) {
   const selectedDay = getSelectedDay();
 
   function canConfirmDay(day: DayId): boolean {
-    if (getDisabledDate(day, calendarRules)) return false;
+    if (isDayDisabled(day, calendarRules)) return false;
     return modifier.buttonCondition?.(day) ?? true;
   }
   const canConfirm = !!selectedDay && canConfirmDay(selectedDay);

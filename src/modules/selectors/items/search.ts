@@ -6,10 +6,16 @@ export const getField = (row: unknown, name: string): unknown => (row as Record<
  * Returns the text of a row for a search. A row is either a text or an object. The text of an object consists of the
  * given fields.
  */
-export const finalizeText = (row: unknown, fields: string[]) =>
-  typeof row === 'object' ? fields.map((name) => getField(row, name) || '').join('') : String(row);
+export function finalizeText(row: unknown, fields: string[]): string {
+  if (typeof row !== 'object') return String(row);
+  const fieldTexts = fields.map((name) => getField(row, name) || '');
+  return fieldTexts.join('');
+}
 
-/** Searches the given fields. For "san juan city", returns the rows that contain "san" or "juan city". */
+/**
+ * Returns the rows whose given fields match the search text. A row matches if it contains the first word, or all other
+ * words as one phrase. So "san juan city" finds the rows that contain "san" or "juan city".
+ */
 export function searchRows<Row>(rows: readonly Row[], searchText: string, fields: string[]): Row[] {
   const matchesSearch = createTextFilter(searchText);
   return rows.filter((row) => row && matchesSearch(finalizeText(row, fields)));

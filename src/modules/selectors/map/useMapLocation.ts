@@ -71,7 +71,6 @@ export function useMapLocation(params: MapLocationParams) {
     return startRequest();
   }
 
-  /** Sets a new location, and fetches its address after a delay. */
   function movePin({ latitude, longitude }: Coordinates) {
     const coordinates = { latitude, longitude };
     const isLatestSearch = startSearch();
@@ -87,7 +86,10 @@ export function useMapLocation(params: MapLocationParams) {
     setHasAddressFailed(!addresses);
     setIsSearching(false);
   }
-  useRetry(hasAddressFailed, () => fetchAddress(location.coordinates, startRequest()));
+  useRetry(hasAddressFailed, () => {
+    const isLatestSearch = startRequest();
+    return fetchAddress(location.coordinates, isLatestSearch);
+  });
 
   async function showPhonePosition() {
     const hasPermission = await hasLocationPermission();
@@ -126,7 +128,7 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
-      // While the map is moving, the patient can't confirm the location.
+      // During a search, the patient can't confirm the location. So start the search as soon as the map moves.
       if (hasInitialRegionRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { toPhilMoment, withTimezoneNote } from '@/core/dates/philippineTime';
-import { adjustDateDayToBookingDay } from '@/core/dates/weekdays';
+import { adjustDateDayToBookingDay as toScheduleWeekday } from '@/core/dates/weekdays';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { getGroupedSchedules, type ScheduleGroup } from './getGroupedSchedules';
@@ -29,8 +29,8 @@ export function SchedulesList({
   schedules,
   onlyVirtual,
   selectedDate,
-  virtual: isVirtual,
-  provider: belongsToProvider,
+  virtual: isVirtualClinic,
+  provider: isProviderClinic,
   containerStyle,
 }: Props) {
   const groups = useMemo(() => getGroupedSchedules(schedules, onlyVirtual), [schedules, onlyVirtual]);
@@ -42,11 +42,11 @@ export function SchedulesList({
   return (
     <View style={[styles.list, containerStyle]}>
       {sortedGroups.map((group) => (
-        <Group
+        <WeekdayGroup
           key={group.days}
           group={group}
           isSelected={group === selectedGroup}
-          areLabelsHidden={isVirtual && !belongsToProvider}
+          areLabelsHidden={isVirtualClinic && !isProviderClinic}
         />
       ))}
     </View>
@@ -54,23 +54,23 @@ export function SchedulesList({
 }
 
 function findGroupOfDate(groups: ScheduleGroup[], date: string): ScheduleGroup | undefined {
-  const weekday = adjustDateDayToBookingDay(toPhilMoment(date).day());
+  const weekday = toScheduleWeekday(toPhilMoment(date).day());
   return groups.find(({ dows: weekdays }) => weekdays.includes(weekday));
 }
 
-type GroupProps = { group: ScheduleGroup; isSelected: boolean; areLabelsHidden?: boolean };
+type WeekdayGroupProps = { group: ScheduleGroup; isSelected: boolean; areLabelsHidden?: boolean };
 
 const remarkClasses = ['Body4', 'gray400'] as const;
 
-function Group({ group, isSelected, areLabelsHidden }: GroupProps) {
+function WeekdayGroup({ group, isSelected, areLabelsHidden }: WeekdayGroupProps) {
   const textColor = isSelected ? 'dodgerBlue' : 'darkText';
   return (
     <View>
       <Text xClass={['Body2', textColor]}>{group.days}</Text>
-      {group.slots.map(({ time, info }, slotIndex) => (
+      {group.slots.map(({ time, info: remarks }, slotIndex) => (
         <View key={time} style={slotIndex === 0 ? styles.firstSlot : styles.slot}>
           {!!time && <Text xClass={['Body3', textColor]}>{withTimezoneNote(time)}</Text>}
-          {info.map(({ scheduletype, label, notes }) => (
+          {remarks.map(({ scheduletype, label, notes }) => (
             <Remarks key={scheduletype} label={areLabelsHidden ? '' : label} notes={notes} />
           ))}
         </View>

@@ -12,19 +12,20 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
   const groups = groupConsecutiveWeekdays(sortedWeekdays);
 
   const getDayName = (weekday: number) => `${Dates.long.day[weekday]}${isPlural ? 's' : ''}`;
-  const groupTexts = groups.flatMap((group) => {
+  const isRange = (group: number[]) => group.length >= minRangeLength;
+  // A range becomes one text. All other weekdays are listed one by one.
+  const texts = groups.flatMap((group) => {
     const dayNames = group.map(getDayName);
-    return dayNames.length >= minRangeLength ? `${dayNames[0]} to ${dayNames.at(-1)}` : dayNames;
+    return isRange(group) ? [`${dayNames[0]} to ${dayNames.at(-1)}`] : dayNames;
   });
 
   // A range at the end has no "and" before it: "Monday, Wednesday to Friday".
-  const lastGroup = groups.at(-1) ?? [];
-  const endsWithRange = lastGroup.length >= minRangeLength;
-  if (groupTexts.length < 2 || endsWithRange) return groupTexts.join(', ');
-  // "Monday and Tuesday" has no comma, but "Monday, Tuesday, and Thursday" has one before "and".
-  const comma = sortedWeekdays.length > 2 ? ',' : '';
-  const firstTexts = groupTexts.slice(0, -1).join(', ');
-  return `${firstTexts}${comma} and ${groupTexts.at(-1)}`;
+  const endsWithRange = isRange(groups.at(-1) ?? []);
+  if (texts.length < 2 || endsWithRange) return texts.join(', ');
+  // Only two weekdays have no comma before "and": "Monday and Tuesday".
+  if (sortedWeekdays.length === 2) return texts.join(' and ');
+  const otherTexts = texts.slice(0, -1).join(', ');
+  return `${otherTexts}, and ${texts.at(-1)}`;
 }
 
 /** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */

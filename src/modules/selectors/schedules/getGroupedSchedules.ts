@@ -39,6 +39,7 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
 
   const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
+  // Group by notes in a second step, so that groups with the same opening hours stay next to each other.
   const groupsWithSameNotes = groupsWithSameTimes.flatMap((weekdays) => groupWeekdays(weekdays, getNotesOfWeekday));
   return groupsWithSameNotes.map((weekdays) => {
     const groupEntries = entries.filter(({ weekday }) => weekdays.includes(weekday));
@@ -83,8 +84,7 @@ const normalizeType = (type: string) =>
 
 /**
  * Returns the labels and notes for the entries of a group that have the same opening hours. The labels show whether
- * these hours are only for appointments or only for walk-ins. If this differs between the weekdays of the group, the
- * labels are "(By Appointments only on Tuesdays)" and "(Walk-Ins only on Mondays)".
+ * these hours are only for appointments or only for walk-ins.
  */
 function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
   const hasType = (weekday: number, type: string) =>
@@ -92,25 +92,37 @@ function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
   const hasBothTypes = (weekday: number) =>
     hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
 
-  // A weekday with opening hours for both appointments and walk-ins needs no label. But a group that consists of this
-  // single weekday still gets both labels, because notes are only shown together with a label.
+  // A weekday with opening hours for both types needs no label. But the notes of a type are only shown beside its
+  // label, so a group with a single weekday still gets both labels.
   const isSingleWeekday = weekdays.length === 1;
   const labelledWeekdays = weekdays.filter((weekday) => isSingleWeekday || !hasBothTypes(weekday));
 
-  return ScheduleTypesList.flatMap((scheduletype) => {
-    // All weekdays of the group have the same notes, so the notes of the first weekday are enough.
-    const entriesWithNotes = slotEntries.filter(
-      ({ weekday, type, notes }) => weekday === weekdays[0] && type === scheduletype && notes,
-    );
-    const notes = entriesWithNotes.map((entry) => entry.notes).join('\n');
-    if (scheduletype === ScheduleType.both) return notes ? { scheduletype, notes, label: '' } : [];
-
+  const slotInfos: SlotInfo[] = [];
+  for (const scheduletype of [ScheduleType.appointment, ScheduleType.walkIn]) {
     const weekdaysOfType = labelledWeekdays.filter((weekday) => hasType(weekday, scheduletype));
-    if (!weekdaysOfType.length) return [];
-    const isWholeGroup = weekdaysOfType.length === weekdays.length;
-    if (isWholeGroup) return { scheduletype, notes, label: `(${scheduletype}s only)` };
-    const isPlural = true;
-    const weekdaysText = formatAggregatedDays(weekdaysOfType, isPlural);
-    return { scheduletype, notes, label: `(${scheduletype}s only on ${weekdaysText})` };
-  });
+    if (!weekdaysOfType.length) continue;
+    const label = createTypeLabel(scheduletype, weekdaysOfType, weekdays);
+    slotInfos.push({ scheduletype, notes: getNotes(slotEntries, weekdays, scheduletype), label });
+  }
+  // Entries for both appointments and walk-ins have no label, so only their notes are shown.
+  const notesForBoth = getNotes(slotEntries, weekdays, ScheduleType.both);
+  if (notesForBoth) slotInfos.push({ scheduletype: ScheduleType.both, notes: notesForBoth, label: '' });
+  return slotInfos;
+}
+
+/** Returns a label such as "(Walk-Ins only)", or "(Walk-Ins only on Mondays)" if other weekdays of the group differ. */
+function createTypeLabel(type: string, weekdaysOfType: number[], groupWeekdays: number[]): string {
+  const isWholeGroup = weekdaysOfType.length === groupWeekdays.length;
+  if (isWholeGroup) return `(${type}s only)`;
+  const isPlural = true;
+  return `(${type}s only on ${formatAggregatedDays(weekdaysOfType, isPlural)})`;
+}
+
+/** Returns the notes of the entries whose type has exactly this spelling. */
+function getNotes(slotEntries: Entry[], weekdays: number[], scheduletype: string): string {
+  // All weekdays of the group have the same notes, so the notes of the first weekday are enough.
+  const entriesWithNotes = slotEntries.filter(
+    ({ weekday, type, notes }) => weekday === weekdays[0] && type === scheduletype && notes,
+  );
+  return entriesWithNotes.map((entry) => entry.notes).join('\n');
 }

@@ -8,7 +8,7 @@ type Props<Option> = WheelStyle & {
   /** The name of the wheel for screen readers. */
   name: string;
   options: readonly Option[];
-  /** Texts that are shown instead of the options. */
+  /** The text for each option. By default, the option itself is shown. */
   label?: readonly string[];
   /** The index of the selected option. When this index changes, the wheel scrolls to the new option. */
   itemIndex?: number;
