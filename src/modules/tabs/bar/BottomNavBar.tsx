@@ -19,7 +19,10 @@ import { TabItem } from './TabItem';
 const BAR_HEIGHT = 64;
 const barPadding = 10;
 
-/** Banners can appear and disappear quickly. The tabs only adapt to a new height after this delay. */
+/**
+ * The screens of the tabs leave space for the bar and its banners. Banners can appear and disappear quickly, so this
+ * space only changes after a delay.
+ */
 const heightUpdateDelayMs = 400;
 
 /**

@@ -10,10 +10,13 @@ type RefreshableData = {
   func__StopAll(): void;
 };
 
-/** The refresh starts when the tab has been focused for this time. */
+/** The first refresh starts when the tab has been focused for this time. */
 const refreshDelayMs = 1000;
 
-/** Refreshes the data of a provider regularly while the tab is focused. Returns `providerData` unchanged. */
+/**
+ * Refreshes the data of a provider while the tab is focused. After the first refresh, the provider itself repeats the
+ * refresh until `func__StopAll` is called. Returns `providerData` unchanged.
+ */
 export function useRefreshWhileFocused<Data extends RefreshableData>(providerData: Data): Data {
   const isFocused = useIsFocused();
   const startRefreshing = useEffectEvent(() => {

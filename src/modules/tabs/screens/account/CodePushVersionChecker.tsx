@@ -28,13 +28,16 @@ const checkForUpdate = (accountId: string) =>
     }),
   );
 
-/** Shows the app's version. A press checks for an update, and the next press installs it. */
+/**
+ * Shows the app's version. A press fetches the feature flags again and checks for an update. The next press installs
+ * it.
+ */
 export function CodePushVersionChecker() {
   const accountId = useAppSelector((state) => state.Account.accountId);
-  const reloadFlags = useReloadFlags();
+  const reloadFeatureFlags = useReloadFlags();
   const [updateStatus, setUpdateStatus] = useState<UpdateStatus>();
   const [handlePress, isBusy] = useAsyncAction(async () => {
-    void reloadFlags();
+    void reloadFeatureFlags();
     if (updateStatus === 'available') {
       const mustRestart = true;
       await RemoteUpdaterSync(mustRestart, accountId).catch(EMPTY_VALUES.emptyFunction);

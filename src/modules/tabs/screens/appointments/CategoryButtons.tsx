@@ -6,7 +6,7 @@ import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 
 import type { AppointmentCategory, useAppointmentCategories } from './useAppointmentCategories';
 
-const createTitle: Record<AppointmentCategory, (count: number) => string> = {
+const titleCreators: Record<AppointmentCategory, (count: number) => string> = {
   action_required: (count) => `REQUIRED ACTION (${count})`,
   combined: () => 'Consultations',
   declined: () => 'Declined',
@@ -57,7 +57,7 @@ export function CategoryButtons({ lists, categories, selectedCategory, selectCat
             aria-pressed={isSelected}
             xClass={isSelected ? 'btn004SolidPurpleSelected' : 'btn004Unselected'}
             style={styles.button}
-            title={createTitle[category](lists[category].length)}
+            title={titleCreators[category](lists[category].length)}
             headChildren={
               category === 'action_required' && (
                 <NotificationBadge

@@ -21,6 +21,7 @@ import { Language } from '@/texts/Language';
 /** Lists all doctors who have a record of one of the account's patients. */
 export function DoctorsScreen() {
   const { data: recordLists, refreshing: isRefreshing } = TokenData.useValue();
+  const hasDoctors = recordLists.doctorsList.length > 0;
   return (
     <FlatList
       data={recordLists.doctorsList}
@@ -28,7 +29,8 @@ export function DoctorsScreen() {
       renderItem={({ item: doctorId }) => (
         <DoctorRow doctorId={doctorId} unclaimedProfiles={recordLists.unclaimedMigrationTokensByDoctor[doctorId]} />
       )}
-      ListHeaderComponent={recordLists.doctorsList.length ? ListHeader : ArchivedProfilesNote}
+      // If the list is empty, `NoDoctors` shows the error message.
+      ListHeaderComponent={hasDoctors ? ArchivedProfilesAndErrorNote : ArchivedProfilesNote}
       ListEmptyComponent={NoDoctors}
       ListFooterComponent={<BottomBarFiller />}
       // Only shows a spinner during automatic refreshes. The patient can't refresh this list by pulling it down.
@@ -72,12 +74,12 @@ function ArchivedProfilesNote() {
   );
 }
 
-function ListHeader() {
-  const { isStale, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
+function ArchivedProfilesAndErrorNote() {
+  const { isStale: areDoctorsMissing, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   return (
     <>
       <ArchivedProfilesNote />
-      {isStale && (
+      {areDoctorsMissing && (
         <LoadingOrError
           contentName="Some of your providers"
           hasFailed

@@ -69,8 +69,8 @@ function useSelectedPage(routeParams: Props['route']['params']) {
   useEffect(() => {
     if (!requestedPage) return;
     selectPage(requestedPage);
-    // The pages read their params directly from the route, so move them there from `params`. Remove `screen`, so that
-    // another screen can request the same page again.
+    // The pages read their params directly from the route, so move them there from `params`. Also remove the request
+    // from the route, so that another screen can request the same page again. The page stays selected in the state.
     navigation.dispatch(CommonActions.setParams({ ...pageParams, screen: undefined, params: undefined }));
   }, [requestedPage, pageParams, navigation]);
 

@@ -44,9 +44,10 @@ type ScrollViewRef = RefObject<ComponentRef<typeof ScrollView> | null>;
  */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const screenRef = useRef<ComponentRef<typeof View>>(null);
-  const lastTouchRef = useRef(0);
+  // After a touch, `PersonalSection` doesn't move the page's content for a moment.
+  const lastTouchTimeRef = useRef(0);
   const saveTouchTime = () => {
-    lastTouchRef.current = Date.now();
+    lastTouchTimeRef.current = Date.now();
     // The touched element still has to handle the touch.
     const shouldCaptureTouch = false;
     return shouldCaptureTouch;
@@ -60,18 +61,18 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       <DispatchBookingConfig />
       <MessagesRefresher />
       <SearchBlock />
-      <Sections screenRef={screenRef} lastTouchRef={lastTouchRef} onboarding={route.params?.onboarding} />
+      <Sections screenRef={screenRef} lastTouchTimeRef={lastTouchTimeRef} onboarding={route.params?.onboarding} />
     </View>
   );
 }
 
-type SectionsProps = { screenRef: ViewRef; lastTouchRef: RefObject<number>; onboarding?: boolean };
+type SectionsProps = { screenRef: ViewRef; lastTouchTimeRef: RefObject<number>; onboarding?: boolean };
 
 /**
  * All sections of Home. This component renders again whenever the patient starts or stops scrolling. Sections that
  * don't need this are separate components with `memo`.
  */
-function Sections({ screenRef, lastTouchRef, onboarding }: SectionsProps) {
+function Sections({ screenRef, lastTouchTimeRef, onboarding }: SectionsProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { isScrolling, scrollProps } = useScrolling();
   // When this key changes, the sections check again whether they are in the viewport.
@@ -98,7 +99,7 @@ function Sections({ screenRef, lastTouchRef, onboarding }: SectionsProps) {
     >
       <SupportWarning />
       <NewVersion />
-      <PersonalSection gap={sectionGap} lastTouchRef={lastTouchRef}>
+      <PersonalSection gap={sectionGap} lastTouchTimeRef={lastTouchTimeRef}>
         <OnboardingBanner {...visibilityProps} style={styles.edgeToEdgeTop} />
         <PersonalCards scrollViewRef={scrollViewRef} onboarding={onboarding} />
       </PersonalSection>
@@ -141,7 +142,9 @@ const PersonalCards = memo(function PersonalCards({ scrollViewRef, onboarding }:
   );
 });
 
-/** The sections with offers. They are a separate component, so that `BelowTheFold` also delays loading their code. */
+/**
+ * The sections with offers. Their code is only loaded when this component first renders, which `BelowTheFold` delays.
+ */
 const Offers = (visibilityProps: ScrollVisibility) => (
   <>
     <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...visibilityProps} />

@@ -19,7 +19,7 @@ type Props = {
   /** The space between the sections of the page. */
   gap: number;
   /** The time of the last touch on the page. */
-  lastTouchRef: RefObject<number>;
+  lastTouchTimeRef: RefObject<number>;
   children: ReactNode;
 };
 
@@ -32,7 +32,7 @@ type Props = {
  * - On a slow connection, it shrinks to the height of the cards that most patients have.
  * - If the patient has fewer cards, the section keeps this height until the patient stops touching the page.
  */
-export function PersonalSection({ gap, lastTouchRef, children }: Props) {
+export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
   const { height: screenHeight } = useWindowDimensions();
   const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
@@ -59,7 +59,7 @@ export function PersonalSection({ gap, lastTouchRef, children }: Props) {
   }
 
   const removeReservedSpace = () => {
-    const millisecondsSinceTouch = Date.now() - lastTouchRef.current;
+    const millisecondsSinceTouch = Date.now() - lastTouchTimeRef.current;
     if (millisecondsSinceTouch > touchPauseMs) setReservedSpace('none');
   };
   const canRemoveSpace = reservedSpace === 'cards' && hasLoadedCards;

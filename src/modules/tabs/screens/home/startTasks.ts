@@ -29,7 +29,8 @@ const ignoreFailure = EMPTY_VALUES.emptyFunction;
 export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  // The result of `evalFeature` isn't needed. The flag service uses this call to count the participants of experiments.
+  // The flag service counts the participants of experiments with `evalFeature`, so call it after each render. The
+  // result isn't needed.
   useEffect(() => void flagClient?.evalFeature(KnownFeatures.app_vxconfig));
   useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed)), [isBypassAllowed]);
   return null;
@@ -92,8 +93,8 @@ export function MessagesRefresher() {
   const fetchInboxOnce = useEffectEvent(() => {
     if (chatCount >= prefetchChatLimit) return;
     const force = true;
-    const shouldRepeat = false;
-    inbox.func__CreateData(() => inbox.func__Refresh(force, shouldRepeat));
+    const shouldPoll = false;
+    inbox.func__CreateData(() => inbox.func__Refresh(force, shouldPoll));
   });
   useEffect(() => whenNetworkIdle(() => fetchInboxOnce()), []);
   return null;

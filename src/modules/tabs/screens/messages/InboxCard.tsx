@@ -61,7 +61,7 @@ function InboxMessageCard({
     <ThreadCard
       avatar={{ avatar_url: doctor.avatar, gender: doctor.gender, noBorder: doctor.noAvatarBorder }}
       title={DefaultRawChannelThreads[token]?.threadName ?? doctor.name ?? ''}
-      titleEnd={patientName}
+      patientName={patientName}
       preview={lastMessage ? getLastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
       date={date}
       unread={unread}

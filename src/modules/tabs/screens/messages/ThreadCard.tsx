@@ -14,8 +14,8 @@ import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateForma
 type Props = {
   avatar: DoctorAvatarProps;
   title: string;
-  /** Stays visible when the title is truncated. */
-  titleEnd?: string;
+  /** Shown after the title. Stays visible when the title is truncated. */
+  patientName?: string;
   preview: string;
   date?: string;
   unread: number;
@@ -28,7 +28,7 @@ type Props = {
 export function ThreadCard({
   avatar,
   title,
-  titleEnd,
+  patientName,
   preview,
   date,
   unread,
@@ -49,7 +49,7 @@ export function ThreadCard({
             <Text xClass={[titleClass, 'flexShrink']} numberOfLines={1}>
               {title}
             </Text>
-            {titleEnd ? <Text xClass={titleClass} style={styles.titleEnd}>{` — ${titleEnd}`}</Text> : null}
+            {patientName ? <Text xClass={titleClass} style={styles.patientName}>{` — ${patientName}`}</Text> : null}
           </View>
           <View style={styles.row}>
             <Text xClass={[...previewClasses, 'flexShrink']} numberOfLines={1}>
@@ -82,6 +82,6 @@ const styles = StyleSheet.create({
   faded: { opacity: 0.5 },
   texts: { flex: 1, gap: 2, marginRight: 4 },
   row: { flexDirection: 'row' },
-  titleEnd: { flexShrink: 0, maxWidth: '80%' },
+  patientName: { flexShrink: 0, maxWidth: '80%' },
   time: { flexShrink: 0, marginLeft: 2 },
 });

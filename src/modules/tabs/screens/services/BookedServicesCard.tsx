@@ -12,13 +12,13 @@ import { getLeftIcon } from '@/modules/orders/components/orderTypeIcons';
 import { OrderPaymentTypes } from '@/modules/orders/constants';
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
 import { getOrderFinalScreen } from '@/modules/orders/servicesTab/lists';
-import { numberSubtitleLang, titleLang } from '@/modules/orders/servicesTab/tileTexts';
+import { numberSubtitleLang as dateLabels, titleLang as orderTitles } from '@/modules/orders/servicesTab/tileTexts';
 import { getOrderStatusIcon } from '@/modules/orders/status/icons';
 import { Language } from '@/texts/Language';
 
 import {
+  getDestinationOrPatient,
   getPartnerName,
-  getRecipient,
   getServiceSubtitle,
   getServiceTitle,
   getSubFields,
@@ -36,7 +36,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
   const openDetails = () => navigation.dispatch(CommonActions.navigate(getOrderFinalScreen(order), params));
   const openChat = () =>
     navigation.dispatch(CommonActions.navigate('Flow__Chat/OrderChatScreen', params, { pop: true, merge: true }));
-  const title = getServiceTitle(order) || titleLang[ordertype] || titleLang.__default;
+  const title = getServiceTitle(order) || orderTitles[ordertype] || orderTitles.__default;
   const partnerName = getServiceSubtitle(order) || getPartnerName(order);
   const bookingFields = getSubFields(order);
 
@@ -61,11 +61,11 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
 });
 
 /**
- * Shows the order's date and recipient. While a payment is due, a button replaces the date. The button opens the
- * order's chat, where the patient pays with a link or sends a proof of payment.
+ * Shows the order's date, and its destination or patient. While a payment is due, a button replaces the date. The
+ * button opens the order's chat, where the patient pays with a link or sends a proof of payment.
  */
 function OrderFields({ order, openChat }: { order: OrderItem; openChat: () => void }) {
-  const recipient = getRecipient(order);
+  const destinationOrPatient = getDestinationOrPatient(order);
   const hasPaymentLink = order.paymenttype === OrderPaymentTypes.paymentlink;
   return (
     <>
@@ -77,9 +77,9 @@ function OrderFields({ order, openChat }: { order: OrderItem; openChat: () => vo
           style={styles.payButton}
         />
       ) : (
-        <TextWField subtitle={numberSubtitleLang[order.ordertype ?? '']} title={order.datestring} />
+        <TextWField subtitle={dateLabels[order.ordertype ?? '']} title={order.datestring} />
       )}
-      {recipient && <TextWField {...recipient} />}
+      {destinationOrPatient && <TextWField {...destinationOrPatient} />}
     </>
   );
 }

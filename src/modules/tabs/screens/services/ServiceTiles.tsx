@@ -70,7 +70,10 @@ function searchDoctors(directoryService: ReferenceItem) {
 function OwnServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
   const { service, screen: screenName, params, modalName, markerKey = '', hasBadge, ...tileProps } = tile;
   const navigation = useNavigation();
-  const isFeatureNew = useAppSelector((state) => !!hasBadge && !state.NewMarker.feature[markerKey]);
+  const isFeatureNew = useAppSelector((state) => {
+    const hasOpenedFeature = Boolean(state.NewMarker.feature[markerKey]);
+    return !!hasBadge && !hasOpenedFeature;
+  });
   // Some services have a guide, which opens instead of the service until the patient has seen it. `modalName` has the
   // form "route.guideKey".
   const guideKey = modalName?.split('.')[1];

@@ -7,7 +7,10 @@ import { FulfillmentMode, OrderPaymentStatuses, OrderPaymentTypes } from '@/modu
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
 import type { OrderRecord } from '@/modules/orders/schemas';
-import { detailsSubtitleLang, subtitleLang } from '@/modules/orders/servicesTab/tileTexts';
+import {
+  detailsSubtitleLang as detailLabels,
+  subtitleLang as partnerNames,
+} from '@/modules/orders/servicesTab/tileTexts';
 import { checkStatusInCancelledGroup, isInStage } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
@@ -44,8 +47,8 @@ export function getPartnerName({ partnercode = '', selectedBranch, fulfillmentmo
   const isLabHomeService = partnercode === PartnerCodes.variro && selectedBranch === 'HOMESERVICE';
   if (isLabHomeService) return 'Ve-Vuvuziziz Home Service';
   // This partner has a separate name for deliveries and one for pickups.
-  if (partnercode === PartnerCodes.devudor) return subtitleLang[fulfillmentmode || FulfillmentMode.delivery];
-  return subtitleLang[partnercode];
+  if (partnercode === PartnerCodes.devudor) return partnerNames[fulfillmentmode || FulfillmentMode.delivery];
+  return partnerNames[partnercode];
 }
 
 /** Returns the schedule and the contact person of a lab booking, and nothing for other orders. */
@@ -54,10 +57,11 @@ export function getSubFields(order: OrderRecord): LabelledValue[] | undefined {
   if (!isLabBooking) return;
   const contactPerson = order.orderData?.[0];
   const fields = [
-    createLabelledValue(Language.get('txt811'), formatSchedule(order)),
-    createLabelledValue('Contact Person', namesCombinerArgs(contactPerson?.firstname, contactPerson?.lastname)),
+    { label: Language.get('txt811'), value: formatSchedule(order) },
+    { label: 'Contact Person', value: namesCombinerArgs(contactPerson?.firstname, contactPerson?.lastname) },
   ];
-  return fields.filter(({ title: value }) => value);
+  const filledFields = fields.filter(({ value }) => value);
+  return filledFields.map(({ label, value }) => createLabelledValue(label, value));
 }
 
 /** Shows the hour of an express booking, but only the day of a home service. */
@@ -70,17 +74,17 @@ function formatSchedule({ ordertype, timeOfAppointment: startTime }: OrderRecord
 }
 
 /** Returns the delivery address or the pickup branch of medicines, or the patient of a lab test. */
-export function getRecipient(order: OrderRecord): LabelledValue | undefined {
+export function getDestinationOrPatient(order: OrderRecord): LabelledValue | undefined {
   const { ordertype = '', firstname, middlename, lastname } = order;
   const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
-  const recipientsByOrderType: Record<string, string | undefined> = {
+  const valuesByOrderType: Record<string, string | undefined> = {
     medicine: isPickup ? order.branchName : addressCombinerV2(order.address ?? {}),
     diagnostics: namesCombinerArgs(firstname, middlename, lastname),
   };
-  const recipient = recipientsByOrderType[ordertype]?.trim();
-  if (!recipient) return;
-  const label = detailsSubtitleLang[isPickup ? FulfillmentMode.pickup : ordertype];
-  return createLabelledValue(label, recipient);
+  const value = valuesByOrderType[ordertype]?.trim();
+  if (!value) return;
+  const label = detailLabels[isPickup ? FulfillmentMode.pickup : ordertype];
+  return createLabelledValue(label, value);
 }
 
 /** Whether the patient still has to pay for an order at the app's own pharmacy. */
@@ -88,7 +92,8 @@ export function isPaymentDue(order: OrderItem): boolean {
   const { status, paymentstatus, paymenttype } = order;
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
   if (isInStage(order, 'awaitingPayment')) return true;
-  const isOrderClosed = checkStatusInCancelledGroup(status) || isInStage(order, 'undelivered', 'completed');
+  const hasDeliveryFailed = isInStage(order, 'undelivered');
+  const isOrderClosed = checkStatusInCancelledGroup(status) || hasDeliveryFailed || isInStage(order, 'completed');
   const isCashOnDelivery = paymenttype === OrderPaymentTypes.cod;
   return paymentstatus === OrderPaymentStatuses.unpaid && !isCashOnDelivery && !isOrderClosed;
 }

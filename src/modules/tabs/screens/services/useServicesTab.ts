@@ -10,8 +10,12 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { Unread } from '@/modules/messaging/unreadSlice';
 import { unreadIDs } from '@/modules/orders/provider/orderLists';
 import { ServicesData, type ServicesDataValue } from '@/modules/orders/provider/ServicesData';
-import { AnalyticsScreenIDs, type ServicesView, screenToStateMap } from '@/modules/orders/servicesTab/constants';
-import { filterFuncServices } from '@/modules/orders/servicesTab/lists';
+import {
+  AnalyticsScreenIDs,
+  type ServicesView,
+  screenToStateMap as viewsByScreen,
+} from '@/modules/orders/servicesTab/constants';
+import { filterFuncServices as createOrderFilter } from '@/modules/orders/servicesTab/lists';
 
 import { useRefreshWhileFocused } from '../useRefreshWhileFocused';
 
@@ -28,7 +32,7 @@ export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
   const navigation = useNavigation();
   const services = useRefreshWhileFocused(ServicesData.useValue());
   /** The view that another screen has requested. */
-  const requestedView = screenToStateMap[routeParams?.screen ?? ''];
+  const requestedView = viewsByScreen[routeParams?.screen ?? ''];
   const [view, setView] = useState(requestedView ?? 'ALL');
   const { searchFieldProps, searchQuery, clearSearch } = useSearch();
   const unreadCounts = useAppSelector(
@@ -56,7 +60,7 @@ export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
 
   const visibleOrders = useMemo(() => {
     const orders = view === 'ALL' ? [] : services.data[view];
-    return searchQuery ? orders.filter(filterFuncServices(searchQuery)) : orders;
+    return searchQuery ? orders.filter(createOrderFilter(searchQuery)) : orders;
   }, [view, services.data, searchQuery]);
   return { view, changeView, unreadCounts, services, visibleOrders, searchFieldProps };
 }

@@ -32,7 +32,7 @@ export function chooseConsultations({
 }: Options): AppointmentRecord[] {
   const acceptedAppointments = [...appointments.now, ...appointments.future, ...unlistedAppointments];
   const hasLaterAppointment = (declinedRequest: AppointmentRecord) =>
-    acceptedAppointments.some((appointment) => isFromLaterRequest(appointment, declinedRequest));
+    acceptedAppointments.some((appointment) => wasRequestedLater(appointment, declinedRequest));
   const today = toPhil(currentTime, calendarDateFormat);
   const isUpcoming = ({ date }: AppointmentRecord) => !date || toPhil(date, calendarDateFormat) >= today;
 
@@ -53,13 +53,14 @@ export function chooseConsultations({
     .flat();
 }
 
-/** Whether the appointment comes from a later request of the same patient to the same doctor. */
-function isFromLaterRequest(appointment: AppointmentRecord, declinedRequest: AppointmentRecord): boolean {
+/** Whether the same patient requested the appointment from the same doctor after the declined request. */
+function wasRequestedLater(appointment: AppointmentRecord, declinedRequest: AppointmentRecord): boolean {
+  const isSameDoctor = appointment.usertag === declinedRequest.usertag;
   // A new patient's request has no patient record (a patient's data at one doctor) yet. So compare the doctor and the
   // patient's name.
   const isSamePatientAndDoctor = declinedRequest.token
     ? appointment.token === declinedRequest.token
-    : appointment.usertag === declinedRequest.usertag && isSamePerson(appointment, declinedRequest);
+    : isSameDoctor && isSamePerson(appointment, declinedRequest);
   const requestTime = toInstant(appointment.requestdate || '');
   const declinedRequestTime = toInstant(declinedRequest.requestdate || '');
   return isSamePatientAndDoctor && requestTime.isAfter(declinedRequestTime);

@@ -49,11 +49,11 @@ const settingKey = 'home__pointsToClaim';
  * saved when the app last ran. So the banner can appear immediately, and doesn't move the consultations down later.
  */
 function useUnclaimedPoints(): number {
-  const { unclaimedPoints: storedPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
-  const savedPoints = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
+  const { unclaimedPoints: latestPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
+  const pointsOfLastRun = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
   const arePointsLoaded = !refreshing && !hasFailed;
-  const previousPoints = storedPoints || savedPoints;
-  const unclaimedPoints = arePointsLoaded ? storedPoints : previousPoints;
+  const previousPoints = latestPoints || pointsOfLastRun;
+  const unclaimedPoints = arePointsLoaded ? latestPoints : previousPoints;
   useEffect(() => void store.dispatch(System.updateSettings(settingKey, unclaimedPoints)), [unclaimedPoints]);
   return unclaimedPoints;
 }
