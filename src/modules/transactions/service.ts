@@ -35,13 +35,11 @@ export async function getAccountBills(): Promise<Bill[]> {
   return bills;
 }
 
-/**
- * Fetches the bills of several patient records, and updates the store only once. Failed requests are ignored, so the
- * store keeps the previous bills of these patient records. @unused
- */
+/** Fetches the bills of several patient records, and updates the store only once. @unused */
 export async function getBillsBatched(patientRecords: TokenObject[]): Promise<void> {
   const lastUpdated = toISOString();
   const billsByToken: Record<string, Bills> = {};
+  // `forEachConcurrent` ignores failed requests. The store then keeps the previous bills of these patient records.
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     const bills = await fetchBills(patientRecord);
     billsByToken[patientRecord.token] = { lastUpdated, data: bills };

@@ -21,22 +21,22 @@ const { primary, gray900 } = Theme.Colors.brand;
 
 /** A calendar that highlights the dates of a filter. The patient can go to any month. */
 export function RangeCalendar(props: Props) {
-  /** Any day of the month that is shown. */
-  const [month, setMonth] = useState(getTodayId);
-  const openPreviousMonth = () => setMonth(incrementMonth(month, 'sub'));
-  const openNextMonth = () => setMonth(incrementMonth(month, 'add'));
+  /** The calendar shows the month that contains this day. */
+  const [dayInMonth, setDayInMonth] = useState(getTodayId);
+  const openPreviousMonth = () => setDayInMonth(incrementMonth(dayInMonth, 'sub'));
+  const openNextMonth = () => setDayInMonth(incrementMonth(dayInMonth, 'add'));
 
   return (
     <View>
       <View style={styles.header}>
         <MonthButton label="Previous month" icon={ChevronLeft} onPress={openPreviousMonth} />
         <Text role="heading" aria-live="polite" xClass="Title1">
-          {toInstant(month).format('MMMM YYYY')}
+          {toInstant(dayInMonth).format('MMMM YYYY')}
         </Text>
         <MonthButton label="Next month" icon={ChevronRight} onPress={openNextMonth} />
       </View>
       <WeekdayNames style={styles.week} />
-      {getWeeks(month).map((week) => (
+      {getWeeks(dayInMonth).map((week) => (
         <View key={week.join()} style={styles.week}>
           {week.map((day, weekday) => {
             const isOutsideMonth = !day;

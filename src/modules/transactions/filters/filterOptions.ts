@@ -38,7 +38,7 @@ export type DateFilter = { filterType: (typeof filterLabels)[number]; dates: str
 
 export const emptyDateFilter: DateFilter = { filterType: dateFilterType.RANGE, dates: [] };
 
-/** The fields of the filter form. An empty list shows everything. */
+/** The selected options of each filter. A filter without selected options hides nothing. */
 export type Filters = {
   /** The ids of doctors. */
   doctors: string[];

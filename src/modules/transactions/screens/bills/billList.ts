@@ -39,20 +39,15 @@ function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billS
 }
 
 function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
-  const {
-    data: recordDetailsByToken,
-    tokenDataSave: savedRecordDetailsByToken,
-    doctors,
-    doctorsSave: savedDoctors,
-    patients,
-    patientsSave: savedPatients,
-  } = sources;
+  const { data: recordsByToken, doctors, patients } = sources;
+  // An older app version has saved this data.
+  const { tokenDataSave: legacyRecordsByToken, doctorsSave: legacyDoctors, patientsSave: legacyPatients } = sources;
   const token = bill.token ?? '';
-  const recordDetails = recordDetailsByToken[token] ?? savedRecordDetailsByToken[token];
-  const doctorID = recordDetails?.doctor ?? '';
-  const patientID = recordDetails?.patient ?? '';
-  const doctorData = doctors[doctorID] ?? (savedDoctors[doctorID] as StoredDoctor | undefined);
-  const patientData = patients[patientID] ?? (savedPatients[patientID] as StoredPatient | undefined);
+  const patientRecord = recordsByToken[token] ?? legacyRecordsByToken[token];
+  const doctorID = patientRecord?.doctor ?? '';
+  const patientID = patientRecord?.patient ?? '';
+  const doctorData = doctors[doctorID] ?? (legacyDoctors[doctorID] as StoredDoctor | undefined);
+  const patientData = patients[patientID] ?? (legacyPatients[patientID] as StoredPatient | undefined);
   if (!doctorData || !patientData) return undefined;
   return { ...bill, doctorData, patientData };
 }

@@ -22,18 +22,18 @@ function useConsultationFilter() {
   const [doctorIDs] = useFilter('doctors');
   const [dateFilter] = useFilter('date');
   const doctorsById = useAppSelector((state) => state.DoctorPatientsList.doctors);
-  const recordDetailsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
+  const recordsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
 
   const selectedStatuses = statusOptions.flatMap(({ statuses }) => statuses);
   const shownStatuses = statusOptions.length ? selectedStatuses : defaultStatuses;
 
   return (appointment: AppointmentRecord) => {
-    const { usertag, token = '', virtualconsult } = appointment;
+    const { usertag: doctorTag, token = '', virtualconsult: isOnline } = appointment;
     const status = getDisplayStatus(appointment);
-    const consultationType = virtualconsult ? consultationTypes.ONLINE : consultationTypes.INPERSON;
+    const consultationType = isOnline ? consultationTypes.ONLINE : consultationTypes.INPERSON;
     const isWithDoctor = (doctorID: string) => {
-      const hasSameTag = !!usertag && doctorsById[doctorID]?.usertag === usertag;
-      return hasSameTag || recordDetailsByToken[token]?.doctor === doctorID;
+      const hasSameTag = !!doctorTag && doctorsById[doctorID]?.usertag === doctorTag;
+      return hasSameTag || recordsByToken[token]?.doctor === doctorID;
     };
     return (
       shownStatuses.some((shownStatus) => shownStatus === status) &&
