@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { endStartup } from '@/core/hooks/runAfterInteractions';
 import { navigate } from '@/core/navigation/queue';
-import { watchQueue as watchNavigationQueue } from '@/core/navigation/queueWatch';
+import { watchNavigationQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
 import { requestAppTracking } from '@/core/permissions';
 import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';

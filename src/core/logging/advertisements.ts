@@ -6,7 +6,7 @@ import { logEvent } from './logging';
 export type AdvertisedProps = { _viewADID?: string; _viewSource?: string };
 
 /** Logs a view of each advertisement in the viewport. `visibleIds` is a single id, or several separated by commas. */
-export function useAdvertisementViews(visibleIds: string | undefined, source: string): void {
+export function useLogAdvertisementViews(visibleIds: string | undefined, source: string): void {
   useEffect(() => {
     if (!visibleIds) return;
     for (const id of visibleIds.split(',')) logEvent('Advertisement__View')({ id, source });

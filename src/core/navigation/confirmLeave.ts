@@ -8,7 +8,9 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The function that `navigateUnlessPostponed` is calling at the moment, to open the screen of a link or notification. */
+/**
+ * The function that `navigateUnlessPostponed` is calling at the moment, to open the screen of a link or notification.
+ */
 let currentLinkNavigation: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */

@@ -11,7 +11,7 @@ import { Call } from '@/modules/calls/slice';
 import { cleanQueue, enqueue, navigate, navigateChecker } from './queue';
 import { callConnection } from './queueCalls';
 import type { QueuedRoute, QueuedRouteSource } from './queuedRoute';
-import { watchQueue } from './queueWatch';
+import { watchNavigationQueue } from './queueWatch';
 import type { RouteName } from './Route';
 import { authenticated, navigationRef } from './references';
 
@@ -105,7 +105,7 @@ it('keeps all routes while signed out, but opens the account profile', async () 
 });
 
 it('keeps a route until the navigation is ready, and then opens it', async () => {
-  const stopWatching = watchQueue();
+  const stopWatching = watchNavigationQueue();
   await queueAndCheck({ SOCKET: chat });
   expect(getQueue()).toEqual({ SOCKET: chat });
 

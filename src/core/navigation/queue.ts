@@ -33,8 +33,8 @@ export const cleanQueue = (source?: QueuedRouteSource | '') => {
 };
 
 /**
- * Returns a function that adds a route to the navigation queue. While the patient is in a video call with a doctor, only
- * routes for the patient record of this call are added.
+ * Returns a function that adds a route to the navigation queue. While the patient is in a video call with a doctor,
+ * only routes for the patient record of this call are added.
  */
 export const enqueue = (source: QueuedRouteSource) => async (route: QueuedRoute) => {
   const activeCall = await getActiveCall();

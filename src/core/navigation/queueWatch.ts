@@ -9,7 +9,7 @@ const debounceMilliseconds = 300;
  * Checks the navigation queue after each change that can make a queued route ready: a new route, a consent, a sign-in,
  * or a change of the open screens. Returns a function that stops the checks.
  */
-export function watchQueue(): () => void {
+export function watchNavigationQueue(): () => void {
   let checkTimer: ReturnType<typeof setTimeout> | undefined;
   let previousValues = getWatchedValues();
 

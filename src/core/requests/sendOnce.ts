@@ -26,8 +26,8 @@ type ExistingEntry<Result> = {
    * When the back end created the entry. `sendOnce` compares this date with the time of the write, to find out whether
    * the write has created the entry.
    *
-   * If the entry has no date, `findExistingEntries` decides: with `undefined`, the entry counts as created by the write,
-   * and with '' it doesn't.
+   * If the entry has no date, `findExistingEntries` decides: with `undefined`, the entry counts as created by the
+   * write, and with '' it doesn't.
    */
   date?: string;
   /** What `send` would have returned for this entry. */
@@ -39,7 +39,7 @@ type Write<Result> = {
    * A text that identifies this kind of write, such as "order medicine". If `findExistingEntries` only finds the
    * entries of one patient, the text has to identify that patient too.
    */
-  kind: string;
+  writeKey: string;
   /** Everything that the patient has chosen. Must be equal when the patient sends the same thing again. */
   identifiedBy?: unknown;
   send: () => Promise<Result>;
@@ -65,14 +65,14 @@ type Write<Result> = {
  * - If the check fails, nothing is sent. After a long outage, the patient can decide to send the write anyway.
  */
 export async function sendOnce<Result>({
-  kind,
+  writeKey,
   identifiedBy,
   send,
   findExistingEntries,
   countBefore = 0,
 }: Write<Result>): Promise<Result> {
   const askToResend = createResendPrompt();
-  const key = createKey(kind);
+  const key = createKey(writeKey);
   const payloadHash = createHash(identifiedBy);
   const forgetWrite = () => store.dispatch(UncertainWrites.remove(key));
 

@@ -38,8 +38,8 @@ export type ScreenBodyProps = {
   scrollProps?: ScrollViewProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
   mainContainerStyle?: StyleProp<ViewStyle>;
   /**
-   * Adds empty space above the children, so that a floating top bar doesn't cover them. With `disableScroll`, the default
-   * is false, because a scroll view inside the children usually starts with its own `TopBarBuffer`.
+   * Adds empty space above the children, so that a floating top bar doesn't cover them. With `disableScroll`, the
+   * default is false, because a scroll view inside the children usually starts with its own `TopBarBuffer`.
    */
   showTopBarBuffer?: boolean;
   children?: ReactNode;

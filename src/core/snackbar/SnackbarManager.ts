@@ -1,8 +1,8 @@
 import type { SnackbarShowOptions } from './types';
 
 /**
- * What a mounted `SnackbarConsumer` shows. A hidden message stays in this state until the `SnackbarConsumer` can show the
- * next message.
+ * What a mounted `SnackbarConsumer` shows. A hidden message stays in this state until the `SnackbarConsumer` can show
+ * the next message.
  */
 type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
 

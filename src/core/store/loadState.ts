@@ -21,8 +21,8 @@ const allLists: EntryTypes = { '*': [] };
 const allObjects: EntryTypes = { '*': {} };
 
 /**
- * The expected types of the entries in these fields. The initial state can't be used to check their types, because these
- * fields are empty objects there.
+ * The expected types of the entries in these fields. The initial state can't be used to check their types, because
+ * these fields are empty objects there.
  */
 const entryTypesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryTypes>> } = {
   BabyBook: {
@@ -80,8 +80,8 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now, because the checks above would parse all conversations. If there is a saved `Chat` slice,
-  // it is in `unchangedSlices`, because its reducer doesn't change it at the start of the app.
+  // Add the messages only now, because the checks above would parse all conversations. If there is a saved `Chat`
+  // slice, it is in `unchangedSlices`, because its reducer doesn't change it at the start of the app.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
@@ -104,8 +104,8 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
     if (isRecord(slice)) savedState[key] = slice;
     else reportFailure(key, createUnreadableError());
   }
-  // `loadState` only restores slices that are in `savedState`. Without an empty `Chat` slice, the messages would be lost
-  // if the rest of the slice is missing or unreadable.
+  // `loadState` only restores slices that are in `savedState`. Without an empty `Chat` slice, the messages would be
+  // lost if the rest of the slice is missing or unreadable.
   const hasConversations = Object.keys(chatItems).length > 0;
   if (hasConversations) savedState.Chat ??= {};
   return { savedState, chatItems };

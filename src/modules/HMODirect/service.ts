@@ -129,7 +129,7 @@ export function hmoBook(booking: Membership & { usertag: string }) {
   };
 
   return sendOnce<Infer<typeof bookResponseSchema>>({
-    kind: `queue ${booking.partnercode}`,
+    writeKey: `queue ${booking.partnercode}`,
     identifiedBy: booking,
     send() {
       const request = _post(ENDPOINTS.book, undefined, booking, { timeoutSeconds: bookingTimeoutSeconds });

@@ -164,7 +164,7 @@ const findEarlierDeletion = () =>
 /** Deletes the account. After a lost response, `findEarlierDeletion` checks whether the account still exists. */
 export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
-    kind: ACCOUNT_DELETION,
+    writeKey: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
     findExistingEntries: findEarlierDeletion,
   });

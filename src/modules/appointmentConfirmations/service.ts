@@ -28,22 +28,22 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
  * The reminders to which the patient has responded since the app started, by ID. Open screens use these reminders
  * instead of the outdated reminders that they fetched before the response.
  */
-export const reminderResponses = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
+export const answeredReminders = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 
 /** Stores a reminder that contains the patient's response. Without such a reminder, removes the stored one. */
-export const storeReminderResponse = (reminderId: string, answeredReminder?: ReminderStatus) =>
-  reminderResponses.set({ ...reminderResponses.value, [reminderId]: answeredReminder });
+export const storeAnsweredReminder = (reminderId: string, answeredReminder?: ReminderStatus) =>
+  answeredReminders.set({ ...answeredReminders.value, [reminderId]: answeredReminder });
 
 /**
  * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new response. For example, the
  * clinic does this after it has rejected the patient's request for another date.
  */
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
-  const answeredReminder = reminderResponses.value[reminderId];
+  const answeredReminder = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  const hasRespondedMeanwhile = reminderResponses.value[reminderId] !== answeredReminder;
+  const hasRespondedMeanwhile = answeredReminders.value[reminderId] !== answeredReminder;
   const needsNewResponse = reminder.confirmationstatus === 'pending' && !hasRespondedMeanwhile;
-  if (answeredReminder && needsNewResponse) storeReminderResponse(reminderId, undefined);
+  if (answeredReminder && needsNewResponse) storeAnsweredReminder(reminderId, undefined);
   return reminder;
 }
 

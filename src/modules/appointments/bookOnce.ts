@@ -97,7 +97,7 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
   const isThisBooking = (bookingRequest: Appointment) => isCreatedByBooking(bookingRequest, body, patientRecord);
 
   const response = await sendOnce<BookingResult>({
-    kind: `booking ${patientRecord?.token ?? body.usertag}`,
+    writeKey: `booking ${patientRecord?.token ?? body.usertag}`,
     identifiedBy: removeChangingFields(body),
     send: () => _post(url, patientRecord, body, { timeoutSeconds: 60 }).then(parseAs(bookingResponseSchema)),
     async findExistingEntries() {

@@ -26,7 +26,7 @@ export const ENDPOINTS = {
 
   educMaterials: '/pxmaterials',
   educMaterial: (materialId: string) => path`/pxmaterials/${materialId}`,
-  educView: (materialId: string) => path`/pxmaterials/${materialId}/view`,
+  educMaterialPage: (materialId: string) => path`/pxmaterials/${materialId}/view`,
   educPDF: (materialId: string) => path`/pxmaterials/${materialId}/pdf`,
   educFile: (materialId: string, fileKey: string) => path`/pxmaterials/${materialId}/files/${fileKey}`,
   educAnalytics: () => `${settings.insightURL}${appConfig.debugMode ? 'dev' : 'prod'}/analytics`,

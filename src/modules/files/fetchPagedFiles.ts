@@ -71,12 +71,12 @@ function getOlderStoredFiles<File extends FileRecord>(storedFiles: File[], fetch
  * Fetches the files of one patient record (a patient's data at one doctor), or of the account if there is no record.
  *
  * Rejects if a page can't be fetched. The next call then fetches the newest page and continues where this call stopped.
- * If an earlier call has already fetched the whole list, this call fetches the whole list again. With `keepsOlder`,
+ * If an earlier call has already fetched the whole list, this call fetches the whole list again. With `fetchesOnlyNew`,
  * this call then only fetches the new files.
  */
 export async function fetchPagedFiles<FileType extends PagedFileType>(
   fileType: FileType,
-  { patientRecord, keepsOlder = false }: { patientRecord?: TokenObject; keepsOlder?: boolean },
+  { patientRecord, fetchesOnlyNew = false }: { patientRecord?: TokenObject; fetchesOnlyNew?: boolean },
 ) {
   type File = ListedFiles[FileType];
   callCount += 1;
@@ -88,7 +88,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
   // If the previous call stopped before the end of the list, reuse the files that it has stored and continue there.
-  const canReuseFiles = keepsOlder || !wasComplete;
+  const canReuseFiles = fetchesOnlyNew || !wasComplete;
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 
   const files: File[] = [];

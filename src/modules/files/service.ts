@@ -15,12 +15,12 @@ import { Files } from './slice';
 
 type FetchOptions = {
   /** Fetches only new files and keeps the stored ones. Changes to stored files are missed. */
-  keepsOlder?: boolean;
+  fetchesOnlyNew?: boolean;
 };
 
 /** Fetches the account's lab results and saves them in the store. */
-export async function getLabResults({ keepsOlder }: FetchOptions = {}): Promise<void> {
-  const labResults = await fetchPagedFiles('labresults', { keepsOlder });
+export async function getLabResults({ fetchesOnlyNew }: FetchOptions = {}): Promise<void> {
+  const labResults = await fetchPagedFiles('labresults', { fetchesOnlyNew });
   store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_FILES]: labResults } } }));
 }
 
@@ -31,13 +31,13 @@ export async function getLabResults({ keepsOlder }: FetchOptions = {}): Promise<
  */
 export async function getAllReceivedFilesBatched(
   patientRecords: TokenObject[],
-  { keepsOlder }: FetchOptions = {},
+  { fetchesOnlyNew }: FetchOptions = {},
 ): Promise<TokenObject[]> {
   const filesByToken: Record<string, ReceivedFile[]> = {};
   const failedRecords = new Set(patientRecords);
   const startTime = getCurrentTime();
   await forEachConcurrent(patientRecords, async (patientRecord) => {
-    const files = await fetchPagedFiles('session', { patientRecord, keepsOlder }).catch(
+    const files = await fetchPagedFiles('session', { patientRecord, fetchesOnlyNew }).catch(
       ignoreIfArchived(patientRecord),
     );
     // `files` is undefined if the clinic has archived the patient record.

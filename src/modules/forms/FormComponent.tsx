@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEff
 import { View } from 'react-native';
 
 import { createEngine, type Engine } from './engine/createEngine';
-import { PendingWritesContext, useFlushOnTargetChange, useOnFlush } from './engine/pendingWrites';
+import { PendingWritesContext, useFlushOnTargetChange, usePendingWrite } from './engine/pendingWrites';
 import type { FormComponentProps } from './engine/types';
 import { useScreenResult } from './engine/useScreenResult';
 import { FormField } from './FormField';
@@ -32,7 +32,7 @@ export function FormComponent(props: FormComponentProps) {
   useLayoutEffect(() => engine.updateProps(props));
   useFlushOnTargetChange(engine.pendingWrites, targetData);
   useEffect(() => engine.close, [engine]);
-  useOnFlush(engine.flushForOuterForm);
+  usePendingWrite(engine.flushForOuterForm);
 
   const screenParamsCleaner = useScreenResult(engine, targetData);
   useImperativeHandle(ref, () => ({ ...engine, screenParamsCleaner }));

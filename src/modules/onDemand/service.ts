@@ -67,7 +67,7 @@ export async function reserveOnDemandSession(body: Record<string, unknown>) {
   // date, which is always the current day.
   const { reservationtoken, appointmentdate, ...unchangingFields } = removeChangingFields(body);
   const response = await sendOnce<Infer<typeof reservationResponseSchema>>({
-    kind: 'reservation',
+    writeKey: 'reservation',
     identifiedBy: unchangingFields,
     send() {
       const request = _post(ENDPOINTS.reserveOnDemandSession, undefined, body, { timeoutSeconds: 60 });

@@ -38,7 +38,7 @@ export function placeOrderOnce(
   // The app doesn't send this text. `sendOnce` compares the texts of two attempts, to recognise the same order.
   const textToCompare = JSON.stringify(orderContent, replaceWithID);
   return sendOnce({
-    kind: `order ${ordertype}`,
+    writeKey: `order ${ordertype}`,
     identifiedBy: textToCompare,
     send,
     findExistingEntries: findPlacedOrders,

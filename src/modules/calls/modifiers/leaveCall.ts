@@ -2,7 +2,7 @@ import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/
 import { Language } from '@/texts/Language';
 
 /** The texts and actions of the confirmation that asks whether the patient wants to leave the call. */
-export const leaveCall: ConfirmationSettingsFactory<'calls/LeaveCall'> = (modal) => ({
+export const leaveCallConfirmation: ConfirmationSettingsFactory<'calls/LeaveCall'> = (modal) => ({
   getComponentProps() {
     const question = Language.get('txt901');
     const stayTitle = Language.get('txt643');

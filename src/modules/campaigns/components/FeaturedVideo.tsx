@@ -10,7 +10,7 @@ import { Theme } from '@/components/theme/Theme';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
-import { useAdvertisementViews } from '@/core/logging/advertisements';
+import { useLogAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
 import { id, objectOf, optional, text } from '@/core/schemas/schema';
 import { isSecureURL } from '@/core/urls';
@@ -46,7 +46,7 @@ export function FeaturedVideo(props: Props) {
   useEffect(() => {
     onSeenChange?.(url ? isSeen : null);
   }, [onSeenChange, isSeen, url]);
-  useAdvertisementViews(isSeen ? adid : undefined, 'Midsection');
+  useLogAdvertisementViews(isSeen ? adid : undefined, 'Midsection');
   if (!url) return null;
 
   const openVideo = () => {

@@ -6,7 +6,7 @@ import { ScalingPanel } from '@/components/shadow/ScalingPanel';
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
-import { useAdvertisementViews } from '@/core/logging/advertisements';
+import { useLogAdvertisementViews } from '@/core/logging/advertisements';
 
 import { type BannerID, BannerIDs } from '../constants';
 import { openCampaign } from '../openCampaign';
@@ -65,7 +65,7 @@ export function HomeScreenCampaignCarousel({ _viewSource, bleedSize = 16, ...vis
 
   const isCarouselVisible = visibilityProps.isSeen || isInViewport;
   const viewSource = _viewSource ? `Midsection_${_viewSource}` : 'Midsection';
-  useAdvertisementViews(isCarouselVisible ? visibleIds : '', viewSource);
+  useLogAdvertisementViews(isCarouselVisible ? visibleIds : '', viewSource);
 
   return (
     <View ref={viewRef} onLayout={handleLayout} style={styles.section}>

@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
-import { useAdvertisementViews } from '@/core/logging/advertisements';
+import { useLogAdvertisementViews } from '@/core/logging/advertisements';
 
 import { Ornament } from './artwork';
 import { CampaignBanner } from './CampaignBanner';
@@ -40,7 +40,7 @@ export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps
   const { width: windowWidth } = useWindowDimensions();
   const bannerStyle = windowWidth < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;
   const video = useMainVideo();
-  useAdvertisementViews(isSeen ? 'section_womenshealth_20250324_01' : undefined, 'Midsection');
+  useLogAdvertisementViews(isSeen ? 'section_womenshealth_20250324_01' : undefined, 'Midsection');
 
   return (
     <View>

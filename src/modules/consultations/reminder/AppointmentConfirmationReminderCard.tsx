@@ -74,7 +74,8 @@ function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus
   // appointment.
   const isNewAppointment = !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
   if (isNewAppointment) return false;
-  // If the clinic doesn't accept the other date, the old appointment takes place. Hide the reminder once it has started.
+  // If the clinic doesn't accept the other date, the old appointment takes place. Hide the reminder once it has
+  // started.
   return isUpcoming(appointment) || isCancelledOrMoved(appointment);
 }
 

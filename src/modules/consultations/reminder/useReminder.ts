@@ -8,10 +8,10 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { getValidRecord } from '@/modules/accounts/validRecord';
 import {
+  answeredReminders,
   fetchReminder,
   postApptConfirmationStatus,
-  reminderResponses,
-  storeReminderResponse,
+  storeAnsweredReminder,
 } from '@/modules/appointmentConfirmations/service';
 import { refetchAppointments } from '@/modules/appointments/lists';
 
@@ -24,7 +24,7 @@ type Options = { appointmentDate?: string; onConfirmed?: () => void };
 export function useReminder(reminderID: string, { appointmentDate, onConfirmed }: Options) {
   const reminderQuery = useQuery(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
   const { value: fetchedReminder, failure, hasFailed } = reminderQuery;
-  const patientResponses = useSyncExternalStore(reminderResponses.subscribe, reminderResponses.getState);
+  const patientResponses = useSyncExternalStore(answeredReminders.subscribe, answeredReminders.getState);
   const patientResponse = patientResponses[reminderID];
   // The reminder may have been fetched before the patient responded.
   const isReminderOutdated = patientResponse && fetchedReminder?.confirmationstatus === 'pending';
@@ -46,7 +46,7 @@ export function useReminder(reminderID: string, { appointmentDate, onConfirmed }
   const [confirm, isConfirming] = useAsyncAction(async () => {
     try {
       const response = await postApptConfirmationStatus(reminderID, 'confirm');
-      storeReminderResponse(reminderID, response);
+      storeAnsweredReminder(reminderID, response);
       if (response.confirmationstatus === 'confirmed') {
         logEvent('appt_confirmation')({ source: 'Confirm' });
         onConfirmed?.();

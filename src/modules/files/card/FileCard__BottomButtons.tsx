@@ -89,8 +89,8 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
 }
 
 /**
- * Orders the medicines of a prescription. If the app can't tell whether the file is a prescription or a lab request, the
- * patient first chooses between medicines and tests.
+ * Orders the medicines of a prescription. If the app can't tell whether the file is a prescription or a lab request,
+ * the patient first chooses between medicines and tests.
  */
 function OrderButton({ card, getLatestCard }: CardPartProps) {
   const { createPressHandler, orderMedicines, chooseOrderType, isAddingToBasket } = usePrimaryPress(getLatestCard);

@@ -213,7 +213,7 @@ it('keeps the stored files when it fetches only new ones', async () => {
   const filesBefore = getStoredFiles();
   await shareFile();
   await sandbox.delete('/calls');
-  await getAllReceivedFilesBatched([own], { keepsOlder: true });
+  await getAllReceivedFilesBatched([own], { fetchesOnlyNew: true });
   expect(await sandbox.getRequests('/api/messages/session/files')).toHaveLength(1);
   expect(filesBefore?.length).toBeGreaterThan(25);
   expect(getStoredFiles()?.slice(1)).toEqual(filesBefore);

@@ -111,8 +111,8 @@ function UploadHeader({ title }: { title: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useSelectorParams();
-  // The patient can also choose the file in the viewer. The viewer returns its own route params as the result, and every
-  // result must contain the fields of `extraScreenParams`.
+  // The patient can also choose the file in the viewer. The viewer returns its own route params as the result, and
+  // every result must contain the fields of `extraScreenParams`.
   const viewerParams = { ...extraScreenParams, prevState, extraScreenParams };
   const card = {
     ...file,

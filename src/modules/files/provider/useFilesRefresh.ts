@@ -73,7 +73,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
       // `useMultiQuery` treats an undefined error as an outage, and fetches the part again.
       const addFailedPart = (part: string) => failedParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
-      const fetchOptions = { keepsOlder: !force };
+      const fetchOptions = { fetchesOnlyNew: !force };
       const patientRecords = parts.flatMap((part) => getValidRecord(part) ?? []);
       const [failedRecords] = await Promise.all([
         getAllReceivedFilesBatched(patientRecords, fetchOptions),

@@ -7,7 +7,7 @@ import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import { DatePicker } from './DatePicker';
-import { useWheelChoice } from './useWheelChoice';
+import { useConfirmWhenWheelStops } from './useWheelChoice';
 
 type Params = { value?: string; onSelectDate: (date: string) => void };
 
@@ -19,8 +19,9 @@ function DateModal({ modal }: ModalContentProps<Params>) {
     if (date) onSelectDate(date);
     modal.close();
   };
-  // If the patient presses the button while the wheel is turning, `useWheelChoice` waits until the wheel stops.
-  const { wheel: wheelProps, button: buttonProps } = useWheelChoice(date, confirmDate);
+  // If the patient presses the button while the wheel is turning, `useConfirmWhenWheelStops` waits until the wheel
+  // stops.
+  const { wheel: wheelProps, button: buttonProps } = useConfirmWhenWheelStops(date, confirmDate);
   return (
     <ModalPanel style={styles.panel}>
       <DatePicker value={date} height={165} onChange={setDate} {...wheelProps} />

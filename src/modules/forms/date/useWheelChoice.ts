@@ -8,7 +8,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
  * date is in the future. If the patient presses the button while the wheel is still turning, `onSelect` is called when
  * the wheel has stopped.
  */
-export function useWheelChoice(date = '', onSelect: (date: string) => void) {
+export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => void) {
   const [isWheelTurning, setIsWheelTurning] = useState(false);
   /** Stays true after `onSelect`, because `onSelect` closes the wheel and the button. */
   const [wasButtonPressed, setWasButtonPressed] = useState(false);

@@ -12,7 +12,7 @@ export const PendingWritesContext = createContext<PendingWrites | undefined>(und
 /**
  * Calls `write` when the surrounding form needs the current text of a field, for example before the form is submitted.
  */
-export function useOnFlush(write: (isSubmit: boolean) => void) {
+export function usePendingWrite(write: (isSubmit: boolean) => void) {
   const pendingWrites = useContext(PendingWritesContext);
   const callWrite = useEffectEvent(write);
   useEffect(() => {

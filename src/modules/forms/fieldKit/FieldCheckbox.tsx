@@ -5,7 +5,7 @@ import { SystemCheckbox, type SystemCheckboxProps } from '@/components/inputs/Sy
 
 import { useFormField } from './contexts';
 import { FieldLabelContext } from './FormField';
-import { getLabelStyle, getMarkColor, optionStyles } from './optionStyles';
+import { getLabelProps, getMarkColor, optionStyles } from './optionStyles';
 
 type CheckboxProps = Omit<SystemCheckboxProps, 'value' | 'onPress'>;
 
@@ -49,7 +49,7 @@ export function FieldCheckboxMultiple({ fieldName, disabled = false, ...props }:
         return (
           <View key={option.id} style={[optionStyles.box, isTicked && optionStyles.selectedBox]}>
             <SystemCheckbox
-              labelTextProps={getLabelStyle(optionState)}
+              labelTextProps={getLabelProps(optionState)}
               {...option}
               containerStyle={[optionStyles.row, option.containerStyle]}
               boxContainerStyle={[{ borderColor: getMarkColor(optionState) }, option.boxContainerStyle]}

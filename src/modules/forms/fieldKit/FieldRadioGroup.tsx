@@ -8,7 +8,7 @@ import { renderNodeOrComponent } from '@/components/renderNodeOrComponent';
 import { itemIDComparison } from './comparisons';
 import { FormFieldComparisonLogicContext, FormFieldNameContext, useFieldName, useFormField } from './contexts';
 import { FieldLabelContext } from './FormField';
-import { getLabelStyle, getMarkColor, optionStyles } from './optionStyles';
+import { getLabelProps, getMarkColor, optionStyles } from './optionStyles';
 import type { Comparison } from './types';
 
 type OptionState = { selected?: boolean; disabled?: boolean };
@@ -87,7 +87,7 @@ export function RadioItem(props: RadioItemProps) {
         {...radioProps}
         {...optionState}
         radioComponent={radioProps.radioComponent ?? RadioButton}
-        labelTextProps={radioProps.labelTextProps ?? getLabelStyle(optionState)}
+        labelTextProps={radioProps.labelTextProps ?? getLabelProps(optionState)}
         containerStyle={[optionStyles.row, radioProps.containerStyle]}
         onPress={handlePress}
       />

@@ -13,7 +13,7 @@ export function getMarkColor({ selected, disabled }: OptionState) {
   return disabled ? light : gray400;
 }
 
-export const getLabelStyle = ({ selected, disabled }: OptionState): StyledTextProps => ({
+export const getLabelProps = ({ selected, disabled }: OptionState): StyledTextProps => ({
   xClass: selected ? ['Body2', 'dodgerblue'] : 'Body1',
   style: disabled && !selected ? { color: light } : undefined,
 });

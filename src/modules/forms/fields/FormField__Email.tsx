@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { TextField } from '@/components/inputs/TextField';
 
-import { useOnFlush } from '../engine/pendingWrites';
+import { usePendingWrite } from '../engine/pendingWrites';
 import type { EmailItem } from '../items/email';
 import type { FieldProps } from '../types';
 import { getAccessibleName, getPlaceholder } from './itemTexts';
@@ -30,7 +30,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
       setItem?.(address);
     });
   };
-  useOnFlush(debouncedWrite.flush);
+  usePendingWrite(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
     // The validator always adds an error message to the item, which is only shown if the address is invalid. So an item

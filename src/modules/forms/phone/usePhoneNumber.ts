@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { useOnFlush } from '../engine/pendingWrites';
+import { usePendingWrite } from '../engine/pendingWrites';
 import { useDebouncedWrite } from '../fields/useDebouncedWrite';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
@@ -22,7 +22,7 @@ export function usePhoneNumber({
   const setItem = createSetter?.(targetData, item.id);
   const [shownNumber, setShownNumber] = useState(() => getUncheckedNumber(item));
   const debouncedCheck = useDebouncedWrite();
-  useOnFlush(debouncedCheck.flush);
+  usePendingWrite(debouncedCheck.flush);
 
   // The last value that the field has written to the item or read from it. A different value in the item means that the
   // form itself has changed the value. Then the field has to show the new value.

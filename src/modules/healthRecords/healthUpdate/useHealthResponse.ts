@@ -50,7 +50,7 @@ export function useHealthResponse({ responseid, pqeid: appointmentId, token }: R
 }
 
 /** Returns the questionnaire for an upcoming appointment, unless the parents have already submitted it. */
-export function useOpenQuestions(appointment?: AppointmentRecord | null, delayMs?: number) {
+export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | null, delayMs?: number) {
   const isUpcoming = !!appointment && isScheduled(appointment);
   const responseIds: ResponseIds = isUpcoming ? { pqeid: appointment.pqeid, token: appointment.token } : {};
   const { response } = useHealthResponse(responseIds, delayMs);

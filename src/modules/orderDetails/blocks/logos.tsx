@@ -14,7 +14,7 @@ type Props = {
 };
 
 /** A logo with the name of the company. */
-export function WideLogo({ LogoImage, name, height = 36, isNameBelowLogo }: Props) {
+export function LogoWithName({ LogoImage, name, height = 36, isNameBelowLogo }: Props) {
   const isSmallLogo = height < 30;
   return (
     <View style={[styles.logo, isNameBelowLogo && styles.column]}>
@@ -25,11 +25,11 @@ export function WideLogo({ LogoImage, name, height = 36, isNameBelowLogo }: Prop
 }
 
 export const PartnerLabLogo = ({ height }: Pick<Props, 'height'>) => (
-  <WideLogo LogoImage={partnerImages.variro} name="Ve-Vuvuziziz" height={height} />
+  <LogoWithName LogoImage={partnerImages.variro} name="Ve-Vuvuziziz" height={height} />
 );
 
 export const AppLogo = ({ height = 24 }: Pick<Props, 'height'>) => (
-  <WideLogo LogoImage={AppMark} name={Language.get('txt001')} height={height} />
+  <LogoWithName LogoImage={AppMark} name={Language.get('txt001')} height={height} />
 );
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { WideLogo } from '../blocks/logos';
+import { LogoWithName } from '../blocks/logos';
 import { type Providers, processedByList } from './providers';
 
 type Props = { providers: Providers; orientation?: 'horizontal' | 'vertical' };
@@ -15,7 +15,7 @@ export function PartnerProcessors({ providers, orientation = 'horizontal' }: Pro
     <View style={styles[orientation]}>
       {laboratories.map(({ id, ...logoProps }) => (
         <View key={id} style={isHorizontal && styles.column}>
-          <WideLogo {...logoProps} height={40} isNameBelowLogo={areNamesBelowLogos} />
+          <LogoWithName {...logoProps} height={40} isNameBelowLogo={areNamesBelowLogos} />
         </View>
       ))}
     </View>

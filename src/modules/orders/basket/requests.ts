@@ -131,7 +131,7 @@ export function addOnce({ additionKind, reorderedOrderID, send, getBasketQuantit
     return [{ returnValue: undefined }];
   };
   return sendOnce({
-    kind: additionKind,
+    writeKey: additionKind,
     // `sendOnce` compares the ids, to find out whether the patient repeats the same reorder after a lost response.
     identifiedBy: reorderedOrderID,
     send,

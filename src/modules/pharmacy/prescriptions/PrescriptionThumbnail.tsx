@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { Theme } from '@/components/theme/Theme';
 
 import { ProductImage } from '../components/ProductImage';
-import { isPicture, useStoredFile } from './files';
+import { hasImageExtension, useStoredFile } from './files';
 
 const { gray100, gray400 } = Theme.Colors.brand;
 
@@ -12,7 +12,7 @@ const { gray100, gray400 } = Theme.Colors.brand;
 export function PrescriptionThumbnail({ uploadid, round }: { uploadid?: string; round?: boolean }) {
   const fileURL = useStoredFile(uploadid)?.url;
   // The upload id contains the extension of the file.
-  const isImage = isPicture(uploadid);
+  const isImage = hasImageExtension(uploadid);
   return (
     <ProductImage
       imageURI={isImage ? fileURL : undefined}

@@ -11,7 +11,7 @@ import { guessCloudFileType, UIFetchByCloudFileType } from '@/modules/files/clou
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
 
-import { isPicture, useStoredFile } from './files';
+import { hasImageExtension, useStoredFile } from './files';
 
 type Props = {
   uploadid?: string;
@@ -42,7 +42,7 @@ function PrescriptionFile({ uploadid, token: recordToken }: Pick<Props, 'uploadi
 
   if (!uploadid) return <Notice text="Failed to display document" />;
   const isPdf = uploadid.includes('.pdf');
-  const canBeShown = isPdf || isPicture(uploadid);
+  const canBeShown = isPdf || hasImageExtension(uploadid);
   if (!canBeShown) return null;
 
   const url = storedURL ?? '';

@@ -42,8 +42,8 @@ export async function addItemsToPrescription(
   if (failedCount < itemIDs.length) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // No item could be moved, so the new prescription is still empty. If it stayed in the basket, everything in its file
-    // would be ordered.
+    // No item could be moved, so the new prescription is still empty. If it stayed in the basket, everything in its
+    // file would be ordered.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;

@@ -4,7 +4,7 @@ import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 const imageExtensions = ['.png', '.jpeg', '.jpg'];
 
 /** The upload id of a file contains the file's extension, but not always at the end. */
-export const isPicture = (uploadid = ''): boolean =>
+export const hasImageExtension = (uploadid = ''): boolean =>
   imageExtensions.some((extension) => uploadid.toLowerCase().includes(extension));
 
 /**

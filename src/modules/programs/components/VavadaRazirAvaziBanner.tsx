@@ -5,7 +5,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
-import { useAdvertisementViews } from '@/core/logging/advertisements';
+import { useLogAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
 import { isRedeemableAvailable, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { isFSLE as isSensorProgram } from '@/modules/wallet/programmes/programmeChecks';
@@ -53,7 +53,7 @@ export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...scrollVis
 function Banner({ coupon, ...scrollVisibility }: ScrollVisibility & { coupon: ProgrammeCoupon }) {
   const navigation = useNavigation();
   const { viewRef, isSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(scrollVisibility);
-  useAdvertisementViews(isSeen ? advertisement.id : undefined, advertisement.source);
+  useLogAdvertisementViews(isSeen ? advertisement.id : undefined, advertisement.source);
   const openProgramDetails = () => {
     logEvent('Advertisement__Opened')(advertisement);
     navigation.navigate(ScreenNames.DudezeProgramDetails, { coupon });

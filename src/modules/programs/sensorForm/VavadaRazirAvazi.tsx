@@ -55,7 +55,7 @@ const createOrder = (questionItemIds: string[]) => [
 async function findPrescriptionPatient(prescriptionId: string) {
   // If this form was opened from Home, the prescriptions may not have been fetched yet.
   const isPrescriptionStored = prescriptionId in store.getState().Files.cache.all;
-  if (!isPrescriptionStored) await getAllReceivedFilesBatched(getValidAccountTokens(), { keepsOlder: true });
+  if (!isPrescriptionStored) await getAllReceivedFilesBatched(getValidAccountTokens(), { fetchesOnlyNew: true });
   const { DoctorPatientsList, Files } = store.getState();
   const patientToken = Files.cache.all[prescriptionId]?.token ?? '';
   const patientId = DoctorPatientsList.data[patientToken]?.patient ?? '';

@@ -50,7 +50,7 @@ export const getRewardItems = () =>
 /** Exchanges points for a reward. Returns the wallet account with the new balance. */
 export const redeemReward = ({ redeemCode }: { redeemCode: string }) =>
   sendOnce({
-    kind: 'reward',
+    writeKey: 'reward',
     identifiedBy: redeemCode,
     send: () =>
       parseResponse(

@@ -13,7 +13,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useTokenAfterMerge } from '@/modules/healthRecords/babies/useBabies';
+import { useTokenAfterRecordMerge } from '@/modules/healthRecords/babies/useBabies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -33,7 +33,7 @@ const headers: Record<HistoryRow['category'], string> = {
 /** This screen has no top bar, because it is a tab of `TabbedConsultationFiles`, which already has a top bar. */
 export function ConsultationHistory({ route }: ScreenProps<'profile/consultation/history'>) {
   const { token: routeToken = '', source: analyticsSource } = route.params ?? {};
-  const token = useTokenAfterMerge(routeToken);
+  const token = useTokenAfterRecordMerge(routeToken);
   return (
     <PlainScreen ready disableScroll showTopBar={false} showSafeAreaBottom={false} title="Consultation History">
       <HistoryList key={token} token={token} source={analyticsSource} />

@@ -5,7 +5,7 @@ import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/Loadin
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { useTokenAfterMerge } from '@/modules/healthRecords/babies/useBabies';
+import { useTokenAfterRecordMerge } from '@/modules/healthRecords/babies/useBabies';
 import { GrowthMilestoneCategoryOrder } from '@/modules/healthRecords/milestones/checklist';
 
 import { MilestoneFinished } from '../MilestoneFinished';
@@ -17,7 +17,7 @@ import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
   const { profileID = '', source: analyticsSource } = route.params ?? {};
-  const currentProfileID = useTokenAfterMerge(profileID);
+  const currentProfileID = useTokenAfterRecordMerge(profileID);
   // The key is the token from the route, because this token stays the same. The current token changes if the clinic
   // merges the baby's patient record (the data at one doctor) into another record. If the current token were the key,
   // the checklist would then lose its unsaved changes.

@@ -16,7 +16,7 @@ import { retryWithTimeout } from '@/core/reading/retry';
 import { showSuccess } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useBabies, useTokenAfterMerge } from '@/modules/healthRecords/babies/useBabies';
+import { useBabies, useTokenAfterRecordMerge } from '@/modules/healthRecords/babies/useBabies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { findEntryOfDay } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
@@ -66,7 +66,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
     : Object.values(formValues).some(Boolean);
 
   // The values of the form belong to the initial baby. If a notification selects another baby, close the form.
-  const selectedToken = useTokenAfterMerge(selectedBabyToken);
+  const selectedToken = useTokenAfterRecordMerge(selectedBabyToken);
   useGoBackWhenEmpty(selectedToken !== token);
 
   /** Shows a success message and returns to the previous screen, which then shows the given chart. */

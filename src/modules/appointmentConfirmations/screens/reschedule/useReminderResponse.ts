@@ -20,7 +20,7 @@ import { getReplacementParams } from '@/modules/consultations/navigation';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 
 import type { ReminderStatus } from '../../schemas';
-import { fetchCompletedReminder, postApptConfirmationStatus, storeReminderResponse } from '../../service';
+import { fetchCompletedReminder, postApptConfirmationStatus, storeAnsweredReminder } from '../../service';
 import { formatOptionForRequest } from './preferredTimes';
 
 export type Params = RouteParams[typeof ScreenNames.ApptConfirmationCancelOrReschedule];
@@ -61,7 +61,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
         logEvent('appt_confirmation')({ source: analyticsSources[status] });
       }
       if (updatedReminder) {
-        storeReminderResponse(reminderID, updatedReminder);
+        storeAnsweredReminder(reminderID, updatedReminder);
         const patientRecord = getValidRecord(token);
         if (patientRecord) refetchAppointments(patientRecord);
       }

@@ -5,7 +5,7 @@ import { Theme } from '@/components/theme/Theme';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
-import { type AdvertisedProps, useAdvertisementViews } from '@/core/logging/advertisements';
+import { type AdvertisedProps, useLogAdvertisementViews } from '@/core/logging/advertisements';
 import { NeedRecommendationCard } from '@/modules/healthAssistant/components/NeedRecommendationCard';
 import { AvailableODDoctorsCard } from '@/modules/onDemand/components/AvailableODDoctorsCard';
 
@@ -58,7 +58,7 @@ export function DirectoryCardsCarousel(props: Props) {
   const { viewRef, isSeen: isInViewport, toggle: handleLayout } = useIsElemVisibleInScrollView(props);
   const isCarouselVisible = props.isSeen || isInViewport;
   const visibleIds = visibleIndexes.map((index) => cards[index]?.id).join();
-  useAdvertisementViews(isCarouselVisible ? visibleIds : '', source);
+  useLogAdvertisementViews(isCarouselVisible ? visibleIds : '', source);
 
   return (
     <View ref={viewRef} onLayout={handleLayout}>

@@ -20,7 +20,7 @@ const fetchDelayMs = 250;
 
 /** Functions that fetch the newest files of a patient record (a patient's data at one doctor) into the store. */
 const fetchNewestFiles = {
-  session: (tokenObject: TokenObject, keepsOlder: boolean) => getReceivedFiles(tokenObject, { keepsOlder }),
+  session: (tokenObject: TokenObject, fetchesOnlyNew: boolean) => getReceivedFiles(tokenObject, { fetchesOnlyNew }),
   labresults: (tokenObject: TokenObject) => GetFiles.labresults(null, tokenObject),
 };
 
@@ -63,8 +63,8 @@ export function useFolder<FileType extends FolderFileType>(options: FolderOption
     async (isRefresh) => {
       if (!tokenObject) return;
       const fileTypes = additionalFileType ? [fileType, additionalFileType] : [fileType];
-      const keepsOlder = !isRefresh;
-      await Promise.all(fileTypes.map((type) => fetchNewestFiles[type](tokenObject, keepsOlder)));
+      const fetchesOnlyNew = !isRefresh;
+      await Promise.all(fileTypes.map((type) => fetchNewestFiles[type](tokenObject, fetchesOnlyNew)));
     },
     [fileType, additionalFileType, tokenObject],
     { enabled: ready },

@@ -7,7 +7,7 @@ import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { BABYBOOK_PREVIEW_CHOICES, HealthUpdateStatuses } from '../../constants';
 import { useBestLatestConsultation } from '../../consultation/useBestLatestConsultation';
 import { useUpcomingConsultationConfig } from '../../consultation/useUpcomingConsultationConfig';
-import { useHealthUpdateProgress, useOpenQuestions } from '../../healthUpdate/useHealthResponse';
+import { useHealthUpdateProgress, useUnansweredQuestionnaire } from '../../healthUpdate/useHealthResponse';
 import { useSelectedPreview } from '../BabyProfileSelectorBottomSheet';
 import { HealthUpdateProgress } from '../HealthUpdateProgress';
 import { GrowthPreview, IconRow, MilestonesPreview, VaccinePreview, Value } from './previews';
@@ -30,7 +30,7 @@ export function Panel() {
   const { consultation: appointment } = useBestLatestConsultation(token);
   const { isAppointmentNearing, doctor } = useUpcomingConsultationConfig({ token, appointment });
   /** The unanswered questionnaire for the appointment, if there is one. */
-  const questionnaire = useOpenQuestions(appointment);
+  const questionnaire = useUnansweredQuestionnaire(appointment);
   const progress = useHealthUpdateProgress(questionnaire?.responseid);
 
   if (!isAppointmentNearing || !questionnaire) return <Preview key={token} />;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { getLabelStyle } from '@/modules/forms/fieldKit/optionStyles';
+import { getLabelProps } from '@/modules/forms/fieldKit/optionStyles';
 
 import { useQuestionnaire } from '../../answers/useHealthForm';
 
@@ -14,7 +14,7 @@ export const ConcernItems = ['Frequent Colds', 'Allergies', 'Vision/Hearing'];
 
 export function Tag({ title, onPress }: { title: string; onPress: () => void }) {
   const { disabled } = useQuestionnaire();
-  const { style: labelStyle } = getLabelStyle({ disabled });
+  const { style: labelStyle } = getLabelProps({ disabled });
   return (
     <Touchable disabled={disabled} onPress={onPress} style={styles.tag}>
       <Text xClass="Body5" style={labelStyle}>

@@ -6,7 +6,7 @@ import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 import { BookingDetails } from '@/modules/orderDetails/blocks/BookingDetails';
-import { AppLogo, WideLogo } from '@/modules/orderDetails/blocks/logos';
+import { AppLogo, LogoWithName } from '@/modules/orderDetails/blocks/logos';
 import { PatientDetails } from '@/modules/orderDetails/blocks/PatientDetails';
 import { PaymentBreakdown } from '@/modules/orderDetails/prices/PaymentBreakdown';
 import { processedByList, providersEnumerator } from '@/modules/orderDetails/prices/providers';
@@ -40,7 +40,7 @@ export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
       <AppLogo height={56} />
       {laboratories.length > 0 && <Text xClass="Body3">Processed by</Text>}
       {laboratories.map(({ id, ...logo }) => (
-        <WideLogo key={id} {...logo} height={40} />
+        <LogoWithName key={id} {...logo} height={40} />
       ))}
     </View>
   );

@@ -12,7 +12,7 @@ import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { FILECARD_TYPES } from '@/modules/files/kinds';
-import { useOnFlush } from '@/modules/forms/engine/pendingWrites';
+import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
 import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
@@ -146,7 +146,7 @@ function PartialText({ savedText, updatePartialInfo }: PartialTextProps) {
   const trimmedText = text.trim();
   const saveText = () => updatePartialInfo({ partialText: trimmedText });
   // When the form is submitted, the text field can still have the focus, so its text is not saved yet.
-  useOnFlush(() => {
+  usePendingWrite(() => {
     if (trimmedText !== savedText) saveText();
   });
   useBlurOnKeyboardHide(fieldRef);

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { DatePicker } from '@/modules/forms/date/DatePicker';
-import { useWheelChoice } from '@/modules/forms/date/useWheelChoice';
+import { useConfirmWhenWheelStops } from '@/modules/forms/date/useWheelChoice';
 
 type Props = {
   wheelDate: string;
@@ -19,8 +19,9 @@ type Props = {
 export function BirthdateSheet({ wheelDate, onWheelChange, onSelect, onClose }: Props) {
   const sheetRef = useRef<SheetRef>(null);
   useEffect(() => sheetRef.current?.present(), []);
-  // If the patient presses the button while the wheel is turning, `useWheelChoice` waits until the wheel stops.
-  const { wheel: scrollListeners, button: buttonProps } = useWheelChoice(wheelDate, (selectedDate) => {
+  // If the patient presses the button while the wheel is turning, `useConfirmWhenWheelStops` waits until the wheel
+  // stops.
+  const { wheel: scrollListeners, button: buttonProps } = useConfirmWhenWheelStops(wheelDate, (selectedDate) => {
     onSelect(selectedDate);
     sheetRef.current?.dismiss();
   });

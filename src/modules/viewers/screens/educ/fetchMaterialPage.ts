@@ -5,7 +5,7 @@ const escapeHTML = (text: string) => text.replace(/[&<>"']/g, (character) => `&#
 
 /** Fetches an educational text that a doctor has written, and returns it as a complete HTML page. */
 export async function fetchMaterialPage(materialId: string, title?: string): Promise<string> {
-  const textURL = ENDPOINTS.educView(materialId);
+  const textURL = ENDPOINTS.educMaterialPage(materialId);
   const { data: bodyHTML } = await _get(textURL);
   return `<!DOCTYPE html>
 <html lang="en">

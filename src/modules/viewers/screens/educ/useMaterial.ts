@@ -60,7 +60,7 @@ export function useMaterial(material: ViewerParams) {
     }
     const isWrittenByDoctor = material.pxmaterialtype === 'custom';
     const html = isWrittenByDoctor ? await fetchMaterialPage(materialUploadId, material.title) : undefined;
-    const pageURL = resolveURL(ENDPOINTS.educView(materialUploadId));
+    const pageURL = resolveURL(ENDPOINTS.educMaterialPage(materialUploadId));
     return { params: { uri: pageURL, html, isWebView: true } };
   }
 

@@ -14,7 +14,7 @@ import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/Analytic
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBestLatestConsultation } from '@/modules/healthRecords/consultation/useBestLatestConsultation';
 import { useUpcomingConsultationConfig } from '@/modules/healthRecords/consultation/useUpcomingConsultationConfig';
-import { useOpenQuestions } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
+import { useUnansweredQuestionnaire } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
 
 import type { WidgetProps } from '../../../widgets';
 
@@ -53,7 +53,7 @@ type CardProps = { token: string; appointment: AppointmentRecord };
 function ProfileConsultationCard({ token, appointment }: CardProps) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const { doctor, ...consultationConfig } = useUpcomingConsultationConfig({ token, appointment });
-  const unansweredQuestionnaire = useOpenQuestions(appointment);
+  const unansweredQuestionnaire = useUnansweredQuestionnaire(appointment);
 
   function openDetails() {
     babyBookEventLogger('upcoming_consult_tap', { ...generateAnalyticsApptsParams(), source: 'dashboard' });

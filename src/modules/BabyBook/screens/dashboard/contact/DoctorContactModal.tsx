@@ -14,7 +14,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { useTokenAfterMerge } from '@/modules/healthRecords/babies/useBabies';
+import { useTokenAfterRecordMerge } from '@/modules/healthRecords/babies/useBabies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { useMessages } from '@/modules/healthRecords/useMessages';
 import { ClosedChatFooter, ClosureNotice } from '@/modules/messaging/components/ClosedChatFooter';
@@ -37,7 +37,7 @@ export const doctorContactModal: ModalSettings<Params> = {
 const { dodgerblue, white } = Theme.Colors.brand;
 
 function DoctorContactModal({ modal }: ModalContentProps<Params>) {
-  const token = useTokenAfterMerge(modal.params.token);
+  const token = useTokenAfterRecordMerge(modal.params.token);
   const { doctor } = useDoctorFromToken(token);
   const { unreadMessagesCount } = useMessages(token);
   const { openChat, openBookingForm, openProfile } = useContactLinks(token);

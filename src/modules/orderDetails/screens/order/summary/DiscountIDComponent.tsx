@@ -12,7 +12,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { formatDiscountSummary } from '@/modules/checkout/formatDiscountSummary';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import { idTypes } from '@/modules/orders/constants';
-import { isPicture, useStoredFile } from '@/modules/pharmacy/prescriptions/files';
+import { hasImageExtension, useStoredFile } from '@/modules/pharmacy/prescriptions/files';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { OrderIds } from '../../../components/OrderIds';
@@ -92,7 +92,7 @@ function IDItem({ picture, setID = '' }: { picture: Picture; setID?: string }) {
     );
   return (
     <Touchable onPress={openPicture} style={styles.row}>
-      {pictureFile.url && isPicture(uploadid) ? (
+      {pictureFile.url && hasImageExtension(uploadid) ? (
         <Image accessibilityLabel="" source={{ uri: pictureFile.url }} cachePolicy="memory" style={styles.thumbnail} />
       ) : (
         <FileIcon aria-hidden width={40} height={40} strokeWidth={1} color={Theme.Colors.brand.gray400} />

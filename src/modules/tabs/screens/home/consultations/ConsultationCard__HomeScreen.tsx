@@ -14,7 +14,7 @@ import { useAppointmentStatus } from '@/modules/consultations/status/useAppointm
 import type { Consultation } from '@/modules/consultations/types';
 import { LocationPinIcon } from '@/modules/doctors/components/LocationPinIcon';
 import { useBabies } from '@/modules/healthRecords/babies/useBabies';
-import { useOpenQuestions } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
+import { useUnansweredQuestionnaire } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
 
 const { dodgerblue, purple } = Theme.Colors.brand;
 /** The parents of a baby answer a questionnaire before an appointment. The card fetches it after this delay. */
@@ -39,7 +39,7 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
   const activeCall = useActiveCalls(consultation.token, consultation.status);
   const { babiesObj } = useBabies();
   const isBaby = Boolean(babiesObj[consultation.token ?? '']);
-  const unansweredQuestionnaire = useOpenQuestions(isBaby ? consultation : undefined, questionnaireDelayMs);
+  const unansweredQuestionnaire = useUnansweredQuestionnaire(isBaby ? consultation : undefined, questionnaireDelayMs);
   const status = useAppointmentStatus({
     ...consultation,
     hasOngoingCall: Boolean(activeCall),
