@@ -12,7 +12,7 @@ const navigationCall =
  * something on the screen. If you write another such function, add it here.
  */
 const focusCheck =
-  /\b(waitUntilFocusedOrClosed|is\w*Focused|dispatchFromRoute|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
+  /\b(waitUntilFocusedOrClosed|is\w*Focused|dispatchFromRoute|navigateWhenFocused|claim|requestClaim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
 
 type AsyncFunction = {
   /** The number of spaces before the first line of the function. */
