@@ -11,9 +11,9 @@ import {
 import { EMPTY_VALUES } from './values';
 
 /**
- * Contains a context value that changes often. The context itself always contains the same store object, so React
- * doesn't render all its consumers for each new value. Only the components whose selected part of the value has changed
- * render again.
+ * A store for a context value that changes often. The context contains the store instead of the value, and always the
+ * same store. So a new value doesn't make React render all consumers, but only the components whose selected part of
+ * the value has changed.
  */
 export type ContextStore<Value> = { getState(): Value; subscribe(listener: () => void): () => void };
 

@@ -52,10 +52,9 @@ export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise
     const reason = hasPermission ? 'Attempt Limit Reached' : "App doesn't have permissions";
     reportMissingToken(reportLabel, permission, reason);
   } catch (error) {
-    // If the permission is already known, the error comes from getting the token. Otherwise, it comes from checking the
-    // permission.
-    const isPermissionKnown = permission !== unknownPermission;
-    if (isPermissionKnown) logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
+    // The permission is checked before the token is requested, so a known permission shows that the request has failed.
+    const hasTokenRequestFailed = permission !== unknownPermission;
+    if (hasTokenRequestFailed) logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
     else reportMissingToken(reportLabel, permission, error);
   }
   return fallback;

@@ -7,9 +7,9 @@ import { isAllowedURL, parseURL, toWebURL, type URLConfig } from './urls';
 type LinkingSettings = {
   url?: string | null;
   config?: URLConfig;
-  /** The tag of crash reports. */
+  /** The name of the error in crash reports. The default is "UTIL__LINKING". */
   tagName?: string;
-  /** Identifies the calling code in crash reports and analytics. */
+  /** The name of the calling code, such as "PDFViewer". Added to crash reports and analytics. */
   tagMessage?: string;
   /** Turns off crash reports. */
   suppressError?: boolean;

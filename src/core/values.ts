@@ -16,8 +16,8 @@ export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
 /**
- * For a request's body: rejects fields that `Expected` doesn't have. TypeScript alone accepts a variable with
- * additional fields, which the back end ignores.
+ * For a request's body: rejects fields that `Expected` doesn't have. Without this type, TypeScript accepts a variable
+ * with additional fields, which the back end would ignore.
  */
 export type Exact<Expected, Value> = Value & Record<Exclude<keyof Value, keyof Expected>, never>;
 
@@ -51,14 +51,15 @@ export const getValueByKey = <Value>(object: Readonly<Record<string, Value>>, ke
 export const clamp = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));
 
 /**
- * Whether the value contains all expected fields, including those of nested objects. The value can have other fields,
- * too, so an expected `{}` matches every value.
+ * Whether the value contains all expected fields, including those of nested objects. An object can have other fields
+ * too, so an expected `{}` matches every value. A list must have exactly the expected number of items.
  */
 export function isMatch(value: unknown, expected: unknown): boolean {
   // All empty values match each other: a missing value, `null`, '', 0 and `false`.
   if (!expected || typeof expected !== 'object') return (value || '') === (expected || '');
   // `Object` converts a missing value to an empty object.
   const actualFields = Object(value);
-  if (Array.isArray(expected) && (actualFields.length ?? 0) !== expected.length) return false;
+  const hasWrongLength = Array.isArray(expected) && (actualFields.length ?? 0) !== expected.length;
+  if (hasWrongLength) return false;
   return Object.entries(expected).every(([key, expectedField]) => isMatch(actualFields[key], expectedField));
 }

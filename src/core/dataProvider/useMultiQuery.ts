@@ -31,9 +31,9 @@ export type MultiQueryValue = {
    * data.
    */
   isStale: boolean;
-  /** Shows the data from the store without fetching anything, then calls `then` with `true`. */
-  func__CreateData(then?: (force: true) => void): void;
-  /** Another name of `func__StopAll`. */
+  /** Calls `refresh` with `true`. Pass `func__Refresh` to start a forced refresh. */
+  func__CreateData(refresh?: (force: true) => void): void;
+  /** Does the same as `func__StopAll`. */
   func__DestroyInterval(): void;
   /** Call this when the screen closes. Stops polling. Also stops the retries, unless the source has `staysEnabled`. */
   func__StopAll(): void;
@@ -50,13 +50,13 @@ export const emptyMultiQuery = {
   func__StopAll: EMPTY_VALUES.emptyFunction,
 };
 
-/** Data that is fetched in several parts, such as the chats of all patient records. */
+/** Describes data that is fetched in several parts. In the inbox, for example, each chat is a part. */
 type Source = {
-  /** Returns the names of all parts that currently exist. */
+  /** Returns the names of all parts of the data. They can change, for example when the patient gets another chat. */
   parts: () => string[];
   /**
-   * Fetches the given parts, saves them in the store, and returns those that have failed. `force` is true if the parts
-   * have to be fetched even though the store already contains them.
+   * Fetches some parts of the data and saves them in the store. Returns the parts that could not be fetched. If `force`
+   * is true, the parts have to be fetched even though the store already contains them.
    */
   read: (parts: string[], force: boolean) => Promise<FailedParts>;
   /**
@@ -77,8 +77,8 @@ type Source = {
 type RefreshMode = 'stopped' | 'failuresOnly' | 'polling';
 
 /**
- * Fetches the parts of a source when a screen calls `refresh`, and retries failed parts until the screen calls
- * `func__StopAll`. The source has to be the same object in each render.
+ * Fetches data that consists of several parts, such as the chats of the inbox. Starts when a screen calls `refresh`,
+ * and retries failed parts until the screen calls `func__StopAll`. `source` has to be the same object in each render.
  */
 export function useMultiQuery(source: Source) {
   const [ready, setReady] = useState(false);
@@ -116,7 +116,7 @@ export function useMultiQuery(source: Source) {
         });
         fetchWithSpinner({ force });
       },
-      func__CreateData: (then?: (force: true) => void) => then?.(true),
+      func__CreateData: (refresh?: (force: true) => void) => refresh?.(true),
       func__DestroyInterval: stopPolling,
       func__StopAll: stopPolling,
     };
@@ -159,13 +159,13 @@ export function useMultiQuery(source: Source) {
     refreshSilently() {
       fetcher.forgetPartsExcept([]);
       if (!isInUse) return;
-      // The responses to requests in flight may be older than the change, so replace these requests if possible.
+      // Requests in flight may still return the old data. If the source has `replacesOlder`, `force` sends them again.
       void fetchParts({ force: source.replacesOlder });
     },
   };
 }
 
-/** Remembers when each part was fetched, so that only stale parts are requested. */
+/** Creates the functions that fetch the parts of a source. They skip the parts that were fetched recently. */
 function createPartFetcher({ read: readParts, replacesOlder: replacesOlderRequests }: Source) {
   const fetchTimes = new Map<string, number>();
   const partsInFlight = new Set<string>();

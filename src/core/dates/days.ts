@@ -5,11 +5,16 @@ import { calendarDateFormat } from './patterns';
 import { toPhilMoment } from './philippineTime';
 
 /**
- * Converts a weekday between two numberings. In dates, 0 is Sunday. In the back end, 0 is Monday. An offset of 1
- * converts the first numbering to the second, and 6 converts it back. Adding 7 is needed because `%` keeps the sign of
- * a negative number.
+ * Goes back from a weekday by a number of days: two days before weekday 1 is weekday 6. Adding 7 is needed because `%`
+ * keeps the sign of a negative number.
  */
-export const shifter = (weekday: number, offset: number): number => (((weekday - offset) % 7) + 7) % 7;
+const subtractDays = (weekday: number, dayCount: number): number => (((weekday - dayCount) % 7) + 7) % 7;
+
+/**
+ * Converts a weekday between two numberings. In dates, 0 is Sunday. In the back end, 0 is Monday. An offset of 1
+ * converts the first numbering to the second, and 6 converts it back.
+ */
+export const shifter = subtractDays;
 
 /**
  * Returns `date` if it is in the future and its weekday is allowed. Otherwise returns the next allowed day from today,
@@ -20,14 +25,15 @@ export const shifter = (weekday: number, offset: number): number => (((weekday -
 export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {
   const philippineNow = toPhilMoment(now);
   /** Returns the weekday in the numbering of `allowedWeekdays`. */
-  const getWeekday = (day: Dayjs) => shifter(day.day(), offset);
+  const getWeekday = (day: Dayjs) => subtractDays(day.day(), offset);
   const isAllowedWeekday = allowedWeekdays.includes(getWeekday(date));
   const isPast = date.isBefore(philippineNow);
   if (isAllowedWeekday && !isPast) return date;
 
   const currentWeekday = getWeekday(philippineNow);
-  // `shifter` subtracts the current weekday: on a Friday, it returns 0 for Friday, 1 for Saturday, and 6 for Thursday.
-  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => shifter(weekday, currentWeekday));
+  /** On a Friday, returns 0 for Friday, 1 for Saturday, and 6 for Thursday. */
+  const countDaysUntil = (weekday: number) => subtractDays(weekday, currentWeekday);
+  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => countDaysUntil(weekday));
   const daysUntilNearestDate = Math.min(...daysUntilAllowedWeekdays);
   return philippineNow.add(daysUntilNearestDate, 'day');
 }
@@ -39,7 +45,10 @@ export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1,
 export const decimalToDayBitString = (availabilityMask: number): string =>
   Array.from({ length: 7 }, (_, weekday) => (availabilityMask >> weekday) & 1).join('');
 
-/** Whether a weekday is available in a string from `decimalToDayBitString`. 0 is Monday. */
+/**
+ * Whether the doctor is available on a weekday, according to a string from `decimalToDayBitString`. Weekday 0 is
+ * Monday.
+ */
 export const bitDayIsAvailable = (availabilityString: string, weekday: number): boolean =>
   availabilityString[weekday] === '1';
 
@@ -52,12 +61,11 @@ export const BitDayCheck = (availabilityMask: number, weekday: number): boolean 
 
 /** Lists the days from start to end, including both, in UTC. Without a valid end, lists only the start. @unused */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
-  // `toInstant` converts `undefined` to the current time. So without a start, the list begins today.
+  // `toInstant` converts `undefined` to the current time, so without a start, the list begins today. `null` is invalid.
   const firstDay = toInstant(start);
-  // A missing end must not become today. For '', `toInstant` returns an invalid date.
-  const lastDay = toInstant(end ?? '');
   if (!firstDay.isValid()) return [];
-  const dayCount = lastDay.isValid() ? lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1 : 1;
+  const lastDay = end == null ? undefined : toInstant(end);
+  const dayCount = lastDay?.isValid() ? lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1 : 1;
   return Array.from({ length: Math.max(0, dayCount) }, (_, index) => firstDay.add(index, 'day').format(pattern));
 }
 

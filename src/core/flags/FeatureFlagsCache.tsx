@@ -25,11 +25,12 @@ export function FeatureFlagsCache() {
     return flagClient.getFeatureValue(name, fallbackValue);
   });
 
+  // After the load, the new `loadCount` starts the effect below, which saves the flags.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
   useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
 
-  // `loadCount` starts this effect after each load, even if no value has changed. The load then also resets the flags
-  // that were changed by `setFeatureFlag`.
+  // Saves the flags after each load, even if no value has changed. This also resets the flags that were changed by
+  // `setFeatureFlag`.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the effect doesn't read `loadCount`
   useEffect(() => {
     const flags = Object.fromEntries(flagNames.map((name, index) => [name, flagValues[index]]));

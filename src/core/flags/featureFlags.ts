@@ -19,7 +19,9 @@ export type FeatureFlags = {
   app_vxconfig: { fetchAccountOnForeground: boolean; showSecButton: boolean; allowBookingBypass: boolean };
   'refund-gc-issuance': boolean;
   dodivede_featuredvideos: { mainVideo: FeaturedVideo; videos: FeaturedVideo[] };
-  /** The variant of the order button below an opened file. Empty for the default button. */
+  /**
+   * The design of the button "Order Now" in the viewer for prescriptions and other files. Empty for the default design.
+   */
   app_ordernowbtn: string;
   app_newhpcoupon: boolean;
   app_vxodconfig: {

@@ -12,6 +12,7 @@ export function useReloadFlags(): () => Promise<void> {
   const { inc: incrementLoadCount } = useContext(ForceChange);
   return useCallback(async () => {
     if (!flagClient) return;
+    // When the load count changes, `FeatureFlagsCache` saves the loaded flags in the app.
     await loadFlags(flagClient).then(incrementLoadCount, () => {});
   }, [flagClient, incrementLoadCount]);
 }

@@ -25,7 +25,7 @@ export function useInterval(milliseconds: number, task: () => unknown, enabled =
  * Later changes of `milliseconds` have no effect.
  */
 export function useHasElapsed(milliseconds: number, enabled = true): boolean {
-  // 0 after the time has passed.
+  // Doesn't count down: stays at `milliseconds`, and becomes 0 when that time has passed.
   const [remainingMs, setRemainingMs] = useState(milliseconds);
   useTimeout(remainingMs, () => setRemainingMs(0), enabled && remainingMs > 0);
   return remainingMs <= 0;

@@ -18,6 +18,6 @@ export function useActionWhenFocused(action: () => unknown): void {
   const runLatestAction = useCallback(() => void actionRef.current(), []);
   useFocusEffect(runLatestAction);
   useOnForeground(() => {
-    if (navigation.isFocused()) action();
+    if (navigation.isFocused()) runLatestAction();
   });
 }

@@ -17,8 +17,8 @@ export function useBackKey(handler: () => unknown, enabled = true): void {
     if (isLeavingPrevented()) return true;
     return handler() !== false;
   });
-  // Don't remove the handler while another screen covers this one. The latest handler is called first, so a handler
-  // that is added again would move before the handlers of other components.
+  // Keep the handler registered while another screen covers this one. The latest handler is called first, so adding
+  // this handler again later would put it before the handlers of newer components.
   useEffect(() => {
     if (!enabled) return;
     return onBackKey(() => handleBackKey());

@@ -2,20 +2,23 @@ import { useCallback, useRef } from 'react';
 
 import { useIsMounted } from './useIsMounted';
 
+/** Returns whether the request is still the latest one and the component is still mounted. */
+type IsLatestRequest = () => boolean;
+
 /**
- * Helps to ignore outdated responses. Call the returned function before each request. Each call returns a second
- * function. Call this second function after the request, to check whether the request is still the latest one and the
- * component is still mounted.
+ * Helps to ignore outdated responses. Call `startRequest` before each request, and `isLatestRequest` after it:
  *
  * `const startRequest = useLatestRequest();`
  * `const isLatestRequest = startRequest(); const response = await search(text); if (!isLatestRequest()) return;`
  */
-export function useLatestRequest(): () => () => boolean {
+export function useLatestRequest(): () => IsLatestRequest {
   const isMounted = useIsMounted();
   const latestRequestIdRef = useRef(0);
-  return useCallback(() => {
+  const startRequest = useCallback(() => {
     latestRequestIdRef.current += 1;
     const requestId = latestRequestIdRef.current;
-    return () => isMounted() && latestRequestIdRef.current === requestId;
+    const isLatestRequest = () => isMounted() && latestRequestIdRef.current === requestId;
+    return isLatestRequest;
   }, [isMounted]);
+  return startRequest;
 }

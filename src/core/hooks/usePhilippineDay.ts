@@ -6,8 +6,10 @@ import { philToday } from '../dates/philippineTime';
 import { useAppSelector } from '../store/useAppSelector';
 import { onAppStateChange } from './appState';
 
-/** Calls the listener at each midnight in the Philippines. */
-function onNewDay(listener: () => void): () => void {
+/**
+ * Calls the listener whenever a new day may have begun in the Philippines. The listener has to compare the date itself.
+ */
+function onPossibleNewDay(listener: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
   const waitForMidnight = () => {
     const midnight = getPhilippineToday().add(1, 'day');
@@ -30,5 +32,5 @@ function onNewDay(listener: () => void): () => void {
 /** Returns today's date in the Philippines as "YYYY-MM-DD". The component renders again when the next day begins. */
 export function usePhilippineDay(): string {
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  return useSyncExternalStore(onNewDay, () => philToday(serverTimeDelta).format(calendarDateFormat));
+  return useSyncExternalStore(onPossibleNewDay, () => philToday(serverTimeDelta).format(calendarDateFormat));
 }

@@ -37,7 +37,8 @@ export function useScrolling(onStop?: (scrollPosition: { x: number; y: number })
       cancelStopCheck();
       if (isFingerDown) return;
       timer = setTimeout(() => {
-        // A busy browser can send a scroll event late, but always before the next frame. The event cancels this check.
+        // A busy browser can send a scroll event late, but always before the next frame. So wait for that frame: a late
+        // event calls `cancelStopCheck`, because the list is still moving.
         frame = requestAnimationFrame(() => {
           cancelScrolling();
           onStopRef.current?.(scrollPosition);

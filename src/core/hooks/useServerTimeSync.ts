@@ -26,8 +26,8 @@ export function useServerTimeSync(): void {
   };
   useInterval(clockCheckIntervalMs, refreshIfUnknown, shouldCheckClock);
   useEffect(() => {
-    // While the app is in the background, the patient may change the phone's clock. `isServerTimeKnown` recognises such
-    // a change by the app's start time, and returns false if this time is `null`.
+    // While the app is in the background, the patient may change the phone's clock. With the start time `null`, the
+    // server's time counts as unknown until it is fetched again.
     const markServerTimeAsUnknown = () => store.dispatch(Time.updateServerTime({ appStartTime: null }));
     return onAppStateChange(markServerTimeAsUnknown);
   }, []);

@@ -37,7 +37,8 @@ export function createLogLines(tag: string, message: string, failure: unknown, e
 /** Creates the error of a crash report. Keeps the stack trace if the failure is an `Error`. */
 export function createReportError(tag: string, message: string, failure: unknown): Error {
   const messageSuffix = message && `: ${message}`;
-  const error = new Error(`${tag}${messageSuffix}___VERSIONS:${toRedactedJSON(appVersions)}`);
+  const versionSuffix = `___VERSIONS:${toRedactedJSON(appVersions)}`;
+  const error = new Error(`${tag}${messageSuffix}${versionSuffix}`);
   error.name = tag;
   if (failure instanceof Error) {
     // A stack trace starts with the message. Only the message can contain private URLs. The URLs of the source files
@@ -63,11 +64,11 @@ function summarizeIfResponse(value: unknown): unknown {
 
   // Only failed requests have a `config`.
   if (!config?.url) return value;
-  const { headers, url, ...otherDetails } = config;
+  const { headers: headerNames, url, ...otherDetails } = config;
   return {
-    // The report contains each header as a separate field. `headers` has only the names of the headers, without keys,
-    // so these fields are called 0, 1, 2 and so on.
-    ...headers,
+    // `headerNames` is a list. Spreading it adds each name as a separate field. These fields are called 0, 1, 2 and so
+    // on.
+    ...headerNames,
     ...otherDetails,
     url: removeQuery(url),
     responseData: summarizeBody(data),

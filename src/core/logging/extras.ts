@@ -7,11 +7,11 @@ export const requestObjectsToArray = (response?: { data?: unknown; status?: numb
   response ? [summarizeBody(response.data), response.status] : [];
 
 /**
- * Describes the access token of a patient record for a crash report, without the access token itself. `token` only
- * identifies the record.
+ * Describes the access token of a patient record for a crash report, without the access token itself. The record's own
+ * token is only an id, and no secret.
  */
 export function logTokenObject(tokenObject?: Partial<TokenObject> | null): string {
-  const { token, accesstoken: accessToken } = tokenObject ?? {};
-  const details = { token, hasAccess: !!accessToken, accessTokenLength: accessToken?.length ?? 0 };
+  const { token: recordToken, accesstoken: accessToken } = tokenObject ?? {};
+  const details = { token: recordToken, hasAccess: !!accessToken, accessTokenLength: accessToken?.length ?? 0 };
   return `TOKEN_DETAILS: ${JSON.stringify(details)}`;
 }

@@ -56,15 +56,16 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
 
 /** Returns the open modals, followed by the closed modals that are still fading out. */
 function useRenderedModals(openModals: readonly OpenModal[]) {
-  // A modal that closes is still in `previousModals`, and stays there until `removeClosedModals` runs.
+  // The modals of the previous render. So a modal that has just closed is still in this list, and stays there until
+  // `removeClosedModals` runs.
   const [previousModals, setPreviousModals] = useState(openModals);
   const closedModals = previousModals.filter(({ key }) => !openModals.some((openModal) => openModal.key === key));
   const renderedModals = [...openModals, ...closedModals];
   const haveModalsChanged =
     renderedModals.length !== previousModals.length ||
     renderedModals.some((modal, index) => modal !== previousModals[index]);
-  // React renders this component again immediately. `previousModals` then equals `renderedModals`, so the state doesn't
-  // change a second time.
+  // This makes React render the component again immediately. In that render, both lists are equal, so the state doesn't
+  // change again.
   if (haveModalsChanged) setPreviousModals(renderedModals);
 
   return { renderedModals, removeClosedModals: () => setPreviousModals(openModals) };

@@ -14,6 +14,7 @@ const mountedControllers = new Set<ModalController>();
 export function ModalStackProvider({ children }: { children?: ReactNode }) {
   const [controller] = useState(createModalStack);
   useRegisterWhileMounted(mountedControllers, controller);
+  // While a modal is open, `Covered` hides the children from the phone's screen reader.
   const isCovered = useSyncExternalStore(controller.subscribe, () => controller.getStack().length > 0);
 
   return (

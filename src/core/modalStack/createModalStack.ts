@@ -11,7 +11,8 @@ export function createModalStack(): ObservableModalController {
 
   const show: ModalController['show'] = (modal, typedInput) => {
     const input = typedInput as ModalInput | undefined;
-    // The key can depend on the params and options, so merge them first to find out the key.
+    // The key can depend on the params and options. To find out the key, merge the given ones into the modal's
+    // defaults.
     const { key } = createOpenModal(modal, input);
     const previousModal = stack.value.find((openModal) => openModal.key === key);
     // `blurFocusedElement` returns a function that focuses the element again. It returns nothing if no element has the

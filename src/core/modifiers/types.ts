@@ -15,19 +15,19 @@ export type ScreenSnapshot<Params, State> = {
 };
 
 /**
- * With this object, a modifier controls its screen. `params`, `state` and `storeState` always return the current
- * values.
+ * The screen, as its modifier sees it. (A modifier provides the texts and actions for one purpose of the screen.)
+ * `params`, `state` and `storeState` always return the current values.
  */
 export type ModifierScreen<Params, State = object> = Readonly<ScreenSnapshot<Params, State>> & {
   /** Updates some fields of the state immediately. Does nothing after the screen has closed. */
   setState: (changes: Partial<State & { ready: boolean }>) => void;
   isOpen: () => boolean;
   /**
-   * Goes back by the given number of screens, 1 by default. Does nothing if the modifier's screen isn't focused, so
-   * that a late response can't close another screen.
+   * Goes back by the given number of screens, 1 by default. Does nothing if this screen isn't focused, so that a late
+   * response can't close another screen.
    */
   close: (screenCount?: number) => void;
-  /** Replaces the modifier's screen with another one. Does nothing if the modifier's screen isn't focused. */
+  /** Replaces this screen with another one. Does nothing if this screen isn't focused. */
   replace: (...route: RouteArgs) => void;
 };
 
@@ -38,7 +38,7 @@ export type ModifierLifecycle<Params, State> = {
   defaultData?: Partial<State & { ready: boolean }>;
   /** Selects data from the store. When a selected field changes, the screen renders and `didUpdate` runs. */
   watch?: (storeState: RootState) => unknown;
-  /** Runs after the screen has first rendered with this modifier. */
+  /** Runs once, after the screen has rendered with the texts and actions of the modifier. */
   didMount?: () => void;
   /** Runs after the params, the state or the data from `watch` have changed. */
   didUpdate?: (previousSnapshot: ScreenSnapshot<Params, State>) => void;
@@ -61,10 +61,16 @@ export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
  */
 export type ModifierTable<Key extends string> = Record<Key, () => (screen: never) => object>;
 
-/** The route params for one key. `ParamsByKey` only contains the keys that have params. */
+/**
+ * The route params that belong to one key, in addition to the key itself. `ParamsByKey` only contains the keys that
+ * have params.
+ */
 export type ParamsOf<Key, ParamsByKey> = Key extends keyof ParamsByKey ? ParamsByKey[Key] : unknown;
 
-/** The route params of a screen with modifiers: a key, together with the params for that key. */
+/**
+ * The route params of a screen that serves several purposes: a key that selects the purpose, and the params for this
+ * purpose.
+ */
 export type KeyedParams<Key extends string, ParamsByKey = unknown, KeyParam extends string = '__modifierKey'> = {
   [EachKey in Key]: Record<KeyParam, EachKey> & ParamsOf<EachKey, ParamsByKey>;
 }[Key];

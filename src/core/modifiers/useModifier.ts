@@ -10,20 +10,25 @@ import { getValueByKey } from '../values';
 import type { ModifierLifecycle, ModifierScreen, ModifierTable, ScreenSnapshot } from './types';
 
 type Options<Params, State, ScreenMethods> = {
-  /** All modifiers of the screen, by key. */
+  /** The modifiers of the screen, by key. A modifier provides the texts and actions for one purpose of the screen. */
   table: ModifierTable<string>;
-  /** Selects the modifier. For an unknown key, the screen gets an empty modifier. */
+  /** Selects a modifier from `table`. With an unknown key, the screen gets no texts and actions. */
   key: string | undefined;
   params: Params;
-  /** The state until the modifier is created. */
+  /** The state of the screen before its texts and actions are loaded. */
   initialState: State;
-  /** Delay before the modifier is created when the screen opens, in milliseconds. */
+  /** How long the screen waits after opening before it loads its texts and actions, in milliseconds. */
   delay?: number;
-  /** If true, a screen without a key shows a spinner. Otherwise, such a screen gets an empty modifier. */
+  /**
+   * Whether the screen keeps showing a spinner if it has no `key`. By default, it is then shown without texts and
+   * actions.
+   */
   needsKey?: boolean;
-  /** Returns the state for a new modifier. By default, this is the modifier's `defaultData`. */
+  /**
+   * Returns the state to add when the texts and actions are loaded. By default, this is the modifier's `defaultData`.
+   */
   getInitialState?: (defaultData: Partial<State>) => Partial<State>;
-  /** Functions of the screen that its modifiers can call. */
+  /** Functions that the screen offers to its modifiers. */
   screenMethods?: ScreenMethods;
 };
 
@@ -76,8 +81,8 @@ type Navigation = {
 };
 
 /**
- * Creates the modifier for a key, which contains the texts and actions of the screen, and keeps the modifier's state.
- * This isn't a React state, because a modifier has to read a new value immediately after setting it.
+ * Loads the modifier for a key (the texts and actions of the screen), and keeps its state. This isn't a React state,
+ * because a modifier has to read a new value immediately after setting it.
  */
 function createModifierRunner<Params, State extends object, Members, ScreenMethods>(
   optionsRef: { current: Options<Params, State, ScreenMethods> },

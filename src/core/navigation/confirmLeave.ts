@@ -20,9 +20,11 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        // Without a link navigation, the screen closes for another reason, such as the back button.
-        if (!currentLinkNavigation) return;
-        const isPostponed = handleLeave(currentLinkNavigation);
+        // `navigateUnlessPostponed` sets this variable while it opens the screen of a link or notification. Otherwise,
+        // this screen closes for another reason, such as the back button.
+        const continueNavigation = currentLinkNavigation;
+        if (!continueNavigation) return;
+        const isPostponed = handleLeave(continueNavigation);
         if (isPostponed) event.preventDefault();
       }),
     [navigation],

@@ -44,7 +44,8 @@ export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') =
       PrimaryAction: () => handleChoice(false),
       SecondaryAction: () => handleChoice(true),
     });
-    // The confirmation now covers the sending screen. Wait until it closes.
+    // The confirmation now covers the sending screen. Both of its buttons return to that screen, so wait until the
+    // screen is focused again. `shouldResend` then contains the choice.
     await waitUntilFocusedOrClosed(sendingRoute);
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;

@@ -9,7 +9,12 @@ import { closeBrowserTab } from '@/platform/web/browserTab';
 import { navigateUnlessPostponed } from './confirmLeave';
 import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';
-import { getTokenFromQueue, Priority, type QueuedRoute, type QueuedRouteSource } from './queuedRoute';
+import {
+  getTokenFromQueue,
+  type QueuedRoute,
+  type QueuedRouteSource,
+  Priority as queueKeysByPriority,
+} from './queuedRoute';
 import { authenticated, navigationRef } from './references';
 
 /** The browser tab inside the app: whether it is open, and a promise that settles when the patient closes it. */
@@ -20,7 +25,6 @@ export const WebviewState: { isActive: boolean; promise: Promise<unknown> } = {
 
 const signedOutRoutes = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
 
-/** The route of the incoming-call screen. This screen removes its route from the queue itself. */
 const incomingCallRoute = 'Flow__Calls/IncomingCall';
 
 const getFocusedRouteName = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined);
@@ -28,43 +32,46 @@ const getFocusedRouteName = () => (navigationRef.isReady() ? navigationRef.getCu
 /** The patient's consents, by the token of the patient record (the patient's data at one doctor). */
 type Consents = Record<string, unknown>;
 
-export const cleanQueue = (source?: QueuedRouteSource | '') => {
-  store.dispatch(Navigation.cleanQueue(source));
+export const cleanQueue = (queueKey?: QueuedRouteSource | '') => {
+  store.dispatch(Navigation.cleanQueue(queueKey));
 };
 
 /**
- * Returns a function that adds a route to the navigation queue. While the patient is in a video call with a doctor,
- * only routes for the patient record of this call are added.
+ * Returns a function that adds a route to the navigation queue. The queue contains at most one route for each key, such
+ * as "PUSHNOTIF". While the patient is in a video call with a doctor, only routes for the patient record of this call
+ * are added.
  */
-export const enqueue = (source: QueuedRouteSource) => async (route: QueuedRoute) => {
+export const enqueue = (queueKey: QueuedRouteSource) => async (route: QueuedRoute) => {
   const activeCall = await getActiveCall();
   if (activeCall && getTokenFromQueue(route) !== activeCall.token) return;
   if (route.excludedScreens?.some((name) => name === getFocusedRouteName())) return;
-  if (route.name || route.action) store.dispatch(Navigation.addQueue(route, source));
+  if (route.name || route.action) store.dispatch(Navigation.addQueue(route, queueKey));
 };
 
 /**
  * Opens a route when the current touches and animations have ended. Does nothing if the route needs an account and
- * nobody is signed in. With a `source`, the route must still be in the queue, and is then removed from it unless
+ * nobody is signed in. With a `queueKey`, the route must still be in the queue, and is then removed from it unless
  * `shouldStayQueued` is true.
  */
-export function navigate(route: QueuedRoute, source: QueuedRouteSource | '' = '', shouldStayQueued = false) {
+export function navigate(route: QueuedRoute, queueKey: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
     // During the wait, a newer route may have replaced this one in the queue. If this is the route of the incoming-call
     // screen, the call may have stopped ringing.
-    if (source && !isQueued(route, source)) return;
-    openRoute(route.name, { ...route.params, _SOURCE: source });
-    // Without a source, `cleanQueue` changes nothing.
-    if (!shouldStayQueued) cleanQueue(source);
+    if (queueKey && !isQueued(route, queueKey)) return;
+    openRoute(route.name, { ...route.params, _SOURCE: queueKey });
+    // Without a key, `cleanQueue` changes nothing.
+    if (!shouldStayQueued) cleanQueue(queueKey);
   });
 }
 
 /** Returns to the route if it is open. Otherwise opens it above the current screen, or inside the main tabs. */
 function openRoute(name: string, params: object) {
+  // 'Tabbed/Files' has the name of a tab, but opens above the tabs like the other root routes.
   const isRootRoute = navigationRef.getRootState()?.routeNames.includes(name);
+  const isTab = name.startsWith('Tabbed/') && !isRootRoute;
   const dispatchNavigation = () => {
-    if (!isRootRoute && name.startsWith('Tabbed/')) openTab(name as TabName, params);
+    if (isTab) openTab(name as TabName, params);
     else navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
   };
   // A call must open at once, even if a form has unsaved input.
@@ -79,17 +86,17 @@ function openRoute(name: string, params: object) {
  * While a call is ringing, only the incoming-call screen opens, and all other routes stay queued.
  */
 export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedRoute>>, consents: Consents) {
-  const readyRoutes = Priority.flatMap((source) => {
-    const route = queue[source];
+  const readyRoutes = queueKeysByPriority.flatMap((queueKey) => {
+    const route = queue[queueKey];
     if (!route || !hasConsent(route, consents)) return [];
     const isRouteReady = Boolean(route.action) || canOpen(route.name);
-    return isRouteReady ? [{ source, route }] : [];
+    return isRouteReady ? [{ queueKey, route }] : [];
   });
   const incomingCall = readyRoutes.find(({ route }) => route.name === incomingCallRoute);
   const isCallScreenOpen = getFocusedRouteName() === incomingCallRoute;
   if (isCallScreenOpen) {
     // The open screen shows every call that rings, so it doesn't have to open again.
-    if (incomingCall) cleanQueue(incomingCall.source);
+    if (incomingCall) cleanQueue(incomingCall.queueKey);
     return;
   }
   if (incomingCall) {
@@ -98,30 +105,33 @@ export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedR
   }
   const [firstRoute, ...otherRoutes] = readyRoutes;
   if (firstRoute) runQueuedRoute(firstRoute);
-  for (const { source, route } of otherRoutes) {
-    // If a newer route has replaced this one in the queue, the newer route stays there.
-    if (isQueued(route, source)) cleanQueue(source);
+  for (const { queueKey, route } of otherRoutes) {
+    // Opening the first route may already have changed the queue. If this route was replaced by a newer one, keep the
+    // newer one.
+    if (isQueued(route, queueKey)) cleanQueue(queueKey);
   }
 }
 
 const canOpen = (routeName: string | undefined): routeName is string =>
   !!routeName && navigationRef.isReady() && (authenticated.current || signedOutRoutes.includes(routeName));
 
-const isQueued = (route: QueuedRoute, source: QueuedRouteSource) => store.getState().Navigation.queue[source] === route;
+const isQueued = (route: QueuedRoute, queueKey: QueuedRouteSource) =>
+  store.getState().Navigation.queue[queueKey] === route;
 
 function hasConsent(route: QueuedRoute, consents: Consents) {
   const recordToken = getTokenFromQueue(route);
   return !recordToken || Boolean(consents[recordToken]) || route.params?.bypassConsent === true;
 }
 
-function runQueuedRoute({ source, route }: { source: QueuedRouteSource; route: QueuedRoute }) {
+function runQueuedRoute({ queueKey, route }: { queueKey: QueuedRouteSource; route: QueuedRoute }) {
   if (route.action === 'CLOSE_WEBVIEW') {
     closeBrowserTab();
-    cleanQueue(source);
+    cleanQueue(queueKey);
     return;
   }
+  // The incoming-call screen removes its route from the queue itself.
   const shouldStayQueued = route.name === incomingCallRoute;
-  const navigateToRoute = () => navigate(route, source, shouldStayQueued);
+  const navigateToRoute = () => navigate(route, queueKey, shouldStayQueued);
   // 'VXBRV' marks the return from a payment page. On iOS, the route would open behind the browser tab with that page.
   const isBehindBrowserTab = Platform.OS === 'ios' && route.params?.__internalTODO === 'VXBRV' && WebviewState.isActive;
   if (isBehindBrowserTab) {

@@ -11,7 +11,7 @@ export const hasNoActiveCall = () => callConnection.current === 'DISCONNECTED';
 
 /**
  * Returns the active call of the patient record with this token, or of any patient record if there is no token. A call
- * is active if it is connected or has one of the `extraStatuses`.
+ * is active if its status is "connected" or one of the `extraStatuses`. Without a video connection, no call is active.
  */
 export async function getActiveCall(token?: string, extraStatuses: CallStatus[] = []): Promise<CallRecord | null> {
   // Wait until the saved state has been loaded, because it contains the calls.

@@ -20,8 +20,8 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
     return function handleSavingEnd() {
       const postponedNavigation = postponedNavigationRef.current;
       postponedNavigationRef.current = undefined;
-      // Try again to open the new screen. If the form is still open, for example because it couldn't be saved, the
-      // handler above runs again, and now calls `onLeave`.
+      // Open the new screen now. If the form is still open, for example because it couldn't be saved, this runs the
+      // callback of `useConfirmLeave` again. That callback then calls `onLeave`, because `isSaving` is false.
       if (postponedNavigation) navigateUnlessPostponed(postponedNavigation);
     };
   }, [isSaving]);

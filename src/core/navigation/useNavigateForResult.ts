@@ -8,8 +8,8 @@ import type { OpenRoute } from './returnTo';
 type KeysOf<Params> = Params extends object ? keyof Params : never;
 
 /**
- * Causes a type error for params that the route does not declare. By default, the compiler accepts additional fields in
- * an object that a callback returns.
+ * Causes a type error for params that the route does not declare. Callers pass a function that creates the params, and
+ * TypeScript by default accepts additional fields in the result of such a function.
  */
 type NoExtraFields<GivenParams, Params> = [KeysOf<Params>] extends [never]
   ? unknown

@@ -17,7 +17,9 @@ type Options = {
  */
 export function createFreshReader({ latestWins = false }: Options = {}) {
   let readCount = 0;
-  /** Reads with a lower number are stale. */
+  /**
+   * The reads are numbered from 1. Those with a lower number than this are stale, and are repeated when they finish.
+   */
   let oldestValidReadNumber = 0;
 
   /**
@@ -28,20 +30,20 @@ export function createFreshReader({ latestWins = false }: Options = {}) {
     readCount += 1;
     const readNumber = readCount;
     const [outcome] = await Promise.allSettled([fetchData()]);
-    // While `fetchData` was running, `repeatPendingReads` or a newer read may have raised `oldestValidReadNumber`. This
-    // read is then stale, and is repeated even if it has failed.
+    // While the data was being fetched, `repeatPendingReads` or a newer read may have raised `oldestValidReadNumber`.
+    // Then fetch the data again, even after an error.
     const isStale = readNumber < oldestValidReadNumber;
     if (isStale) return read(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;
-    // With `latestWins`, all older reads that are still in flight are now stale, so they will be repeated.
+    // Older reads that are still in flight would return older data, so they have to be repeated.
     if (latestWins) oldestValidReadNumber = readNumber;
     return outcome.value;
   }
 
   /** Call this after each write, even after a failed one: the back end may have saved the data. */
   const repeatPendingReads = () => {
-    const nextReadNumber = readCount + 1;
-    oldestValidReadNumber = nextReadNumber;
+    // All reads that have started so far are now stale.
+    oldestValidReadNumber = readCount + 1;
   };
   return { read, repeatPendingReads };
 }

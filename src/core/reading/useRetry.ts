@@ -15,11 +15,11 @@ import { retryWithBackoff } from './retryWithBackoff';
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
   const isPossibleOutage = failure === undefined || isOutage(failure);
   const needsRetry = hasFailed && isPossibleOutage;
-  // While `needsRetry` is false, both hooks return false. The component then doesn't render again when the focus or the
-  // app state changes.
+  // Only follow the focus and the app state while they matter, so that their changes don't render the component at
+  // other times.
   const isFocused = useIsFocused(needsRetry);
   const isAppActive = useIsAppActive(needsRetry);
-  const isRetrying = isFocused && isAppActive;
+  const isRetrying = needsRetry && isFocused && isAppActive;
   const runTask = useEffectEvent(task);
   useEffect(() => {
     if (!isRetrying) return undefined;

@@ -41,7 +41,7 @@ function getAuthorization(credential: Credential): string | undefined {
     if (recordAccessToken) return `${AuthTypes.Token} ${recordAccessToken}`;
     if (reminderToken) return `ApptConfirmation ${reminderToken}`;
   }
-  // The access token of the signed-in account has priority over a credential that is a whole header.
+  // A whole header only counts while no account is signed in, so check for an account first.
   const signedInAccessToken = GetAccessToken();
   if (signedInAccessToken) return `${AuthTypes.Access} ${signedInAccessToken}`;
   const isWholeHeader = typeof credential === 'string' && credential !== '';

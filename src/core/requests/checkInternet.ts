@@ -33,6 +33,7 @@ export async function canReachBackend(items: unknown[]): Promise<boolean> {
   );
 }
 
+/** Resolves if the back end responds, and rejects without a reason if not. */
 async function pingBackend(): Promise<void> {
   const isReachable = await _head('/time').then(
     () => true,

@@ -27,7 +27,7 @@ type QueryValue = string | number | boolean | null | undefined;
 export type QueryValues = Record<string, QueryValue | readonly QueryValue[]>;
 
 /** Builds a query string such as "?a=1&b=2". Returns '' if all values are missing. A list becomes "?id=1&id=2". */
-export function query(values: QueryValues): string {
+function buildQueryString(values: QueryValues): string {
   const pairs: string[] = [];
   for (const [key, valueOrList] of Object.entries(values)) {
     for (const value of [valueOrList].flat()) {
@@ -38,6 +38,8 @@ export function query(values: QueryValues): string {
   return pairs.length ? `?${pairs.join('&')}` : '';
 }
 
+export { buildQueryString as query };
+
 /**
  * Builds a query string that ends with "&", such as "?a=1&b=2&". With `isAppending`, the string starts with "&" and
  * continues another query. Skips empty values, 0 and false. In a list, only non-empty strings count. If no values are
@@ -46,21 +48,22 @@ export function query(values: QueryValues): string {
 export function convertToParams(values?: Record<string, unknown> | null, isAppending = false): string {
   if (!values) return '';
   const prefix = isAppending ? '&' : '?';
-  const filledEntries = Object.entries(values).map(([key, value]) => {
+  const entries = Object.entries(values).map(([key, value]) => {
+    // `buildQueryString` skips `undefined`, but not '', 0 and false.
     if (!Array.isArray(value)) return [key, value || undefined];
     const filledItems = value.filter((listItem) => listItem?.length);
     return [key, filledItems.map(String)];
   });
-  const queryString = query(Object.fromEntries(filledEntries));
+  const queryString = buildQueryString(Object.fromEntries(entries));
   if (!queryString) return prefix;
-  const joinedPairs = queryString.replace('?', '');
-  return `${prefix}${joinedPairs}&`;
+  const queryWithoutQuestionMark = queryString.replace('?', '');
+  return `${prefix}${queryWithoutQuestionMark}&`;
 }
 
 /** Adds values to the URL's query. The URL can already have a query and a fragment ("#…"). */
 export function withQuery(url: string, values: QueryValues): string {
   const [, urlWithoutFragment = '', fragment = ''] = /^([^#]*)(.*)$/s.exec(url) ?? [];
-  const newQuery = query(values);
+  const newQuery = buildQueryString(values);
   const hasQuery = urlWithoutFragment.includes('?');
   return urlWithoutFragment + (hasQuery ? newQuery.replace('?', '&') : newQuery) + fragment;
 }

@@ -21,15 +21,15 @@ const defaultTimeoutSeconds = 10;
 const defaultBody = { apn: NO_PUSH_TOKEN };
 
 type ForbiddenListener = (url: string) => void;
-const forbiddenListeners = new Set<ForbiddenListener>();
+const forbiddenResponseListeners = new Set<ForbiddenListener>();
 
 /**
  * Calls the listener with the URL when the API rejects the account's access token with status 403. Returns a function
  * that removes the listener.
  */
 export function onForbidden(listener: ForbiddenListener): () => void {
-  forbiddenListeners.add(listener);
-  return () => void forbiddenListeners.delete(listener);
+  forbiddenResponseListeners.add(listener);
+  return () => void forbiddenResponseListeners.delete(listener);
 }
 
 /*
@@ -97,7 +97,7 @@ async function _REQUEST(requestSettings: RequestSettings): Promise<ApiResponse> 
   if (!REQUEST_ALLOW_CONFIG.allowed) throw createNotAllowedFailure(url);
 
   const request = prepareRequest({ method, url, credential, body, options });
-  // With a `requestKey`, a later request can replace this one, even if `cancelDuplicates` is false here.
+  // A later request with the same key can replace this one. With the key '', no request can replace it.
   const duplicateKey = requestKey || (cancelDuplicates ? createRequestFingerprint(request) : '');
   const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
@@ -115,7 +115,7 @@ async function _REQUEST(requestSettings: RequestSettings): Promise<ApiResponse> 
     const failure = toRequestFailure(error, request);
     const isAccessTokenRejected = failure.status === 403 && hasAccountCredential(request);
     if (isAccessTokenRejected) {
-      for (const notifyListener of forbiddenListeners) notifyListener(url);
+      for (const notifyListener of forbiddenResponseListeners) notifyListener(url);
     }
     throw failure;
   }
@@ -135,12 +135,12 @@ const createRequestFingerprint = ({ method, fullURL, headers, body }: Request) =
   JSON.stringify([method, fullURL, headers.get('Authorization'), body]);
 
 /** Returns `undefined` for no timeout. */
-function getTimeoutSeconds({ method, options }: Request, hasTimeout: boolean): number | undefined {
+function getTimeoutSeconds({ method, options }: Request, isTimeoutWanted: boolean): number | undefined {
   const { timeoutSeconds = defaultTimeoutSeconds } = options;
   const canTakeLonger = method === 'POST' || method === 'PUT';
-  if (canTakeLonger) return hasTimeout ? timeoutSeconds : undefined;
-  // All other requests have a timeout of at most 10 seconds, even if `hasTimeout` is false.
-  return hasTimeout ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
+  if (canTakeLonger) return isTimeoutWanted ? timeoutSeconds : undefined;
+  // All other requests have a timeout of at most 10 seconds, even if the caller wants none.
+  return isTimeoutWanted ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
 }
 
 function createNotAllowedFailure(url: string): RequestFailure {

@@ -1,7 +1,12 @@
 import { toInstant } from '@/core/dates/instants';
 import { createResendPrompt } from '@/core/navigation/createResendPrompt';
 import { getServerTime } from '@/core/serverTime';
-import { getServerTimestamp, isRecent, type UncertainWrite, UncertainWrites } from '@/core/slices/uncertainWrites';
+import {
+  getServerTimestamp,
+  isRecent,
+  type UnconfirmedRequest,
+  UnconfirmedRequests,
+} from '@/core/slices/unconfirmedRequests';
 import { store } from '@/core/store/store';
 
 import { retryWithTimeout } from '../reading/retry';
@@ -9,34 +14,38 @@ import { wait } from '../waits';
 import { isOutage, type RequestFailure } from './RequestFailure';
 
 /**
- * After an outage of this length, the patient can send a write again although the app couldn't check whether the
+ * After an outage of this length, the patient can send a request again although the app couldn't check whether the
  * previous attempt was saved. Most outages are shorter.
  */
 const longOutageMs = 600_000;
-/** The longest time from sending a request until the back end has saved the write. */
+/** The longest time from sending a request until the back end has saved its data. */
 const maxProcessingMs = 120_000;
-/** The longest timeout of a write. A write that was in flight when the app closed can still arrive within this time. */
+/**
+ * The longest timeout of a request. If the app is closed during a request, the request can still arrive within this
+ * time.
+ */
 const maxRequestMs = 60_000;
 const checkIntervalMs = 3000;
 /** The back end may round the date of an entry down to whole seconds. */
 const maxDateRoundingMs = 1000;
 
+/** Something that the back end has saved, such as an order or a basket item. */
 type ExistingEntry<Result> = {
   /**
-   * When the back end created the entry. `sendOnce` compares this date with the time of the write, to find out whether
-   * the write has created the entry.
+   * When the back end created the entry. `sendOnce` compares this date with the time of the request, to find out
+   * whether the request has created the entry.
    *
    * If the entry has no date, `findExistingEntries` decides: with `undefined`, the entry counts as created by the
-   * write, and with '' it doesn't.
+   * request, and with '' it doesn't.
    */
   date?: string;
-  /** What `send` would have returned for this entry. */
+  /** The result of `send` for this entry. `sendOnce` returns it if the response itself was lost. */
   returnValue: Result;
 };
 
-type Write<Result> = {
+type Options<Result> = {
   /**
-   * A text that identifies this kind of write, such as "order medicine". If `findExistingEntries` only finds the
+   * A text that identifies this kind of request, such as "order medicine". If `findExistingEntries` only finds the
    * entries of one patient, the text has to identify that patient too.
    */
   writeKey: string;
@@ -44,25 +53,25 @@ type Write<Result> = {
   identifiedBy?: unknown;
   send: () => Promise<Result>;
   /**
-   * Fetches the existing entries of this kind, the newest first. The parameter is the `countBefore` that was saved with
-   * the last attempt.
+   * Fetches what the back end has already saved of this kind, such as the patient's orders, the newest first. The
+   * parameter is the `countBefore` that was saved with the last attempt.
    */
   findExistingEntries: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
   /**
-   * The number of entries before this write. If the entries have no dates, `findExistingEntries` needs this number to
-   * find out whether an entry was added.
+   * How many entries, such as basket items, exist before this request. If the entries have no dates,
+   * `findExistingEntries` needs this number to find out whether an entry was added.
    */
   countBefore?: number;
 };
 
 /**
- * Sends a write that must not happen twice, such as an order. If the response gets lost, the app doesn't know whether
- * the back end has saved the write. So `sendOnce` remembers it, even if the app restarts, and checks the existing
- * entries before it sends another write of this kind:
+ * Sends a request that must not be saved twice, such as an order. If the response gets lost, the app doesn't know
+ * whether the back end has saved the data. So `sendOnce` remembers the request, even if the app restarts, and checks
+ * the existing entries before it sends another request of this kind:
  *
  * - If the patient sends the same payload again and the entry exists, that entry is the result. Nothing is sent.
  * - If the payload has changed and the entry exists, the patient decides whether to send the new payload too.
- * - If the check fails, nothing is sent. After a long outage, the patient can decide to send the write anyway.
+ * - If the check fails, nothing is sent. After a long outage, the patient can decide to send the request anyway.
  */
 export async function sendOnce<Result>({
   writeKey,
@@ -70,17 +79,17 @@ export async function sendOnce<Result>({
   send,
   findExistingEntries,
   countBefore = 0,
-}: Write<Result>): Promise<Result> {
+}: Options<Result>): Promise<Result> {
   const askToResend = createResendPrompt();
   const key = createKey(writeKey);
   const payloadHash = createHash(identifiedBy);
-  const forgetWrite = () => store.dispatch(UncertainWrites.remove(key));
+  const forgetRequest = () => store.dispatch(UnconfirmedRequests.remove(key));
 
-  const previousWrite = getUncertainWrite(key);
-  const isSamePayload = previousWrite?.mark === payloadHash;
-  if (previousWrite) {
-    const previousEntry = await findSavedEntry(previousWrite, findExistingEntries).catch((checkError) =>
-      resendWithoutCheck({ checkError, previousWrite, askToResend }),
+  const previousRequest = getUnconfirmedRequest(key);
+  const isSamePayload = previousRequest?.mark === payloadHash;
+  if (previousRequest) {
+    const previousEntry = await findSavedEntry(previousRequest, findExistingEntries).catch((checkError) =>
+      resendWithoutCheck({ checkError, previousRequest, askToResend }),
     );
     if (previousEntry) {
       const hasNewPayload = !isSamePayload;
@@ -89,31 +98,31 @@ export async function sendOnce<Result>({
       const needsConfirmation = hasNewPayload && previousEntry.date !== undefined;
       const shouldSend = needsConfirmation ? await askToResend('arrived') : hasNewPayload;
       if (!shouldSend) {
-        forgetWrite();
+        forgetRequest();
         return previousEntry.returnValue;
       }
     }
   }
 
   // An earlier attempt with the same payload may still arrive, so remember its time too.
-  const previousAttempts = isSamePayload ? previousWrite.tries : [];
-  const write = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: countBefore };
+  const previousAttempts = isSamePayload ? previousRequest.tries : [];
+  const request = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: countBefore };
   // Save this before sending, because the app may be closed before the response arrives.
-  store.dispatch(UncertainWrites.save(key, { ...write, isUnderWay: true }));
+  store.dispatch(UnconfirmedRequests.save(key, { ...request, isUnderWay: true }));
   try {
     const result = await send();
-    forgetWrite();
+    forgetRequest();
     return result;
   } catch (error) {
-    // The request has ended, so save the write without `isUnderWay`.
-    store.dispatch(UncertainWrites.save(key, write));
+    // The attempt has ended, so save the request without `isUnderWay`.
+    store.dispatch(UnconfirmedRequests.save(key, request));
     const isRejected = !isOutage(error);
     // The back end may reject this attempt because an earlier attempt with the same payload has already arrived.
     const shouldCheck = !isRejected || isSamePayload;
     const savedEntry = shouldCheck
-      ? await findSavedEntry(write, findExistingEntries).catch(() => undefined)
+      ? await findSavedEntry(request, findExistingEntries).catch(() => undefined)
       : undefined;
-    if (isRejected || savedEntry) forgetWrite();
+    if (isRejected || savedEntry) forgetRequest();
     if (savedEntry) return savedEntry.returnValue;
     throw error;
   }
@@ -121,81 +130,91 @@ export async function sendOnce<Result>({
 
 type FailedCheck = {
   checkError: unknown;
-  previousWrite: UncertainWrite;
+  previousRequest: UnconfirmedRequest;
   askToResend: ReturnType<typeof createResendPrompt>;
 };
 
 /**
- * Asks the patient whether to send a write again, although the app couldn't check whether the back end has saved the
+ * Asks the patient whether to send a request again, although the app couldn't check whether the back end has saved the
  * previous attempt. Only asks after a long outage. Throws the error of the check if the patient isn't asked or doesn't
  * agree.
  */
-async function resendWithoutCheck({ checkError, previousWrite, askToResend }: FailedCheck): Promise<undefined> {
-  const canAskPatient = !isOffline(checkError as Partial<RequestFailure>) && isLongOutage(previousWrite);
+async function resendWithoutCheck({ checkError, previousRequest, askToResend }: FailedCheck): Promise<undefined> {
+  const canAskPatient = !isOffline(checkError as Partial<RequestFailure>) && isLongOutage(previousRequest);
   if (!canAskPatient) throw checkError;
   const shouldResend = await askToResend('unknown').catch(() => false);
   if (!shouldResend) throw checkError;
 }
 
-/** Whether the response to the last write of this kind was lost, so that the back end may or may not have saved it. */
-export const isOutcomeUnknown = (kind: string) => !!getUncertainWrite(createKey(kind));
+/**
+ * Whether the response to the last request of this kind was lost, so that the back end may or may not have saved its
+ * data.
+ */
+export const isOutcomeUnknown = (kind: string) => !!getUnconfirmedRequest(createKey(kind));
 
 /**
- * Forgets a write whose response was lost, if the number of entries hasn't grown since then. The write has then failed.
+ * Forgets a request whose response was lost, if the back end hasn't saved it. In that case, there are still as many
+ * entries, such as basket items, as before the request.
  *
- * Call this before another write adds entries that have no date, such as basket items. The number then grows, so
- * `sendOnce` could no longer tell that the first write has failed.
+ * Call this before another request adds entries that have no date. After that, `sendOnce` can't tell any more which of
+ * the two requests has added an entry.
  */
 export function forgetIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);
-  const write = getUncertainWrite(key);
-  if (write && currentCount <= write.amount) store.dispatch(UncertainWrites.remove(key));
+  const request = getUnconfirmedRequest(key);
+  if (request && currentCount <= request.amount) store.dispatch(UnconfirmedRequests.remove(key));
 }
 
 const createKey = (kind: string) => `${createHash([store.getState().Account.accountId, kind])}`;
 
 const getTimeOnBothClocks = () => ({ at: Date.now(), ahead: store.getState().Time.delta });
 
-function getUncertainWrite(key: string): UncertainWrite | undefined {
-  const { Doubts: uncertainWrites } = store.getState();
-  const write = uncertainWrites.byKind[key];
-  return write && isRecent(write, getTimeOnBothClocks()) ? write : undefined;
+function getUnconfirmedRequest(key: string): UnconfirmedRequest | undefined {
+  const { Doubts: unconfirmedRequests } = store.getState();
+  const request = unconfirmedRequests.byKind[key];
+  return request && isRecent(request, getTimeOnBothClocks()) ? request : undefined;
 }
 
-/** Finds the entry that one of the write's attempts has created. Checks again while an attempt may still arrive. */
+/**
+ * Returns the entry that the back end has created for this request, if any. Checks again while the request may still
+ * arrive.
+ */
 async function findSavedEntry<Result>(
-  write: UncertainWrite,
-  findExistingEntries: Write<Result>['findExistingEntries'],
+  request: UnconfirmedRequest,
+  findExistingEntries: Options<Result>['findExistingEntries'],
 ): Promise<ExistingEntry<Result> | undefined> {
-  const entries = await retryWithTimeout(() => findExistingEntries(write.amount));
+  const entries = await retryWithTimeout(() => findExistingEntries(request.amount));
   // The entries have dates of the server's clock, so make sure that the difference to the phone's clock is known.
   if (entries.some(({ date }) => date)) await getServerTime().catch(() => {});
-  const savedEntry = entries.find(({ date }) => date === undefined || wasCreatedBy(write, date));
-  if (savedEntry || !canStillArrive(write)) return savedEntry;
+  const savedEntry = entries.find(({ date }) => date === undefined || wasCreatedBy(request, date));
+  if (savedEntry || !canStillArrive(request)) return savedEntry;
   await wait(checkIntervalMs);
-  return findSavedEntry(write, findExistingEntries);
+  return findSavedEntry(request, findExistingEntries);
 }
 
-function isLongOutage({ tries: attempts }: UncertainWrite): boolean {
+function isLongOutage({ tries: attempts }: UnconfirmedRequest): boolean {
   const firstAttempt = attempts[0] ?? { at: 0 };
   return getServerTimestamp(getTimeOnBothClocks()) - getServerTimestamp(firstAttempt) > longOutageMs;
 }
 
-function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: UncertainWrite): boolean {
+function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: UnconfirmedRequest): boolean {
   const lastAttemptTime = attempts.at(-1)?.at ?? 0;
   // The time difference is negative if the phone's clock was set back after the attempt.
   return isInFlight && Math.abs(Date.now() - lastAttemptTime) < maxRequestMs;
 }
 
-/** Whether one of the write's attempts may have created an entry with this date. */
-function wasCreatedBy({ tries: attempts }: UncertainWrite, creationDate: string): boolean {
+/**
+ * Whether an entry with this creation date may come from this request: it was created shortly after one of the
+ * attempts.
+ */
+function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: string): boolean {
   const creationTime = toInstant(creationDate).valueOf();
-  const currentClockDifference = store.getState().Time.delta ?? 0;
-  return attempts.some(({ at: sendTimeOnPhone, ahead: originalClockDifference }) => {
-    // If the phone's clock was changed after the attempt, the two clock differences are not equal, and either can be
-    // right. So accept all dates between the two possible send times on the server's clock.
-    const clockDifferences = [currentClockDifference, originalClockDifference ?? currentClockDifference];
-    const possibleSendTimes = clockDifferences.map((clockDifference) => sendTimeOnPhone + clockDifference);
+  const currentServerLead = store.getState().Time.delta ?? 0;
+  return attempts.some(({ at: sendTimeOnPhone, ahead: serverLeadAtAttempt }) => {
+    // `creationDate` is a time on the server's clock, so convert the send time to that clock. If the phone's clock was
+    // changed, the two leads differ, and either can be right. So accept both results and all times between them.
+    const possibleServerLeads = [currentServerLead, serverLeadAtAttempt ?? currentServerLead];
+    const possibleSendTimes = possibleServerLeads.map((serverLead) => sendTimeOnPhone + serverLead);
     const earliestTime = Math.min(...possibleSendTimes) - maxDateRoundingMs;
     const latestTime = Math.max(...possibleSendTimes) + maxProcessingMs;
     return creationTime > earliestTime && creationTime < latestTime;

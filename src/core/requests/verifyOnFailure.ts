@@ -2,7 +2,10 @@ import { retryWithTimeout } from '../reading/retry';
 import { isOutage } from './RequestFailure';
 
 type Options = {
-  /** Pass 'any failure' if the back end rejects a write that it has already saved. By default, only outages count. */
+  /**
+   * After which failures `findWritten` checks whether the data was saved. Pass 'any failure' if the back end rejects a
+   * second attempt because it has already saved the first one. The default is 'outage'.
+   */
   verifyAfter?: 'outage' | 'any failure';
 };
 

@@ -12,9 +12,9 @@ import { parseAndTrackDrops, type Schema } from './schema';
  * without its values, because they may be medical data.
  */
 export function parseWith<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
-  const { value, droppedFieldNames } = parseAndTrackDrops(schema, input);
-  if (droppedFieldNames.length) {
-    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: droppedFieldNames });
+  const { value, droppedObjects } = parseAndTrackDrops(schema, input);
+  if (droppedObjects.length) {
+    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: droppedObjects });
   }
   return value;
 }

@@ -127,30 +127,36 @@ export const objectOf =
   };
 
 /**
- * Contains one text for each invalid object that was dropped: its field names, such as "id, name". A schema can only
- * return the parsed value, so `parseOrDrop` adds the texts here. Only set while `parseAndTrackDrops` runs.
+ * Collects a text for each invalid object that is dropped: the names of its fields, such as "id, name". A schema can
+ * only return the parsed value, so `parseOrDrop` adds the texts here. Only set while `parseAndTrackDrops` runs.
  */
-let droppedFieldNames: Set<string> | undefined;
+let droppedObjects: Set<string> | undefined;
 
-/** Parses an item or a field that is dropped if it is invalid. Adds its field names to `droppedFieldNames`. */
+/**
+ * Parses an item or a field. Returns `undefined` if it is invalid. If it is an invalid object, also adds the names of
+ * its fields to `droppedObjects`.
+ */
 function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
     const fieldNames = Object.keys(input);
-    if (fieldNames.length) droppedFieldNames?.add(fieldNames.join(', '));
+    if (fieldNames.length) droppedObjects?.add(fieldNames.join(', '));
   }
   return value;
 }
 
-/** Returns the parsed value, and one text for each object that was dropped: its field names, such as "id, name". */
+/**
+ * Returns the parsed value, and a list of the invalid objects that were dropped. Each object is described by the names
+ * of its fields, such as "id, name".
+ */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
-  const newFieldNames = new Set<string>();
-  droppedFieldNames = newFieldNames;
+  const newDroppedObjects = new Set<string>();
+  droppedObjects = newDroppedObjects;
   try {
-    // For each object that the schema drops, `parseOrDrop` adds the field names to the set.
+    // While the schema runs, `parseOrDrop` adds the dropped objects to the set.
     const value = schema(input);
-    return { value, droppedFieldNames: [...newFieldNames] };
+    return { value, droppedObjects: [...newDroppedObjects] };
   } finally {
-    droppedFieldNames = undefined;
+    droppedObjects = undefined;
   }
 }

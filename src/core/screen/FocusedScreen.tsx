@@ -17,8 +17,8 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // Moving the focus makes a browser compute the layout. Wait for the next frame: by then the screen's own effects
-    // have rendered, so the layout is not computed twice.
+    // Moving the focus makes a browser compute the layout. Wait for the next frame, so that the layout already contains
+    // the changes that the screen's own effects cause, and is only computed once.
     const animationFrameId = requestAnimationFrame(() => {
       // After a return to this screen, focus the element that had the focus before.
       restoreFocus(previousElementRef.current);

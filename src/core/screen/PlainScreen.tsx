@@ -17,7 +17,7 @@ import { ScreenBody } from './ScreenBody';
 import { renderSlot } from './Slot';
 import { usePageChange } from './usePageChange';
 
-/** The content of a scroll view fills at least the visible height. */
+/** Makes the content of a scroll view at least as tall as the visible area. */
 export const commonScrollViewProps: ScrollViewProps = { contentContainerStyle: { flexGrow: 1 } };
 
 /** The layout of most screens: a top bar, a body that scrolls, and an optional area at the bottom. */

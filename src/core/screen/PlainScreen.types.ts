@@ -33,7 +33,6 @@ export type ScreenBodyProps = {
    * `showTopBarBuffer` is true.
    */
   disableScroll?: boolean;
-  /** Uses an `Animated.ScrollView`. */
   animatedScroll?: boolean;
   scrollProps?: ScrollViewProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
   mainContainerStyle?: StyleProp<ViewStyle>;
@@ -52,9 +51,9 @@ export type PlainScreenProps = ScreenBarProps &
     showTopBar?: boolean;
     backgroundColor?: string;
     firstComponent?: Slot;
-    /** The area at the bottom, usually with buttons. Messages appear above it. */
+    /** The area at the bottom, usually with buttons. Short notices (see `SnackbarConsumer`) appear above it. */
     lastComponent?: Slot;
-    /** True (the default): the bottom area lies over the body. False: the body ends above the bottom area. */
+    /** Whether the bottom area lies over the body. Otherwise, the body ends above the bottom area. True by default. */
     lastComponentFloating?: boolean;
     /** Replaces the default style of the bottom area, including its position. */
     lastComponentWrapperStyle?: StyleProp<ViewStyle>;

@@ -50,9 +50,8 @@ function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | '
 
   const hasReadyProp = ready != null;
   if (!hasReadyProp) return isLoadingTimeOver;
-  // The timer also runs if there is a `ready` prop, but then it only matters if `minLoadingTime` is set.
-  const mustWaitForTimer = Boolean(minLoadingTime) && !isLoadingTimeOver;
-  return ready && !mustWaitForTimer;
+  if (!minLoadingTime) return ready;
+  return ready && isLoadingTimeOver;
 }
 
 const styles = StyleSheet.create({

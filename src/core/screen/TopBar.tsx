@@ -19,13 +19,13 @@ export type TopBarProps = {
   head?: Slot;
   headType?: HeadType;
   showHead?: boolean;
-  /** Replaces the default action of the head button, which goes back one screen. */
+  /** Replaces the default action of the button on the left (the head), which goes back one screen. */
   onPress?: () => void;
-  /** Props of the head button's icon, for example a white `fill`. */
+  /** Props for the icon of the button on the left, for example a white `fill`. */
   buttonProps?: SvgProps;
   tail?: Slot;
   tailType?: TailType | readonly TailType[];
-  /** Called when the tail is pressed. Ignored if there are several tails. */
+  /** Called when the button on the right (the tail) is pressed. Ignored if there are several buttons on the right. */
   tailOnPress?: () => void;
   showTail?: boolean;
   showNetworkStatus?: boolean;
@@ -76,7 +76,7 @@ const tailWidth = 48;
 /** The space between the buttons on the right ("tails") and the edge of the bar. */
 const tailEdgeSpace = 8;
 const minSideMargin = 64;
-/** The margin for the "share2" tail, which has a text beside its icon. */
+/** The margin if the button on the right is "share2", which has a text beside its icon. */
 const textTailMargin = 80;
 
 /** Returns the margin that keeps the title centred, and away from the buttons on the left and right. */

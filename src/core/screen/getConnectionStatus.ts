@@ -8,7 +8,10 @@ export type CallSides = { doctor?: LatencyRecord; server?: LatencyRecord };
 
 const { warning, error, success } = Theme.Colors.brand;
 
-/** Returns the text and colour of the status bar in a call. `overallQuality` sums up `server` and `doctor`. */
+/**
+ * Returns the text and colour of the bar that shows the connection quality during a video call. `overallQuality` is the
+ * quality of the connections to the server and the doctor together.
+ */
 export function getConnectionStatus(
   socketStatus: SocketStatus,
   overallQuality?: LatencyRecord,

@@ -3,7 +3,7 @@ import { useContext } from 'react';
 
 import { useIsFocused } from '../hooks/useIsFocused';
 
-/** Whether the component's screen is focused. Returns null for a component that is not inside a screen. */
+/** Like `useIsFocused`, but returns null for a component that is not inside a screen. */
 export function useIsScreenFocused(): boolean | null {
   const isInScreen = useContext(NavigationContext) !== undefined;
   const isFocused = useIsFocused();

@@ -7,16 +7,19 @@ export const VerificationState = toObjectEnum(['DEFAULT', 'LOADING', 'SUCCESS', 
 export type VerificationState = keyof typeof VerificationState;
 
 export type NavigationState = {
-  /** Routes that open later, for example after the sign-in. At most one for each source. */
+  /**
+   * Routes that open later, for example after the sign-in. The keys say where the routes come from, such as
+   * "PUSHNOTIF".
+   */
   queue: Partial<Record<QueuedRouteSource, QueuedRoute>>;
   verificationState: VerificationState;
 };
 
 export const Navigation = {
-  addQueue: (route: QueuedRoute, source: QueuedRouteSource) =>
-    ({ type: 'navigation/ADD_TO_QUEUE', queueType: source, payload: route }) as const,
-  /** Removes the route of a source from the queue. Without a source, the queue stays unchanged. */
-  cleanQueue: (source?: QueuedRouteSource | '') => ({ type: 'navigation/CLEAN_QUEUE', source }) as const,
+  addQueue: (route: QueuedRoute, queueKey: QueuedRouteSource) =>
+    ({ type: 'navigation/ADD_TO_QUEUE', queueType: queueKey, payload: route }) as const,
+  /** Removes the route with this key from the queue. Without a key, the queue stays unchanged. */
+  cleanQueue: (queueKey?: QueuedRouteSource | '') => ({ type: 'navigation/CLEAN_QUEUE', source: queueKey }) as const,
   /** @unused */
   updateVerificationState: (state: VerificationState) =>
     ({ type: 'navigation/UPDATE_VERIFICATION_STATE', state }) as const,
@@ -30,12 +33,12 @@ const initialState: NavigationState = { queue: {}, verificationState: Verificati
 export const navigationReducer = createReducer<NavigationState, ActionsOf<typeof Navigation> | RecordRemovedAction>(
   initialState,
   {
-    'navigation/ADD_TO_QUEUE': (state, { queueType: source, payload: route }) => ({
+    'navigation/ADD_TO_QUEUE': (state, { queueType: queueKey, payload: route }) => ({
       ...state,
-      queue: { ...state.queue, [source]: route },
+      queue: { ...state.queue, [queueKey]: route },
     }),
-    'navigation/CLEAN_QUEUE': (state, { source }) => {
-      const queue = omit(state.queue, source ?? '');
+    'navigation/CLEAN_QUEUE': (state, { source: queueKey }) => {
+      const queue = omit(state.queue, queueKey ?? '');
       return queue === state.queue ? state : { ...state, queue };
     },
     'navigation/UPDATE_VERIFICATION_STATE': (state, { state: verificationState }) =>

@@ -63,7 +63,7 @@ export const System = {
   toggleUserPreference: (payload: { topic: string; accountId: string }) =>
     ({ type: 'update_userPreferredTopics', payload }) as const,
   updateSettings: (key: string, value: unknown) => ({ type: 'UPDATE_SETTINGS', key, value }) as const,
-  removeSpecificTokenData: (token: string) => ({ type: 'REMOVE_SPECIFICTOKENDATA', token }) as const,
+  removeSpecificTokenData: (recordToken: string) => ({ type: 'REMOVE_SPECIFICTOKENDATA', token: recordToken }) as const,
   /** Resets the whole store. @unused */
   SystemReset: () => ({ type: 'system/reset' }) as const,
   updateUUID: () => ({ type: 'system/UPDATE__UUID', uuid: uuid() }) as const,
@@ -106,7 +106,7 @@ export const systemReducer = createReducer<SystemState, ActionsOf<typeof System>
   },
   UPDATE_SETTINGS: (state, { key, value }) =>
     state.settings[key] === value ? state : { ...state, settings: { ...state.settings, [key]: value } },
-  REMOVE_SPECIFICTOKENDATA: (state, { token }) => removeTokenData(state, token),
+  REMOVE_SPECIFICTOKENDATA: (state, { token: recordToken }) => removeTokenData(state, recordToken),
   'system/UPDATE__UUID': (state, { uuid: newUUID }) => ({ ...state, uuid: newUUID }),
   SET__IS_REVIEW_PROMPTED: (state, { payload }) => ({ ...state, storeReview: { ...state.storeReview, ...payload } }),
 });
@@ -130,13 +130,13 @@ function restoreSystem(state: SystemState, savedState: Partial<SystemState> | un
 }
 
 /** Removes the data that older versions of the app have saved for a patient record. */
-function removeTokenData(state: SystemState, token: string): SystemState {
-  const savedRecord = state.tokenDataSave[token];
+function removeTokenData(state: SystemState, recordToken: string): SystemState {
+  const savedRecord = state.tokenDataSave[recordToken];
   if (!savedRecord) return state;
   const { doctor: doctorId, patient: patientId } = savedRecord;
   return {
     ...state,
-    tokenDataSave: omit(state.tokenDataSave, token),
+    tokenDataSave: omit(state.tokenDataSave, recordToken),
     patientsSave: omit(state.patientsSave, patientId),
     doctorsSave: removePatient(state.doctorsSave, doctorId, patientId),
   };

@@ -17,7 +17,10 @@ type Props = {
    * newest `SnackbarConsumer` without an `id`.
    */
   id?: string;
-  /** Shows messages only if there is no other `SnackbarConsumer` without an `id` on the focused screen. */
+  /**
+   * For the root of the app. This component then only shows messages while the focused screen has no `SnackbarConsumer`
+   * that could show them.
+   */
   root?: boolean;
   position?: 'top' | 'bottom';
   pointerEvents?: 'auto' | 'none';
@@ -50,7 +53,8 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
         slideFrom={position === 'top' ? 12 : -12}
         style={[
           position === 'top' ? styles.above : styles.below,
-          // Keep the message above the keyboard, or above the phone's safe area.
+          // Keep the message above the keyboard. While the keyboard is closed, keep it above the area that the phone
+          // itself uses.
           isAtWindowEdge && { marginBottom: keyboardHeight || safeAreaInsets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
@@ -80,8 +84,8 @@ function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
   const hostId = id ?? generatedId;
   const isFocused = useIsFocused();
   const { isVisible, data: currentMessage } = useSnackbarData(hostId);
+  // `currentMessage` becomes undefined when the message is removed. Keep the latest message, so that it can fade out.
   const [latestMessage, setLatestMessage] = useState(currentMessage);
-  // Keep the latest message, because it is still rendered while it fades out.
   if (currentMessage && currentMessage !== latestMessage) setLatestMessage(currentMessage);
 
   useEffect(() => {
@@ -93,7 +97,8 @@ function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
   useEffect(() => {
     if (!isVisible || !currentMessage) return;
     manager.handleMessageRendered(hostId);
-    return () => manager.handleFadeOutStart(hostId);
+    // React calls this cleanup function when the message is hidden or another message replaces it.
+    return () => manager.handleMessageHiddenOrReplaced(hostId);
   }, [manager, hostId, isVisible, currentMessage]);
 
   return {

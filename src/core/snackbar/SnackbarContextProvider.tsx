@@ -4,13 +4,13 @@ import { useRegisterWhileMounted } from '../hooks/useRegisterWhileMounted';
 import { SnackbarManager } from './SnackbarManager';
 import type { SnackbarShowOptions } from './types';
 
-/** Hosts without a provider use this default manager. It never gets any messages. */
+/** A `SnackbarConsumer` outside of all providers uses this default manager, which never gets any messages. */
 const SnackbarContext = createContext(new SnackbarManager());
 
 const mountedManagers = new Set<SnackbarManager>();
 const getRef = () => [...mountedManagers].at(-1);
 
-/** Lets any code show messages at the `SnackbarConsumer` hosts inside this provider. */
+/** Lets any code show messages at the `SnackbarConsumer`s inside this provider. */
 export function SnackbarContextProvider({ children }: { children?: ReactNode }) {
   const [manager] = useState(() => new SnackbarManager());
   useRegisterWhileMounted(mountedManagers, manager);
@@ -29,7 +29,7 @@ SnackbarContextProvider.show = (options: SnackbarShowOptions) => getRef()?.show(
  */
 SnackbarContextProvider.hide = (hostId?: string) => getRef()?.hide(hostId);
 
-/** Returns the manager of the nearest provider, with the functions that hosts need. */
+/** Returns the `SnackbarManager` of the nearest provider. */
 export const useSnackbarFunctions = () => useContext(SnackbarContext);
 
 export function useSnackbarData(hostId: string) {

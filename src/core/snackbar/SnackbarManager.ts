@@ -1,8 +1,8 @@
 import type { SnackbarShowOptions } from './types';
 
 /**
- * What a mounted `SnackbarConsumer` shows. A hidden message stays in this state until the `SnackbarConsumer` can show
- * the next message.
+ * The message of a mounted `SnackbarConsumer`, and whether it is visible. After a message was hidden, `message` still
+ * contains it until the next message can be shown.
  */
 type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
 
@@ -26,21 +26,26 @@ type HostOptions = {
  */
 export class SnackbarManager {
   private hostStates = new Map<string, HostState>();
-  /** Messages that wait until the previous message of their host has disappeared. */
+  /**
+   * The messages that have to wait until a `SnackbarConsumer` has hidden its previous message. The keys are host ids.
+   */
   private waitingMessages = new Map<string, SnackbarShowOptions>();
   private hostTimers = new Map<string, ReturnType<typeof setTimeout>>();
   /**
-   * Hosts that currently render a visible message. A new message has to wait until the visible one is hidden. After
-   * `hide`, a host stays in this set until React has rendered the change.
+   * The ids of the hosts that currently render a visible message. A new message has to wait until the visible one is
+   * hidden. After `hide`, a host stays in this set until React has rendered the change.
    */
   private hostIdsWithRenderedMessage = new Set<string>();
   private namedHostIds = new Set<string>();
-  /** Hosts for messages without a `target`, the newest first. */
+  /** The ids of the hosts for messages without a `target`, the newest first. */
   private unnamedHostIds: string[] = [];
   private rootHostId?: string;
-  /** Hosts above a modal. When the modal closes, the previous host continues to show their message. */
+  /**
+   * Each `SnackbarConsumer` above a modal. When the modal closes, the `SnackbarConsumer` behind it continues to show
+   * the message.
+   */
   private overlayHostIds = new Set<string>();
-  /** The time until which each host shows its message. */
+  /** When the message of each `SnackbarConsumer` will be hidden, in milliseconds. The keys are host ids. */
   private messageEndTimes = new Map<string, number>();
   private listeners = new Set<() => void>();
 
@@ -67,7 +72,9 @@ export class SnackbarManager {
     }
   }
 
-  /** Hides the message at a host. By default, this is the newest unnamed host with a visible message. */
+  /**
+   * Hides the message of a `SnackbarConsumer`. By default, this is the newest one without an `id` that shows a message.
+   */
   hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
     if (!hostId || !this.getState(hostId).isVisible) return;
     const isRendered = this.hostIdsWithRenderedMessage.has(hostId);
@@ -109,14 +116,12 @@ export class SnackbarManager {
     this.showNextMessage(hostId);
   }
 
-  /** Called when the host has rendered a new or updated message. */
   handleMessageRendered(hostId: string) {
     this.hostIdsWithRenderedMessage.add(hostId);
     this.getState(hostId).message?.componentWillShow?.();
   }
 
-  /** Called when the message starts to fade out, and before the host renders an updated message. */
-  handleFadeOutStart(hostId: string) {
+  handleMessageHiddenOrReplaced(hostId: string) {
     this.hostIdsWithRenderedMessage.delete(hostId);
   }
 
@@ -133,7 +138,9 @@ export class SnackbarManager {
     this.startTimer(hostId, pauseBetweenMessagesMs, () => this.showNextMessage(hostId));
   }
 
-  /** Returns the visible message of a host, with its remaining time, so that another host can continue to show it. */
+  /**
+   * Returns the visible message with its remaining time, so that another `SnackbarConsumer` can continue to show it.
+   */
   private getVisibleMessage(hostId: string): SnackbarShowOptions | undefined {
     const { message, isVisible } = this.getState(hostId);
     if (!message || !isVisible) return undefined;
@@ -158,8 +165,8 @@ export class SnackbarManager {
   }
 
   /**
-   * Moves a message to its target. With `fallbackToGeneric`, another host has shown this message, because its target
-   * wasn't registered yet.
+   * If another `SnackbarConsumer` shows a message for this host, moves the message here. This happens with
+   * `fallbackToGeneric` if this host wasn't registered when the message appeared.
    */
   private takeTargetedMessage(hostId: string) {
     for (const otherHostId of this.hostStates.keys()) {

@@ -4,7 +4,10 @@ import type { StyleProp, ViewStyle } from 'react-native';
 /** A message and its options. Messages appear at a host: a mounted `SnackbarConsumer`. */
 export type SnackbarShowOptions = {
   message?: ReactNode;
-  /** "success", "error" and "default" have a background colour. Other types need a `component`. */
+  /**
+   * Decides the background colour: "success", "error" or "default". A message with another type has no background,
+   * unless its own `component` adds one.
+   */
   type?: string;
   /**
    * The `id` of the `SnackbarConsumer` that shows the message. By default, the newest `SnackbarConsumer` without an

@@ -4,7 +4,7 @@ import { Navigation } from '@/core/slices/navigation';
 import { NewMarker } from '@/core/slices/newMarker';
 import { System } from '@/core/slices/system';
 import { Time } from '@/core/slices/time';
-import { UncertainWrites } from '@/core/slices/uncertainWrites';
+import { UnconfirmedRequests } from '@/core/slices/unconfirmedRequests';
 import { Account } from '@/modules/accounts/slice';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { Invites } from '@/modules/appointments/invitesSlice';
@@ -44,7 +44,6 @@ export const ActionCreators = {
   Debug,
   Delivery,
   DoctorPatientsList,
-  UncertainWrites,
   EventsList,
   Feedback,
   Files,
@@ -67,5 +66,6 @@ export const ActionCreators = {
   SearchBot,
   System,
   Time,
+  UnconfirmedRequests,
   Unread,
 };

@@ -4,7 +4,7 @@ import type { RootState } from './rootReducer';
  * The saved slices whose data the back end can send again. The listed fields are exceptions: their data exists only on
  * this phone.
  */
-export const localFieldsOfFetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
+export const localFieldsBySlice: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
   AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
   Delivery: [],
@@ -40,7 +40,7 @@ export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
  * exists only on this phone.
  */
 export function removeFetchedData(state: RootState, initialState: RootState): RootState {
-  const resetSlices = Object.entries(localFieldsOfFetchedSlices).map(([name, localFields]) => {
+  const resetSlices = Object.entries(localFieldsBySlice).map(([name, localFields]) => {
     const sliceName = name as keyof RootState;
     const localEntries = Object.entries(state[sliceName]).filter(([field]) =>
       (localFields as string[]).includes(field),
@@ -55,11 +55,11 @@ export function removeFetchedData(state: RootState, initialState: RootState): Ro
   };
 }
 
-/** Returns the unsent messages by channel. A channel is one conversation. */
+/** Returns the unsent messages by the id of their conversation. */
 function getUnsentMessages(chatItems: RootState['Chat']['chatItems']) {
-  const channels = Object.entries(chatItems).map(([channel, messages]) => {
+  const conversations = Object.entries(chatItems).map(([conversationId, messages]) => {
     const unsentMessages = messages?.filter((message) => message?.sent === false);
-    return [channel, unsentMessages] as const;
+    return [conversationId, unsentMessages] as const;
   });
-  return Object.fromEntries(channels.filter(([, unsentMessages]) => unsentMessages?.length));
+  return Object.fromEntries(conversations.filter(([, unsentMessages]) => unsentMessages?.length));
 }

@@ -6,7 +6,8 @@ export function createLazyProperty(createValue: () => unknown): PropertyDescript
   let value: unknown;
   const get = () => {
     if (createOnce) value = createOnce();
-    // Release the function, because it keeps data in memory, such as the unparsed text of a conversation.
+    // Release the function, because it keeps data in memory, such as the unparsed text of a conversation. For the same
+    // reason, `get` must not use `createValue` itself.
     createOnce = undefined;
     return value;
   };

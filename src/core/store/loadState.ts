@@ -6,25 +6,25 @@ import { createLazyProperty } from './lazyEntries';
 import { restore } from './restore';
 import { type RootState, rootReducer } from './rootReducer';
 import { type SavedSlice, savedSliceNames, savedSliceReducers } from './slices';
-import { getChannel } from './storageEntries';
+import { getConversationId } from './storageEntries';
 
 /** Called when a slice can't be loaded or saved. */
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
 /**
- * The expected types of an object's entries, by key. `[]` means that the entry has to be a list, and `{}` that it has
- * to be an object. The key '*' applies to all entries.
+ * An example for each entry of an object, by key. A saved entry must have the same type as its example: `[]` stands for
+ * any list, and `{}` for any object. The key '*' applies to all entries.
  */
-type EntryTypes = Record<string, object>;
+type EntryExamples = Record<string, object>;
 
-const allLists: EntryTypes = { '*': [] };
-const allObjects: EntryTypes = { '*': {} };
+const allLists: EntryExamples = { '*': [] };
+const allObjects: EntryExamples = { '*': {} };
 
 /**
- * The expected types of the entries in these fields. The initial state can't be used to check their types, because
- * these fields are empty objects there.
+ * Examples for the entries of these fields. The initial state contains no examples, because these fields are empty
+ * objects there.
  */
-const entryTypesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryTypes>> } = {
+const entryExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
   BabyBook: {
     growthData: allLists,
     patientGrowthData: allLists,
@@ -51,8 +51,8 @@ const entryTypesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState
 };
 
 /**
- * Loads the state at the start of the app. Also returns `unchangedSlices`: the loaded slices that their reducers
- * haven't changed, so they don't have to be saved again.
+ * Loads the saved state at the start of the app. Some reducers change their slice at this time, for example after an
+ * app update. `unchangedSlices` contains all other loaded slices, which don't have to be saved again.
  */
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });
@@ -64,15 +64,16 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     if (!savedState[sliceName]) continue;
     savedState[sliceName] = removeInvalidFields(savedState[sliceName], {
       initialSlice: initialState[sliceName],
-      entryTypes: entryTypesBySlice[sliceName],
+      entryExamples: entryExamplesBySlice[sliceName],
       onInvalidField: () => reportFailure(sliceName, createUnreadableError()),
     });
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
     try {
       const reducer = savedSliceReducers[sliceName] as (slice: unknown, action: Action) => unknown;
-      // `savedState` still contains slices that haven't been checked, but each reducer only reads its own slice.
+      // `savedState` also contains slices that are only checked later. This does no harm, because each reducer only
+      // reads its own slice.
       const restoredSlice = reducer(mergedSlice, restore(savedState));
-      // Most reducers ignore `restore` and return the same object.
+      // Only a few reducers handle `restore`. The others return the same object.
       const isUnchanged = restoredSlice === mergedSlice;
       const targetSlices = isUnchanged ? unchangedSlices : changedSlices;
       Object.assign(targetSlices, { [sliceName]: restoredSlice });
@@ -80,8 +81,9 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now, because the checks above would parse all conversations. If there is a saved `Chat`
-  // slice, it is in `unchangedSlices`, because its reducer doesn't change it at the start of the app.
+  // Add the messages only now. A conversation is parsed when its messages are first read, and the checks above would
+  // read all of them. If there is a saved `Chat` slice, it is in `unchangedSlices`, because its reducer doesn't change
+  // it at the start of the app.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
@@ -92,20 +94,20 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
   const chatItems: RootState['Chat']['chatItems'] = {};
   for (const key of storage.keys()) {
     const json = storage.get(key);
-    const channel = getChannel(key);
-    const isConversation = channel !== undefined;
+    const conversationId = getConversationId(key);
+    const isConversation = conversationId !== undefined;
     if (isConversation) {
       // Parsing thousands of messages would delay the start, so each conversation is parsed when it is first read.
       const messagesProperty = createLazyProperty(() => parseMessages(json, reportFailure));
-      Object.defineProperty(chatItems, channel, messagesProperty);
+      Object.defineProperty(chatItems, conversationId, messagesProperty);
       continue;
     }
     const slice = parseJSON(json);
     if (isRecord(slice)) savedState[key] = slice;
     else reportFailure(key, createUnreadableError());
   }
-  // `loadState` only restores slices that are in `savedState`. Without an empty `Chat` slice, the messages would be
-  // lost if the rest of the slice is missing or unreadable.
+  // The messages are saved separately from the rest of the `Chat` slice. If the rest is missing or unreadable, add an
+  // empty slice, because `loadState` would otherwise skip `Chat` and lose the messages.
   const hasConversations = Object.keys(chatItems).length > 0;
   if (hasConversations) savedState.Chat ??= {};
   return { savedState, chatItems };
@@ -128,7 +130,7 @@ const createUnreadableError = () => new Error('A saved record cannot be read.');
 
 type FieldChecks = {
   initialSlice: object;
-  entryTypes?: Partial<Record<string, EntryTypes>>;
+  entryExamples?: Partial<Record<string, EntryExamples>>;
   onInvalidField: () => void;
 };
 
@@ -136,14 +138,14 @@ type FieldChecks = {
  * Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such
  * fields.
  */
-function removeInvalidFields(savedSlice: object, { initialSlice, entryTypes = {}, onInvalidField }: FieldChecks) {
+function removeInvalidFields(savedSlice: object, { initialSlice, entryExamples = {}, onInvalidField }: FieldChecks) {
   const initialFields = new Map(Object.entries(initialSlice));
   const savedFields = Object.entries(savedSlice);
   const validFields = savedFields.filter(([name, value]) => hasSameType(initialFields.get(name), value));
   if (validFields.length < savedFields.length) onInvalidField();
   const repairedFields = validFields.map(([name, value]) => [
     name,
-    removeInvalidEntries(value, initialFields.get(name), entryTypes[name]),
+    removeInvalidEntries(value, initialFields.get(name), entryExamples[name]),
   ]);
   return Object.fromEntries(repairedFields);
 }
@@ -156,34 +158,36 @@ const isNotNull = (value: unknown) => value !== null;
  * Removes `null` and values of a wrong type from a list or an object, because they would make a screen crash. If the
  * initial state has a value for such an entry, that value replaces it.
  */
-function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryTypes: EntryTypes = {}): unknown {
+function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryExamples: EntryExamples = {}): unknown {
   if (Array.isArray(fieldValue)) return fieldValue.filter(isNotNull);
   if (!isRecord(fieldValue)) return fieldValue;
 
-  // An object that is empty at first is a dictionary: it later gets an entry for each id. No entry may be `null`.
-  const isDictionary = isEmptyObject(initialValue);
   const initialEntries: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
-  const validEntries: [string, unknown][] = [];
+  // An object that is empty in the initial state is a dictionary, which later gets an entry for each id.
+  const isDictionary = isEmptyObject(initialValue);
+  const isValid = (key: string, entry: unknown) => {
+    const example = entryExamples['*'] ?? entryExamples[key] ?? initialEntries[key];
+    if (example !== undefined) return hasSameType(example, entry);
+    return isDictionary ? entry !== null : true;
+  };
+
+  const repairedEntries: [string, unknown][] = [];
   for (const [key, entry] of Object.entries(fieldValue)) {
-    const typeExample = entryTypes['*'] ?? entryTypes[key] ?? initialEntries[key];
-    const hasKnownType = typeExample !== undefined;
-    const isNullInDictionary = isDictionary && entry === null;
-    const isValid = hasKnownType ? hasSameType(typeExample, entry) : !isNullInDictionary;
-    const validEntry = isValid ? entry : initialEntries[key];
-    if (validEntry === undefined) continue;
-    const cleanEntry = Array.isArray(validEntry) ? validEntry.filter(isNotNull) : validEntry;
-    validEntries.push([key, cleanEntry]);
+    const repairedEntry = isValid(key, entry) ? entry : initialEntries[key];
+    if (repairedEntry === undefined) continue;
+    const cleanEntry = Array.isArray(repairedEntry) ? repairedEntry.filter(isNotNull) : repairedEntry;
+    repairedEntries.push([key, cleanEntry]);
   }
-  return Object.fromEntries(validEntries);
+  return Object.fromEntries(repairedEntries);
 }
 
 /** Whether the value has the same type as the example. Without an example, any value except `null` is valid. */
-function hasSameType(typeExample: unknown, value: unknown): boolean {
+function hasSameType(example: unknown, value: unknown): boolean {
   // The initial state has `null` where a value of any type can follow.
-  if (typeExample === null) return true;
+  if (example === null) return true;
   if (value == null) return false;
-  if (typeExample === undefined) return true;
-  return typeof value === typeof typeExample && Array.isArray(value) === Array.isArray(typeExample);
+  if (example === undefined) return true;
+  return typeof value === typeof example && Array.isArray(value) === Array.isArray(example);
 }
 
 function parseJSON(json = ''): unknown {

@@ -19,7 +19,6 @@ type Options = {
 /** Creates the functions that save the state on the phone. They only save slices that have changed. */
 export function persistState({ storage, getState, unchangedSlices, reportFailure }: Options) {
   let storedSlices = unchangedSlices;
-  /** The stored values by storage key. */
   let storedValues = new Map<string, unknown>();
   for (const sliceName of Object.keys(unchangedSlices) as SavedSlice[]) {
     for (const [key, value] of getStorageEntries(sliceName, getState())) storedValues.set(key, value);

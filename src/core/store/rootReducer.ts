@@ -8,10 +8,9 @@ const combinedReducer = combineReducers({ ...savedSliceReducers, ...transientSli
 
 export type RootState = ReturnType<typeof combinedReducer>;
 
-const resetTypes = new Set(['system/reset', 'debug__reset', 'account/LOGOUT']);
+const storeResetTypes = new Set(['system/reset', 'debug__reset', 'account/LOGOUT']);
 
-/** Whether the action resets the whole store. */
-export const isReset = ({ type }: Action) => resetTypes.has(type);
+export const isReset = ({ type }: Action) => storeResetTypes.has(type);
 
 /** Whether the patient signs out of an account that still exists. Only then does the action have a status. */
 const isSignOut = (action: Action & { status?: string }) => action.type === 'account/LOGOUT' && !!action.status;
@@ -23,8 +22,8 @@ export function rootReducer(state: RootState | undefined, action: Action): RootS
   }
   if (!isReset(action)) return combinedReducer(state, action);
 
-  // After an error, many patients sign out and in again. Keep the uncertain writes, such as orders whose response was
-  // lost, so that these patients don't place the same order twice. Their slice is called `Doubts`.
+  // After an error, many patients sign out and in again. Keep the requests whose response was lost, so that these
+  // patients don't place the same order twice. Their slice is called `Doubts`.
   const keptSlices = state && isSignOut(action) ? { Doubts: state.Doubts } : undefined;
   return combinedReducer(keptSlices, action);
 }

@@ -4,7 +4,7 @@ import { navigationReducer } from '@/core/slices/navigation';
 import { newMarkerReducer } from '@/core/slices/newMarker';
 import { systemReducer } from '@/core/slices/system';
 import { timeReducer } from '@/core/slices/time';
-import { uncertainWritesReducer } from '@/core/slices/uncertainWrites';
+import { unconfirmedRequestsReducer } from '@/core/slices/unconfirmedRequests';
 import { accountReducer } from '@/modules/accounts/slice';
 import { eventsListReducer } from '@/modules/appointments/eventsListSlice';
 import { invitesReducer } from '@/modules/appointments/invitesSlice';
@@ -50,8 +50,8 @@ export const savedSliceReducers = {
   Chat: chatReducer,
   Delivery: withStructuralSharing(deliveryReducer),
   DoctorPatientsList: doctorPatientsListReducer,
-  /** The uncertain writes: those whose response was lost. Phones save this slice as `Doubts`, so it keeps this name. */
-  Doubts: uncertainWritesReducer,
+  /** Requests whose response was lost. Phones save this slice as `Doubts`, so it keeps this name. */
+  Doubts: unconfirmedRequestsReducer,
   EventsList: withStructuralSharing(eventsListReducer),
   Feedback: feedbackReducer,
   Files: withStructuralSharing(filesReducer),

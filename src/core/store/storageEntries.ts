@@ -4,7 +4,10 @@ import type { SavedSlice } from './slices';
 
 const conversationPrefix = 'Chat/';
 
-/** Returns the values to save for a slice, by storage key. A value can be a function that returns the actual value. */
+/**
+ * Returns the values to save for a slice, by storage key. If a conversation hasn't been parsed yet, its value is a
+ * function that parses and returns the messages.
+ */
 export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<string, unknown> {
   // The app fetches the answers of a health update again, so only the patient's progress is saved.
   if (sliceName === 'HealthUpdate') return new Map([[sliceName, { progress: state.HealthUpdate.progress }]]);
@@ -14,17 +17,16 @@ export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<
   // again.
   const { chatItems, ...otherFields } = state.Chat;
   const storageEntries = new Map<string, unknown>([[sliceName, otherFields]]);
-  for (const [channel, messagesOrGetter] of getEntriesOrGetters(chatItems)) {
-    storageEntries.set(conversationPrefix + channel, messagesOrGetter);
+  for (const [conversationId, messagesOrGetter] of getEntriesOrGetters(chatItems)) {
+    storageEntries.set(conversationPrefix + conversationId, messagesOrGetter);
   }
   return storageEntries;
 }
 
 /**
- * Returns the channel (the id of a conversation) to which the storage key belongs. Returns `undefined` for the key of a
- * slice.
+ * Returns the id of the conversation that is saved under the storage key. Returns `undefined` for the key of a slice.
  */
-export function getChannel(storageKey: string): string | undefined {
+export function getConversationId(storageKey: string): string | undefined {
   if (!storageKey.startsWith(conversationPrefix)) return undefined;
   return storageKey.slice(conversationPrefix.length);
 }

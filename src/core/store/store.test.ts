@@ -176,7 +176,8 @@ describe.each(['system/reset', 'debug__reset', 'account/LOGOUT'])('%s', (type) =
     const { Account: initialAccount, Doubts: initialDoubts, ...initialOtherSlices } = initialState;
     expect(otherSlices).toEqual(initialOtherSlices);
     expect(Object.keys(otherSlices)).toHaveLength(32);
-    // Uncertain writes stay after a sign-out, so that a patient who signs in again can't order twice by mistake.
+    // Requests without a response stay after a sign-out, so that a patient who signs in again can't order twice by
+    // mistake.
     expect(Doubts).toEqual(type === 'account/LOGOUT' ? usedState.Doubts : initialDoubts);
     expect(Account).toEqual({ ...initialAccount, logoutStatus: type === 'account/LOGOUT' ? 'expired' : '' });
   });

@@ -46,7 +46,10 @@ export const store = {
 export const persistor = {
   flush,
   purge,
-  /** Calls the listener for each slice that can't be loaded or saved, including slices that have failed before. */
+  /**
+   * Calls the listener for each slice that can't be loaded or saved. This includes all failures since the start of the
+   * app.
+   */
   onFailure(listener: StorageFailureListener) {
     notifyFailureListener = listener;
     failures.forEach((failure, sliceName) => {

@@ -13,7 +13,7 @@ type ObjectOrArray = Record<string, unknown>;
 
 const isObjectOrArray = (value: unknown): value is ObjectOrArray => typeof value === 'object' && value !== null;
 
-/** Returns a value that is equal to `newValue`, but contains the objects of `previousValue` where they are equal. */
+/** Returns `newValue`, but with the previous objects for all parts that haven't changed. */
 function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown {
   if (previousValue === newValue) return newValue;
   if (!isObjectOrArray(previousValue) || !isObjectOrArray(newValue)) return newValue;

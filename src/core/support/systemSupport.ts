@@ -12,8 +12,8 @@ const minimumVersions = {
 };
 
 /**
- * The dates from which the app no longer runs on versions below a limit. The oldest limits come first, because the
- * first entry that matches a phone counts.
+ * From `startDate`, the app no longer runs on phones whose system is older than `belowVersion`. The first entry that
+ * matches a phone counts, so the lowest versions come first.
  */
 const deadlines = {
   android: [
@@ -70,8 +70,8 @@ export function shouldBlockAppDueToDeadline(time?: string | null, { name, versio
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
   const midnightOnPhone = dayjs(deadline.startDate);
-  // Only UTC days count. In the Philippines, `startDate` begins at 4 p.m. UTC on the day before, so the block begins on
-  // that day.
+  // The block starts at the beginning of a UTC day. In the Philippines, midnight is 4 p.m. UTC on the day before, so
+  // the block starts on the UTC day before `startDate`.
   const firstBlockedDay = toInstant(midnightOnPhone).startOf('day');
   return !toInstant(time ?? undefined).isBefore(firstBlockedDay);
 }

@@ -21,8 +21,9 @@ const validityMinutes = 2;
 export const isVersionKnown = () => !utc_isOverXMinutes(store.getState().System.lastUpdated, validityMinutes);
 
 /**
- * Fetches the minimum app version from the back end, and then checks the app store for a newer version. Returns the
- * state from the back end, or nothing if the version was checked recently. With `force`, the version is always checked.
+ * Checks whether the back end requires a newer version of the app, and then whether the app store has one. Returns the
+ * result of the first check, or nothing if the version was checked recently. With `force`, the version is always
+ * checked.
  */
 export async function getLatestVersion(force = false) {
   if (!force && isVersionKnown()) return;

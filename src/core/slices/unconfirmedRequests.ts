@@ -1,0 +1,75 @@
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
+import { omit } from '@/core/values';
+
+/** A time on both clocks: the phone's and the server's. */
+type ClockTime = {
+  /** The time on the phone's clock, in milliseconds. */
+  at: number;
+  /** How far the server's clock was ahead of the phone's clock at this time, in milliseconds. */
+  ahead?: number | null;
+};
+
+/**
+ * A request to save something, such as an order, that got no response: the app doesn't know whether the back end has
+ * saved it. Phones keep these fields between app starts, so their names can't change.
+ */
+export type UnconfirmedRequest = {
+  /** The times at which the app has sent the current payload. The latest attempt comes last. */
+  tries: ClockTime[];
+  /** A hash of the payload. */
+  mark: number;
+  /** How many items, such as orders, already existed before the last attempt. */
+  amount: number;
+  /** Whether the last attempt is still in flight. Stays true if the app is closed before the response arrives. */
+  isUnderWay?: boolean;
+};
+
+export type UnconfirmedRequestsState = {
+  /** The keys are hashes of an account and a kind of request, such as "order medicine". */
+  byKind: Record<string, UnconfirmedRequest>;
+};
+
+const dayMs = 24 * 3_600_000;
+
+/** Returns the time on the server's clock, in milliseconds. */
+export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockLead }: ClockTime) =>
+  phoneTimestamp + (serverClockLead ?? 0);
+
+/**
+ * Whether the last attempt was less than a day ago. After a day, an equal request no longer counts as a repeated one,
+ * because the patient probably wants to order again.
+ */
+export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: ClockTime): boolean {
+  const lastAttempt = attempts.at(-1);
+  if (!lastAttempt) return false;
+  // The first age is wrong if the phone's clock was changed after the attempt. The second age is wrong if the app
+  // didn't know the server's time then. So the attempt counts as recent if at least one age is below a day.
+  const { at: currentPhoneTimestamp } = currentTime;
+  const { at: attemptPhoneTimestamp } = lastAttempt;
+  const ageOnPhoneClock = currentPhoneTimestamp - attemptPhoneTimestamp;
+  const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
+  return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;
+}
+
+export const UnconfirmedRequests = {
+  save: (key: string, request: UnconfirmedRequest) => ({ type: 'unconfirmedRequests/SAVE', key, request }) as const,
+  remove: (key: string) => ({ type: 'unconfirmedRequests/REMOVE', key }) as const,
+};
+
+const initialState: UnconfirmedRequestsState = { byKind: {} };
+
+export const unconfirmedRequestsReducer = createReducer<
+  UnconfirmedRequestsState,
+  ActionsOf<typeof UnconfirmedRequests>
+>(initialState, {
+  'unconfirmedRequests/SAVE': ({ byKind: savedRequests }, { key, request }) => {
+    // `sendOnce` saves a request while it is sent, so the time of the last attempt is the current time.
+    const { tries: attempts } = request;
+    const currentTime = attempts.at(-1);
+    const recentRequests = Object.entries(savedRequests).filter(
+      ([, savedRequest]) => currentTime && isRecent(savedRequest, currentTime),
+    );
+    return { byKind: { ...Object.fromEntries(recentRequests), [key]: request } };
+  },
+  'unconfirmedRequests/REMOVE': ({ byKind: savedRequests }, { key }) => ({ byKind: omit(savedRequests, key) }),
+});
