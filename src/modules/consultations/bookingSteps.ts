@@ -36,8 +36,8 @@ export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): s
  * and may only contain an ID. `consultation` is the consultation that the details screen has fetched.
  */
 export function getCancelParams(routeData: Consultation, consultation: Consultation) {
-  const isNewPatient = (routeData.matchtype ?? consultation.matchtype) === 'new';
-  const defaultEventType = isNewPatient ? ('newRequests' as const) : ('pending' as const);
+  const patientType = routeData.matchtype ?? consultation.matchtype;
+  const defaultEventType = patientType === 'new' ? ('newRequests' as const) : ('pending' as const);
   return {
     _eventType: routeData._eventType ?? defaultEventType,
     requestid: getRequestId(consultation) || getRequestId(routeData),

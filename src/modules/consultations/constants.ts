@@ -11,7 +11,7 @@ export const cancelledStatuses: Statuses = getStatusesByStage('cancelled');
  * The statuses of booking requests without a response from the clinic. The patient can still cancel such a request in
  * the app.
  */
-export const requestedStatuses: Statuses = getStatusesByStage('requested');
+export const unansweredRequestStatuses: Statuses = getStatusesByStage('requested');
 
 /** The `feetype` of a booking that the patient doesn't have to pay for. */
 export const feeTypeWithoutPayment = 9;

@@ -68,7 +68,9 @@ export function getChatParams(consultation: Consultation, doctor?: AnyPerson, pa
   const selectedToken = getPatientToken(consultation);
   if (selectedToken) return { selectedToken };
   const requestToken = getRequestId(consultation);
-  const isNewPatient = (consultation._eventType ?? 'newRequests') === 'newRequests';
+  // A request without an `_eventType` counts as the request of a new patient.
+  const listName = consultation._eventType ?? 'newRequests';
+  const isNewPatient = listName === 'newRequests';
   if (!requestToken || !isNewPatient) return undefined;
   return { requestToken, doctor, patient, status: consultation.status };
 }

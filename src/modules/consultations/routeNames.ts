@@ -45,7 +45,7 @@ declare global {
            * these records.
            */
           unverifiedTokens?: UnclaimedRecord[];
-          /** The token of the patient record that the account has just claimed. */
+          /** The token of the patient record that the patient has just added to the account. */
           apptConfirmationToken?: string;
         }
       | undefined;

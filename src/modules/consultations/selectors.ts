@@ -20,34 +20,33 @@ export const getPatientToken = ({ token, patienttoken }: Consultation) => token 
  * Returns the request ID of the appointment that replaces this appointment, if the patient has moved it to another
  * date.
  */
-export const useReplacementId = (token = '', appointment: Consultation = emptyConsultation) =>
-  useAppSelector(({ EventsList }) => findReplacement(EventsList, token, appointment)?.requestid);
+export const useReplacementId = (recordToken = '', appointment: Consultation = emptyConsultation) =>
+  useAppSelector(({ EventsList }) => findReplacement(EventsList, recordToken, appointment)?.requestid);
 
 /**
  * If the patient has asked to move an appointment to another date, returns the old appointment. Returns `undefined`
  * once the clinic no longer expects the patient on the old date.
  */
-export const useOriginalAppointment = (token = '', moveRequest: Consultation = emptyConsultation) =>
-  useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, token, moveRequest));
+export const useOriginalAppointment = (recordToken = '', moveRequest: Consultation = emptyConsultation) =>
+  useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, recordToken, moveRequest));
 
 /** Returns the doctor of the patient record. Without a patient record, returns the doctor from the directory. */
 function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
   return useAppSelector(({ DoctorPatientsList, Booking }) => {
     const patientRecord = DoctorPatientsList.data[getPatientToken(consultation) ?? ''];
-    const doctor = patientRecord
-      ? DoctorPatientsList.doctors[patientRecord.doctor]
-      : Booking.doctorData[consultation.usertag ?? ''];
-    return doctor ?? emptyDoctor;
+    if (!patientRecord) return Booking.doctorData[consultation.usertag ?? ''] ?? emptyDoctor;
+    const { doctor: doctorId } = patientRecord;
+    return DoctorPatientsList.doctors[doctorId] ?? emptyDoctor;
   });
 }
 
-/** Returns the doctor's name, avatar and specialty. Fields that aren't stored come from the consultation. */
+/** Returns the doctor's name, avatar and specialty. What the store doesn't contain comes from the consultation. */
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
   // The usertag identifies the doctor in the directory. The back end sends it in different fields.
   const usertag = doctor.usertag || doctor.profiletag || consultation.usertag;
-  const doctorId = usertag || doctor.id;
+  const usertagOrId = usertag || doctor.id;
   const name =
     getDoctorName(doctor) ||
     getDoctorName(consultation) ||
@@ -55,8 +54,8 @@ export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const avatar = doctor.profile_url || doctor.avatar || consultation.profile_url || consultation.avatar;
   const mainspecialty = (doctor.mainspecialty || consultation.mainspecialty || '').trim();
   return useMemo(
-    () => ({ ...userMaker({ id: doctorId, name, avatar }), mainspecialty, usertag: doctorId }),
-    [doctorId, name, avatar, mainspecialty],
+    () => ({ ...userMaker({ id: usertagOrId, name, avatar }), mainspecialty, usertag: usertagOrId }),
+    [usertagOrId, name, avatar, mainspecialty],
   );
 }
 
@@ -86,8 +85,8 @@ const statusesWithCalls: Statuses = ['Queued', 'Complete', 'Serving'];
  * to which appointment it belongs. So this hook also checks the `status`: there is no call for a booking request or a
  * cancelled appointment.
  */
-export const useActiveCalls = (token?: string, status?: Consultation['status']) =>
+export const useActiveCalls = (recordToken?: string, status?: Consultation['status']) =>
   useAppSelector(({ Call }) => {
-    const canHaveCall = !!token && statusesWithCalls.includes(status);
-    return canHaveCall ? Call.calls.find((call) => call.token === token) : undefined;
+    const canHaveCall = !!recordToken && statusesWithCalls.includes(status);
+    return canHaveCall ? Call.calls.find((call) => call.token === recordToken) : undefined;
   });

@@ -3,7 +3,10 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-/** An appointment, a booking request or an invitation, with the fields that the booking form and calls add. */
+/**
+ * An appointment, a booking request or an invitation. Some fields are only added by the booking form, or during a call
+ * with the doctor.
+ */
 export type Consultation = AppointmentRecord & {
   id?: string;
   name?: string;

@@ -44,9 +44,7 @@ const badges: { [Label in StatusLabel]?: Badge } = {
   [labels.REQUEST_ACCEPTED]: createPositiveBadge('Request Accepted'),
 };
 
-/**
- * Returns the badge of a consultation in a list. The badge ignores health questions that the patient hasn't answered.
- */
+/** Returns the badge of a consultation in a list. The badge never asks the patient to answer health questions. */
 export function getConfig(input: AppointmentStatusInput): Badge | undefined {
   const label = getStatusLabel({ ...input, hasOpenForm: false });
   const isWaitingForInsurer = label === labels.PENDING && input.status === 'loapending';

@@ -91,21 +91,22 @@ export const ConsultationCard = memo(
     shallowEqual(previousData, data) && shallowEqual(previousProps, props),
 );
 
+/** Shows when the consultation takes place. `date` only contains the day, and `starttime` the day and the time. */
 function DateAndTime({ callInfo, _eventType, status, date, appointmentdate, starttime }: Consultation) {
   const today = usePhilippineDay();
   if (callInfo) return <Text xClass={['Body2', 'mountainGreen']}>Ongoing</Text>;
 
   const timeText = starttime ? ` at ${formatAppointmentTime(starttime)}` : '';
-  const scheduledTime = date || starttime;
-  const scheduledDay = toPhil(scheduledTime, calendarDateFormat);
+  const dayOrStart = date || starttime;
+  const scheduledDay = toPhil(dayOrStart, calendarDateFormat);
   // While the phone is offline, the list of today's appointments ("now") may still contain yesterday's appointment.
   const isOutdated = !!scheduledDay && scheduledDay < today;
   const isToday = _eventType === 'now' && !isOutdated;
   if (isToday) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';
-    return <Text xClass={['Body2', color]}>{formatAppointmentDay(scheduledTime, 'Today') + timeText}</Text>;
+    return <Text xClass={['Body2', color]}>{formatAppointmentDay(dayOrStart, 'Today') + timeText}</Text>;
   }
-  // Some booking requests only have an `appointmentdate`.
+  // Some booking requests only have an `appointmentdate`. The list "now" never contains booking requests.
   const formattedDay = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);
   return <Text xClass={['Body1', 'gray400']}>{(formattedDay + timeText).trim()}</Text>;
 }

@@ -14,7 +14,8 @@ export function ConsultationCard__Base({ isCompact, style, ...panelProps }: Touc
   const { width: windowWidth } = useWindowDimensions();
   const fullWidthStyle = { width: windowWidth - horizontalMargins };
   const isPhone = windowWidth <= maxPhoneWidth;
-  const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.fill;
+  // In a wider window, the compact cards of a row share its width.
+  const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.sharedWidth;
   const sizeStyle = isCompact ? [styles.compact, compactWidthStyle] : fullWidthStyle;
   return <ShadowPanel {...panelProps} style={[styles.card, sizeStyle, style]} />;
 }
@@ -22,5 +23,5 @@ export function ConsultationCard__Base({ isCompact, style, ...panelProps }: Touc
 const styles = StyleSheet.create({
   card: { minWidth: 245, minHeight: 220, padding: 16, borderRadius: 8, gap: 8 },
   compact: { paddingHorizontal: 8, minHeight: 245 },
-  fill: { flex: 1 },
+  sharedWidth: { flex: 1 },
 });

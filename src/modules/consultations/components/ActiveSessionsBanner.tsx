@@ -36,17 +36,18 @@ export function ActiveSessionsBanner({ token, style, children }: Props) {
   return isBannerVisible ? <Banner isInCall={isInCall} style={style} /> : children;
 }
 
-function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, patientToken?: string): boolean {
+function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, recordToken?: string): boolean {
   const [firstSession] = Call.activeSessionsList;
-  const hasPatientRecords = Account.details.validTokenObjects.length > 0;
-  if (!firstSession || !hasPatientRecords) return false;
+  const hasAccountRecords = Account.details.validTokenObjects.length > 0;
+  if (!firstSession || !hasAccountRecords) return false;
   // The banner for several consultations opens their list, even while one of the calls is ringing.
   const hasSeveralSessions = Call.activeSessionsList.length > 1;
   if (hasSeveralSessions) return true;
   // While a call is ringing, the patient answers it on the screen of the incoming call.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
-  const patientRecord = DoctorPatientsList.data[patientToken || firstSession.token || ''];
-  return !isRinging && Boolean(patientRecord);
+  // The banner shows the doctor's name, which the app only knows if it has stored the patient record.
+  const storedRecord = DoctorPatientsList.data[recordToken || firstSession.token || ''];
+  return !isRinging && Boolean(storedRecord);
 }
 
 function Banner({ isInCall, style }: { isInCall: boolean; style: Props['style'] }) {

@@ -45,6 +45,6 @@ function ModalCancelRequest({ modal }: ModalContentProps) {
 }
 
 /** Explains why the patient can't cancel a request in the app once the clinic has accepted it. */
-export const cancelRequestModal: ModalSettings = { name: 'CancelRequest', component: ModalCancelRequest };
+export const cannotCancelModal: ModalSettings = { name: 'CancelRequest', component: ModalCancelRequest };
 
 const styles = StyleSheet.create({ content: { gap: 20 }, topic: { gap: 6 } });

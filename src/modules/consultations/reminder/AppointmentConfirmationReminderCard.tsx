@@ -62,19 +62,17 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
 
 /** Whether to show the card. `reminder` is `undefined` until it has been fetched. */
 function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus): boolean {
-  const statusBeforeFetch = isMoved(appointment) ? 'rescheduled' : undefined;
-  const reminderStatus = reminder?.confirmationstatus ?? statusBeforeFetch;
-  const hasAskedForOtherDate = reminderStatus === 'rescheduled';
+  const hasAskedForOtherDate = reminder ? reminder.confirmationstatus === 'rescheduled' : isMoved(appointment);
   if (!hasAskedForOtherDate) {
-    const isCancelledByPatient = reminderStatus === 'rejected';
-    return isUpcoming(appointment) || isCancelledByPatient;
+    const hasPatientCancelled = reminder?.confirmationstatus === 'rejected';
+    return isUpcoming(appointment) || hasPatientCancelled;
   }
 
-  // The link in the reminder now opens the new appointment. Hide the reminder there, because it is about the old
-  // appointment.
+  // The patient has asked for another date, so there is an old and a new appointment. The reminder is about the old
+  // appointment, but its link now opens the new appointment. Hide the reminder there.
   const isNewAppointment = !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
   if (isNewAppointment) return false;
-  // If the clinic doesn't accept the other date, the old appointment takes place. Hide the reminder once it has
+  // If the clinic declines the new date, the old appointment takes place. Hide the reminder once the old appointment has
   // started.
   return isUpcoming(appointment) || isCancelledOrMoved(appointment);
 }

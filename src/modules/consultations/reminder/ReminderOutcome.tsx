@@ -51,14 +51,14 @@ function RescheduledOutcome({ reminder, appointment }: Props) {
   const navigation = useNavigation();
   const newRequestParams = getReplacementParams(reminder);
   const newRequest = newRequestParams.data;
-  const token = newRequest.token ?? '';
+  const recordToken = newRequest.token ?? '';
   const isNewRequestUnpaid = useAppSelector(({ EventsList }) =>
-    EventsList.pending[token]?.some(
+    EventsList.pending[recordToken]?.some(
       (request) => isSameAppointment(request, newRequest) && request.status === 'payment',
     ),
   );
   const isNewRequestDeclined = useAppSelector(({ EventsList }) =>
-    EventsList.denied[token]?.some((request) => isSameAppointment(request, newRequest)),
+    EventsList.denied[recordToken]?.some((request) => isSameAppointment(request, newRequest)),
   );
   const isOldAppointmentScheduled = isNewRequestDeclined && isUpcoming(appointment);
   const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });

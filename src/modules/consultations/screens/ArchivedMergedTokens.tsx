@@ -68,15 +68,15 @@ export function ArchivedMergedTokens() {
           </Text>
         )}
         {tokensWithDetails.map((token) => (
-          <PatientAndDoctor key={token} token={token} />
+          <PatientAndDoctor key={token} recordToken={token} />
         ))}
       </View>
     </PlainScreen>
   );
 }
 
-function PatientAndDoctor({ token }: { token: string }) {
-  const { patient, doctor } = useDoctorAndPatient(token);
+function PatientAndDoctor({ recordToken }: { recordToken: string }) {
+  const { patient, doctor } = useDoctorAndPatient(recordToken);
   return (
     <ShadowPanel style={styles.card}>
       <PatientProfileItem item={{ ...patient, name: patient?.displayname, subtitle: 'Patient' }} />

@@ -58,6 +58,7 @@ function MessageCounts({ messagestats, iconColor }: Pick<SessionRecord, 'message
   const { total = 0, files = 0 } = messagestats ?? {};
   // `total` is the number of messages including the files.
   const replies = total - files;
+  const hasNoMessages = total <= 0 && files <= 0;
   const iconProps = { 'aria-hidden': true, width: 18, height: 18, color: iconColor };
   return (
     <View style={styles.counts}>
@@ -65,7 +66,7 @@ function MessageCounts({ messagestats, iconColor }: Pick<SessionRecord, 'message
       {replies > 0 && <Text xClass="_bodyMedium" style={styles.count}>{`${replies} replies`}</Text>}
       {files > 0 && <File {...iconProps} />}
       {files > 0 && <Text xClass="_bodyMedium" style={styles.count}>{`${files} files`}</Text>}
-      {total <= 0 && files <= 0 && (
+      {hasNoMessages && (
         <Text xClass="Body3" style={styles.noFiles}>
           No files attached
         </Text>

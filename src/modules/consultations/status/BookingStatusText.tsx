@@ -26,10 +26,12 @@ export function BookingStatusText({ data: consultation, fees, containerStyle }: 
   const hasOngoingCall = Boolean(call);
   const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
   const hasRefund = isRefunded(consultation, fees);
-  // The reminder's card already says that the appointment was moved, but it doesn't mention a refund.
+  // If the appointment was moved, the screen also shows the clinic's reminder, which already says so. The reminder
+  // doesn't mention a refund, so the subtitle is still needed for that.
   const isAppointmentMoved = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
+  const needsSubtitle = !isAppointmentMoved || hasRefund;
   const title = isAppointmentMoved ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
-  const subtitle = isAppointmentMoved && !hasRefund ? undefined : getSubtitleBookingStatus(consultation, fees);
+  const subtitle = needsSubtitle ? getSubtitleBookingStatus(consultation, fees) : undefined;
   if (!title && !subtitle) return null;
 
   return (

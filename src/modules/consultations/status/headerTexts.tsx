@@ -21,13 +21,16 @@ const renderNeutralTitle = (title: string) => (
   </Text>
 );
 
-/** Returns an element if the title has its own color. A string is shown in the color of the status. */
+/**
+ * Returns the title as a string, which is then shown in the color of the status. If the title has another color, returns
+ * an element with that color.
+ */
 export function getTitleBookingStatus(
   consultation: Consultation,
   statusLabel?: StatusLabel,
   hasOngoingCall = false,
 ): ReactNode {
-  const { status, hmo, virtualconsult, requirements, originalAppointment } = consultation;
+  const { status, hmo: insurerCode, virtualconsult, requirements, originalAppointment } = consultation;
   const { submitted: submittedCount, length: totalCount } = requirementsDocumentsExtractor(requirements);
   const hasMissingDocuments = submittedCount !== totalCount;
   if (hasMissingDocuments && isUpcoming(consultation)) return Language.get('txt530');
@@ -36,7 +39,7 @@ export function getTitleBookingStatus(
       return Language.get('txt480');
     case 'Queued':
       if (statusLabel === APPOINTMENT_STATUS.CONFIRM_APPOINTMENT_VISIT) return statusLabel;
-      return !hmo || virtualconsult ? Language.get('txt648') : undefined;
+      return !insurerCode || virtualconsult ? Language.get('txt648') : undefined;
     case 'Serving':
       return renderNeutralTitle(hasOngoingCall ? 'You Have an Ongoing Call' : 'Your consultation is starting soon');
     case 'cancelled':
@@ -83,17 +86,17 @@ export function isRefunded({ status, billid, billingsettlementdate }: Consultati
 }
 
 export function getSubtitleBookingStatus(consultation: Consultation, fees?: number): ReactNode {
-  const { status, hmo, virtualconsult } = consultation;
+  const { status, hmo: insurerCode, virtualconsult } = consultation;
   if (fees && isRefunded(consultation, fees)) return Language.get('txt551', { numbers: [formatShortPesos(fees)] });
   switch (status) {
     case 'Pending':
-      return hmo ? getLOASubtitle(consultation) : Language.get('txt653');
+      return insurerCode ? getHealthCardSubtitle(consultation) : Language.get('txt653');
     case 'loapending':
-      return getLOASubtitle(consultation);
+      return getHealthCardSubtitle(consultation);
     case 'Queued':
       return virtualconsult ? Language.get('txt649') : undefined;
     case 'loareject':
-      return Language.get('txt1086', { strings: [hmo] });
+      return Language.get('txt1086', { strings: [insurerCode] });
     case 'payment':
       return fees ? (
         <Text xClass={['Body3', 'textCenter']}>
@@ -105,15 +108,15 @@ export function getSubtitleBookingStatus(consultation: Consultation, fees?: numb
   }
 }
 
-/** The subtitle of a request that the patient pays with a health card. */
-function getLOASubtitle(consultation: Consultation): ReactNode {
-  const { hmo, virtualconsult, loaverificationstatus = 0 } = consultation;
-  if (isWaitingForInsurer(consultation)) return Language.get('txt1106', { strings: [hmo] });
+/** The subtitle of a booking request if the patient pays with a health card. */
+function getHealthCardSubtitle(consultation: Consultation): ReactNode {
+  const { hmo: insurerCode, virtualconsult, loaverificationstatus = 0 } = consultation;
+  if (isWaitingForInsurer(consultation)) return Language.get('txt1106', { strings: [insurerCode] });
   const hasVerificationFailed = loaverificationstatus < 0;
   const waitForLOAAndConfirmationText = Language.get('txt481');
   const waitForConfirmationText = Language.get('txt1111');
-  // If the insurer couldn't verify the LOA of an online consultation, the clinic checks it. For a consultation at the
-  // clinic, the patient brings the LOA.
+  // If the insurer couldn't verify its letter of authorisation (LOA) for an online consultation, the clinic checks the
+  // letter. For a consultation at the clinic, the patient brings the letter.
   const isClinicCheckingLOA = virtualconsult && hasVerificationFailed;
   return isClinicCheckingLOA ? waitForLOAAndConfirmationText : waitForConfirmationText;
 }

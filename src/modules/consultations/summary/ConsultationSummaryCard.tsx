@@ -116,6 +116,7 @@ function shouldShowFees({ data: consultation, displayFees }: ConsultationSummary
   const { status, invitefeetype, fees } = consultation;
   const isFreeInvite = invitefeetype === InviteFeeType.Free;
   if (isFreeInvite || missedOrCancelledStatuses.includes(status)) return false;
+  // An invitation with the clinic's regular fee may not contain the amount.
   const isInviteWithRegularFee = invitefeetype === InviteFeeType.Clinic;
   if (isInviteWithRegularFee) return Boolean(displayFees || fees);
   return true;

@@ -19,11 +19,11 @@ export function DetailRows({ paywallEnabled, ...summary }: SummaryData & { paywa
   return get__formDetailsOrder(configuration).map(([leftId, rightId]) => {
     const leftDetail = createDetail(leftId, summary, configuration);
     const rightDetail = rightId && createDetail(rightId, summary, configuration);
+    // Only the doctor's name can be pressed. It is always on the left.
+    const handleLeftPress = leftId === 'doctorName' ? openDoctorProfile : undefined;
     return (
       <View key={leftId} style={styles.row}>
-        {leftDetail && (
-          <DetailCell detail={leftDetail} onPress={leftId === 'doctorName' ? openDoctorProfile : undefined} />
-        )}
+        {leftDetail && <DetailCell detail={leftDetail} onPress={handleLeftPress} />}
         {rightDetail && <DetailCell detail={rightDetail} />}
       </View>
     );

@@ -24,18 +24,21 @@ export type DetailID =
 export const missedOrCancelledStatuses: Statuses = getStatusesByStage('cancelled', 'missed');
 /** The statuses of consultations that the clinic has accepted and not cancelled. */
 export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];
-/** With these statuses, the summary only shows a time if the consultation has a `starttime`. */
-const statusesWithoutTime: Statuses = getStatusesByStage('cancelled', 'missed', 'completed');
+const endedStatuses: Statuses = getStatusesByStage('cancelled', 'missed', 'completed');
 
 /** Whether the consultation comes from a list of accepted appointments, and not from a list of booking requests. */
-export const isListedAsAccepted = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
+export const isInAcceptedList = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 
 /** Decides what the summary shows. `hasPaywall` says whether the clinic requires a payment in the app. */
 export function get__formConfiguration(consultation: Consultation, hasPaywall = false, survey?: Survey) {
   const { status, starttime, loaverificationstatus = 0, loarequeststatus } = consultation;
-  const isAccepted = isListedAsAccepted(consultation);
+  const isAccepted = isInAcceptedList(consultation);
   const isSurveyAnswered = survey?.status === surveyStatusCodes.answered;
-  const hasTime = Boolean(starttime) || !statusesWithoutTime.includes(status);
+  // Until the consultation has ended, the preferred time or the clinic's opening hours can replace a missing start time.
+  const hasTime = Boolean(starttime) || !endedStatuses.includes(status);
+  // LOA: the letter of authorisation, in which the insurer agrees to pay for the consultation.
+  const isLOARejected =
+    errorLOAVerification.includes(loaverificationstatus) || loarequeststatus === loaRequestStatuses.denied;
   return {
     isInvite: Boolean(consultation.invitetoken),
     showInviteClinic: Boolean(consultation.clinicname),
@@ -49,7 +52,7 @@ export function get__formConfiguration(consultation: Consultation, hasPaywall = 
     hasCancelReason: Boolean(consultation.reason),
     showTime: hasTime && !isMoved(consultation),
     showPaymentStatus: hasPaywall && !isAccepted,
-    loa__Error: errorLOAVerification.includes(loaverificationstatus) || loarequeststatus === loaRequestStatuses.denied,
+    loa__Error: isLOARejected,
   };
 }
 

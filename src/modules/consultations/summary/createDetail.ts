@@ -10,7 +10,7 @@ import { Language } from '@/texts/Language';
 
 import { feeTypeWithoutPayment, type Statuses } from '../constants';
 import type { Consultation, ConsultedDoctor } from '../types';
-import { type Configuration, type DetailID, isListedAsAccepted, missedOrCancelledStatuses } from './configuration';
+import { type Configuration, type DetailID, isInAcceptedList, missedOrCancelledStatuses } from './configuration';
 import {
   convertAndFormatReplyTime,
   formatconsultationRating,
@@ -127,7 +127,8 @@ const isPaid = ({ data: consultation, checkoutTransaction }: SummaryData) =>
   Boolean(consultation.billingsettlementdate) || checkoutTransaction?.status === 'cleared';
 
 /**
- * Returns an empty text if the patient has nothing to pay or may have paid. The summary then shows no payment status.
+ * Returns an empty text if the patient has nothing to pay, or if nobody could confirm yet whether the patient has paid.
+ * The summary then shows no payment status.
  */
 function getPaymentStatus(summary: SummaryData): string {
   const { data: consultation, checkoutTransaction, mayBePaid } = summary;
@@ -137,32 +138,44 @@ function getPaymentStatus(summary: SummaryData): string {
   return checkoutTransaction?.status === 'voided' ? 'Voided' : Language.get('txt461');
 }
 
+/**
+ * Whether the insurer has received a letter of authorisation (LOA) to verify (`loaverificationstatus`), or a request for
+ * a new LOA (`loarequeststatus`).
+ */
+const isSentToInsurer = ({ forSubmission, loaverificationstatus, loarequeststatus }: Consultation) =>
+  !forSubmission && Boolean(loaverificationstatus || loarequeststatus);
+
 /** The status of the insurer's letter of authorisation (LOA). */
 function getLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
-  const { status, loacode, virtualconsult, forSubmission, loaverificationstatus, loarequeststatus } = consultation;
+  const { status, loacode, virtualconsult, forSubmission } = consultation;
   const submittedText = Language.get('txt866');
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submittedText;
 
-  const isSentToInsurer = !forSubmission && Boolean(loaverificationstatus || loarequeststatus);
   const isLOAObsolete = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
-  if (isLOAObsolete) {
-    const declinedText = Language.get('txt1088');
-    if (status === 'loareject' || configuration.loa__Error) return declinedText;
-    // If the LOA was sent to the insurer, the clinic only gets it after the insurer's approval.
-    const hasClinicReceivedLOA = isSentToInsurer ? isLOAApproved(consultation) : isCompleteLOA;
-    return hasClinicReceivedLOA ? submittedText : undefined;
-  }
-  if (isSentToInsurer) return getLOAStatus(configuration, consultation);
-  if (!virtualconsult) return Language.get('txt645');
+  if (isLOAObsolete) return getObsoleteLOAText(summary, configuration);
+  if (isSentToInsurer(consultation)) return getLOAStatus(configuration, consultation);
+  const bringLOAText = Language.get('txt645');
+  if (!virtualconsult) return bringLOAText;
   const submitToCompleteText = Language.get('txt459');
   const mustSubmitLOA = forSubmission || !isCompleteLOA;
   return mustSubmitLOA ? submitToCompleteText : submittedText;
 }
 
+/** The status of the insurer's letter of authorisation (LOA) for a missed, cancelled or moved consultation. */
+function getObsoleteLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
+  const { data: consultation, isCompleteLOA } = summary;
+  const declinedText = Language.get('txt1088');
+  const submittedText = Language.get('txt866');
+  if (consultation.status === 'loareject' || configuration.loa__Error) return declinedText;
+  // If the insurer has to check the LOA, the clinic only gets the LOA after the insurer's approval.
+  const hasClinicReceivedLOA = isSentToInsurer(consultation) ? isLOAApproved(consultation) : isCompleteLOA;
+  return hasClinicReceivedLOA ? submittedText : undefined;
+}
+
 function getPaymentColor(consultation: Consultation, configuration: Configuration): TextClass {
   if (configuration.isHMOBooking) return getLOAColor(consultation);
-  const isUnpaidRequest = !consultation.billingsettlementdate && !isListedAsAccepted(consultation);
+  const isUnpaidRequest = !consultation.billingsettlementdate && !isInAcceptedList(consultation);
   const needsPayment = (configuration.isPaymentState || isUnpaidRequest) && !isFree(consultation);
   return needsPayment ? 'orangeColor' : 'greenColor';
 }

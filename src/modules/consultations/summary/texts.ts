@@ -9,7 +9,7 @@ import { getScheduleOfDay } from '@/modules/directory/schedules/clinicHours';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
-import { requestedStatuses } from '../constants';
+import { unansweredRequestStatuses } from '../constants';
 import type { Consultation, ConsultedDoctor } from '../types';
 import type { Configuration } from './configuration';
 
@@ -45,7 +45,8 @@ export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consu
  * Says whether the insurer has approved its letter of authorisation (LOA), and whether the patient has to bring the LOA
  * to the clinic.
  */
-export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, consultation: Consultation): ReactNode {
+export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {
+  const { isVirtualConsult, loa__Error: isLOARejected } = configuration;
   const fetchedCode = consultation.loacode || consultation.loa?.loacode;
   // The back end sends "na" while there is no code yet.
   const isCodePending = fetchedCode === 'na';
@@ -55,7 +56,7 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, co
     const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
     return isVirtualConsult ? approvedText : approvedAndBringLOAText;
   }
-  const isWaitingForInsurer = !loa__Error;
+  const isWaitingForInsurer = !isLOARejected;
   if (isWaitingForInsurer) {
     const waitingTime = consultation.expectedTime || '3 hours';
     const pendingText = Language.get('txt1080');
@@ -75,15 +76,16 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, co
 export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consultation) {
   const { date, starttime, preferredtime, bookinginvite, invitetoken, status, clinicid } = consultation;
   const createTimeDetail = (value: string) => ({ label: Language.get('txt439'), value });
-  const preferredTime = preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : Language.get('txt1191');
+  const toBeDeterminedText = Language.get('txt1191');
+  const preferredTimeText = preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : toBeDeterminedText;
 
   // `starttime` comes first, because the clinic can choose a different time than the invitation contains.
   if (starttime) return createTimeDetail(formatAppointmentTime(starttime, timeFormat));
-  if (bookinginvite || invitetoken) return createTimeDetail(preferredTime);
+  if (bookinginvite || invitetoken) return createTimeDetail(preferredTimeText);
   // The app doesn't know the clinics of a doctor who is only known from the booking request. The summary hides an empty
   // time.
   if (!clinics?.length) return createTimeDetail('');
-  if (requestedStatuses.includes(status)) return createTimeDetail(preferredTime);
+  if (unansweredRequestStatuses.includes(status)) return createTimeDetail(preferredTimeText);
 
   const clinic = clinics.find((otherClinic) => String(otherClinic.clinicid) === String(clinicid));
   const openingHours = date ? getScheduleOfDay(clinic?.schedule, date) : [];

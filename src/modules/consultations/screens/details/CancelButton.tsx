@@ -6,8 +6,8 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { Language } from '@/texts/Language';
 
 import { getCancelParams } from '../../bookingSteps';
-import { cancelRequestModal } from '../../components/ModalCancelRequest';
-import { requestedStatuses } from '../../constants';
+import { cannotCancelModal } from '../../components/ModalCancelRequest';
+import { unansweredRequestStatuses } from '../../constants';
 import type { Consultation } from '../../types';
 
 type Props = {
@@ -22,12 +22,12 @@ type Props = {
 export function CancelButton({ routeData, consultation, style }: Props) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const canCancel = requestedStatuses.includes(consultation.status);
+  const canCancel = unansweredRequestStatuses.includes(consultation.status);
   const openCancellationForm = () => {
     const cancelParams = getCancelParams(routeData, consultation);
     navigation.navigate('FormScreen', { formType: 'AppointmentCancellation', ...cancelParams }, { pop: true });
   };
-  const openExplanation = () => modals.push(cancelRequestModal);
+  const openExplanation = () => modals.push(cannotCancelModal);
   return (
     <Button
       xClass={canCancel ? 'btn004Unselected' : 'btn004Disabled'}

@@ -20,19 +20,20 @@ export function mustBringLOA({ data: consultation, insurer, isCompleteLOA }: Det
 }
 
 /** Asks the patient to bring the insurer's letter of authorisation (LOA) to the clinic, and explains how to get it. */
-export const BringLOA = ({ details: { data: consultation, insurer } }: { details: Details }) => (
-  <>
-    <View style={styles.texts}>
-      <Text role="heading" xClass="textCenter">
-        {Language.get('txt441', { strings: [consultation.hmo] })}
-      </Text>
-      <Text xClass="textCenter">
-        {Language.get('txt442', { strings: [toPhil(consultation.date, 'MMMM DD, YYYY')] })}
-      </Text>
-    </View>
-    <CallComponent hmo={insurer} />
-  </>
-);
+export function BringLOA({ details: { data: consultation, insurer } }: { details: Details }) {
+  const { hmo: insurerCode, date } = consultation;
+  return (
+    <>
+      <View style={styles.texts}>
+        <Text role="heading" xClass="textCenter">
+          {Language.get('txt441', { strings: [insurerCode] })}
+        </Text>
+        <Text xClass="textCenter">{Language.get('txt442', { strings: [toPhil(date, 'MMMM DD, YYYY')] })}</Text>
+      </View>
+      <CallComponent hmo={insurer} />
+    </>
+  );
+}
 
 /**
  * Shown if the appointment is too far in the future for the insurer's letter of authorisation (LOA). The app can only
@@ -40,8 +41,9 @@ export const BringLOA = ({ details: { data: consultation, insurer } }: { details
  */
 export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { virtualconsult, date } = consultation;
+  const canAppRequestLOA = insurer?.requestloa;
   const maxDays = insurer?.maxappointmentdays;
-  if (virtualconsult || !date || !insurer?.requestloa || maxDays === undefined) return null;
+  if (virtualconsult || !date || !canAppRequestLOA || maxDays === undefined) return null;
   const lastPossibleDay = getPhilippineToday().add(maxDays, 'day');
   const isTooEarly = toPhilMoment(date).isAfter(lastPossibleDay, 'day');
   return isTooEarly && <Note textString={Language.get('txt1119', { strings: [`${maxDays} days`] })} />;

@@ -100,7 +100,7 @@ export function PaymentView(props: Props) {
             _oldBillURL={consultation.billurl || consultation.redirect_url}
             onRefetch={onRefetch}
             isBillChanging={bill.isChanging}
-            runWithoutBillChanges={bill.runChange}
+            runWithoutBillChanges={bill.runExclusively}
           />
         </View>
       )}

@@ -9,7 +9,7 @@ import type { Patient } from '@/modules/queueTokens/types';
 
 import { cancelledStatuses, feeTypeWithoutPayment } from '../../constants';
 import type { ConsultationDetailsParams } from '../../routeNames';
-import { consultationStatuses, isListedAsAccepted } from '../../summary/configuration';
+import { consultationStatuses, isInAcceptedList } from '../../summary/configuration';
 import { getBookingInstructions, hasPaywall } from '../../summary/texts';
 import type { Consultation, ConsultedDoctor } from '../../types';
 
@@ -92,11 +92,12 @@ function findClinic({ clinicid, selectedClinic, clinicname }: Consultation, { cl
   return clinicWithId ?? clinics.find(({ name }) => name === clinicname);
 }
 
-const findInsurer = ({ hmo, loa, selectedHMO }: Consultation, partners: PartnerRecord[]) =>
-  partners.find(
-    ({ partnercode, hmoid }) =>
-      partnercode === hmo || hmoid === String(loa?.hmoid) || partnercode === selectedHMO?.partnercode,
-  );
+/** A consultation identifies its insurer by a code, which is in one of two fields, or by an ID. */
+function findInsurer({ hmo, selectedHMO, loa }: Consultation, partners: PartnerRecord[]) {
+  const insurerCodes = [hmo, selectedHMO?.partnercode];
+  const insurerId = String(loa?.hmoid);
+  return partners.find(({ partnercode, hmoid }) => insurerCodes.includes(partnercode) || hmoid === insurerId);
+}
 
 /**
  * Returns the status to show. Directly after a booking, the back end's status may be outdated. Until the clinic
@@ -120,7 +121,7 @@ function getStatus(
  * route's params have this field. It is outdated if the clinic has accepted the request since the screen was opened.
  */
 function getEventType(consultation: Consultation, routeData: Consultation): Consultation['_eventType'] {
-  const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isListedAsAccepted(routeData);
+  const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isInAcceptedList(routeData);
   return isNewlyAccepted ? 'future' : routeData._eventType;
 }
 

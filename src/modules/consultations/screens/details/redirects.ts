@@ -13,7 +13,10 @@ import { getPatientData, type RelatedData } from './createDetails';
 
 const redirectDelayMs = 200;
 
-/** Replaces the screen with the booking form, in which the patient can submit the insurer's letter (LOA). */
+/**
+ * Replaces the screen with the booking form, in which the patient can submit the insurer's letter of authorisation
+ * (LOA).
+ */
 export function useLOAFormRedirect(
   isEnabled: boolean,
   consultation: Consultation | undefined,
@@ -38,8 +41,11 @@ export function useLOAFormRedirect(
   useTimeout(redirectDelayMs, openLOAForm, isEnabled);
 }
 
-/** Opens the payment page once if the patient has just booked because of an invitation and still has to pay. */
-export function useInvitePaymentRedirect(isEnabled: boolean, routeParams: ConsultationDetailsParams) {
+/**
+ * If the patient has just booked because of an invitation and still has to pay, opens the payment page. Never opens the
+ * page a second time.
+ */
+export function useInvitePaymentRedirect(isConsultationReady: boolean, routeParams: ConsultationDetailsParams) {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
   const { redirect_url: paymentUrl = '', result: bookingResult } = routeParams.data;
@@ -51,8 +57,8 @@ export function useInvitePaymentRedirect(isEnabled: boolean, routeParams: Consul
   const openPaymentPage = useEffectEvent(() => {
     const canOpen = isUnpaidInvite && isSecureURL(paymentUrl) && !hasOpenedPaymentRef.current;
     if (!canOpen) return;
-    // Don't open the page above a call. After the call, the consultation is refetched: `isEnabled` becomes false and
-    // then true again, and the effect below calls this function again.
+    // Don't open the page in front of a call. After the call, the consultation is refetched: `isConsultationReady`
+    // becomes false and then true again, and the effect below calls this function again.
     if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
@@ -63,6 +69,6 @@ export function useInvitePaymentRedirect(isEnabled: boolean, routeParams: Consul
     });
   });
   useEffect(() => {
-    if (isEnabled) openPaymentPage();
-  }, [isEnabled]);
+    if (isConsultationReady) openPaymentPage();
+  }, [isConsultationReady]);
 }

@@ -25,6 +25,7 @@ import type { Details } from './createDetails';
 /** The patient is warned if at least this amount of a gift card would be lost. */
 const minLostPesos = 50;
 
+/** Returns the coupon or gift card with this code, if it is on the bill. */
 const findRedemption = (bill: CheckoutTransaction | undefined, code: string) =>
   getAppliedItems(bill).find(({ redeem_code }) => isSameCode(redeem_code, code));
 
@@ -52,7 +53,7 @@ type Options = {
 export function useBill({ billId = '', consultation, consultationFailure, onSettled }: Options) {
   const query = useQuery(() => getCheckoutTransaction(billId), [billId], { enabled: false });
   const { value: transaction, hasFailed, refresh, refreshSilently, setValue } = query;
-  const { isChanging, runChange } = useExclusiveChange();
+  const { isTaskRunning, runExclusively } = useExclusiveTask();
   const transactionId = transaction?._id ?? '';
 
   const refetchBill = useEffectEvent(() => void refreshSilently());
@@ -122,7 +123,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     const isSameKind =
       newRedemption && previousRedemption && getRedeemableKind(newRedemption) === getRedeemableKind(previousRedemption);
     const isPreviousReplaced = !previousRedemption || isSameKind;
-    // If the bill couldn't be fetched, the new code may be on it. Then the previous code isn't restored.
+    // If the bill couldn't be fetched, don't restore the previous code. The new code may already have replaced it.
     const shouldRestorePrevious = bill && !isPreviousReplaced && !findRedemption(bill, previousCode);
     const finalBill = shouldRestorePrevious ? (await applyCode(previousCode)).bill : bill;
     const keptRedemption = findRedemption(finalBill, previousCode);
@@ -147,40 +148,40 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     /** Whether the bill is unknown or may be outdated. */
     hasFailed,
     refresh,
-    isChanging,
+    isChanging: isTaskRunning,
     /**
-     * The screen also starts payments with `runChange`. So the patient can't pay while a new coupon is changing the
-     * amount.
+     * Runs a task, unless the bill is being changed. The screen starts payments with this function, so the patient can't
+     * pay while a new coupon is changing the amount.
      */
-    runChange,
-    addRedeemable: (code: string, previousCode?: string) => runChange(() => replaceCode(code, previousCode)),
+    runExclusively,
+    addRedeemable: (code: string, previousCode?: string) => runExclusively(() => replaceCode(code, previousCode)),
     removeRedeemable: (code: string) =>
-      runChange(() => removeCode(code)).catch((error) => {
+      runExclusively(() => removeCode(code)).catch((error) => {
         showFailure();
         throw error;
       }),
-    settle: () => runChange(settleCoveredBill),
+    settle: () => runExclusively(settleCoveredBill),
   };
 }
 
-/** `runChange` runs a task, unless another task is still running. */
-function useExclusiveChange() {
-  const [isChanging, setIsChanging] = useState(false);
+/** `runExclusively` runs a task, unless another task is still running. */
+function useExclusiveTask() {
+  const [isTaskRunning, setIsTaskRunning] = useState(false);
   // The ref changes immediately, before the new state is rendered.
-  const isChangingRef = useRef(false);
+  const isTaskRunningRef = useRef(false);
 
-  async function runChange<Result>(task: () => Promise<Result>): Promise<Result | undefined> {
-    if (isChangingRef.current) return undefined;
-    isChangingRef.current = true;
-    setIsChanging(true);
+  async function runExclusively<Result>(task: () => Promise<Result>): Promise<Result | undefined> {
+    if (isTaskRunningRef.current) return undefined;
+    isTaskRunningRef.current = true;
+    setIsTaskRunning(true);
     try {
       return await task();
     } finally {
-      isChangingRef.current = false;
-      setIsChanging(false);
+      isTaskRunningRef.current = false;
+      setIsTaskRunning(false);
     }
   }
-  return { isChanging, runChange };
+  return { isTaskRunning, runExclusively };
 }
 
 /**

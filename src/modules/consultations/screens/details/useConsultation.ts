@@ -18,16 +18,17 @@ import { getInsurerCode } from './createDetails';
 
 const { Confirmed } = AppointmentConfirmationReminderStatus;
 
-const findListedAppointment = ({ EventsList }: RootState, consultation: Consultation) =>
+/** Returns the appointment from the stored lists of appointments and booking requests. */
+const findAppointmentInLists = ({ EventsList }: RootState, consultation: Consultation) =>
   findCurrentAppointment(EventsList, consultation.token ?? '', consultation);
 
 async function fetchConsultation(routeData: Consultation): Promise<Consultation> {
   const patientRecord = routeData.token ? await getOrFetchRecord(routeData.token) : undefined;
   const requestId = getRequestId(routeData);
-  const requestType = routeData._eventType ?? routeData.matchtype;
-  if (requestId) return getAppointmentInfo(requestType, requestId, patientRecord);
+  const { _eventType: listName, matchtype: patientType } = routeData;
+  if (requestId) return getAppointmentInfo(listName ?? patientType, requestId, patientRecord);
   // Appointments that the clinic has entered itself have no request ID. Only the lists contain such appointments.
-  return { ...routeData, ...findListedAppointment(store.getState(), routeData) };
+  return { ...routeData, ...findAppointmentInLists(store.getState(), routeData) };
 }
 
 /**
@@ -58,14 +59,14 @@ export function useConsultation(routeData: Consultation) {
   });
   useOnBecomingTrue(!isRequestPending, refreshSilently);
 
-  // An appointment without a request ID only gets new data from the lists, so fetch the appointment again when the
-  // lists change.
-  const listedAppointment = useAppSelector((state) =>
-    requestId ? undefined : findListedAppointment(state, routeData),
+  // For an appointment without a request ID, the query reads the stored lists instead of sending a request. So run the
+  // query again when the appointment in the lists changes.
+  const appointmentInLists = useAppSelector((state) =>
+    requestId ? undefined : findAppointmentInLists(state, routeData),
   );
   useEffect(() => {
-    if (listedAppointment) void refreshSilently();
-  }, [listedAppointment, refreshSilently]);
+    if (appointmentInLists) void refreshSilently();
+  }, [appointmentInLists, refreshSilently]);
 
   const consultation = value ?? (hasFailed ? routeData : undefined);
   const handleConfirmed = useCallback(() => {

@@ -20,12 +20,12 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   const query = useConsultation(routeData);
   const { consultation, isLoaded, hasFailed } = query;
   // A new patient gets a patient record, and so a token, when the clinic accepts the request.
-  const token = consultation?.token || routeData.token;
-  const patientRecord = useValidRecord(token);
-  const { isBusy: isFetchingRelatedData, ...relatedData } = useRelatedData(routeParams, token);
+  const recordToken = consultation?.token || routeData.token;
+  const patientRecord = useValidRecord(recordToken);
+  const { isBusy: isFetchingRelatedData, ...relatedData } = useRelatedData(routeParams, recordToken);
   const { doctor, usertag, patient, partners } = relatedData;
-  const movedTo = useReplacementId(token, consultation);
-  const originalAppointment = useOriginalAppointment(token, consultation);
+  const movedTo = useReplacementId(recordToken, consultation);
+  const originalAppointment = useOriginalAppointment(recordToken, consultation);
   const details = useMemo(() => {
     if (!consultation) return undefined;
     return createDetails({ ...consultation, movedTo, originalAppointment }, { routeParams, doctor, patient, partners });
@@ -82,7 +82,7 @@ function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
       setHasDelayElapsed(false);
     };
   }, [loadedAt]);
-  // When `isLoaded` becomes false, the effect only resets `hasDelayElapsed` after this render.
+  // In the first render after `isLoaded` has become false, `hasDelayElapsed` is still true. The effect resets it later.
   return hasDelayElapsed && isLoaded;
 }
 

@@ -10,8 +10,8 @@ import {
 import { useTimer } from '@/core/hooks/useTimer';
 
 /**
- * Debounce delays. If the layout or the visibility of the button changes several times in quick succession, only the
- * last change has an effect.
+ * Debounce delays for the floating "Pay Now" button. If its layout or visibility changes several times in quick
+ * succession, only the last change has an effect.
  */
 const layoutDelayMs = 500;
 const visibilityDelayMs = 100;

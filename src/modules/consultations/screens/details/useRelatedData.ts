@@ -11,18 +11,18 @@ import type { ConsultedDoctor } from '../../types';
  * Returns the stored doctor and patient of a consultation, and all partners of the app, including the insurers. Fetches
  * the doctor if the store doesn't contain it yet. Also fetches the survey about the consultation into the store.
  */
-export function useRelatedData(routeParams: ConsultationDetailsParams, token?: string) {
-  const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(token);
-  const storedDoctor = useAppSelector(
-    ({ DoctorPatientsList, Booking }) =>
-      DoctorPatientsList.doctors[routeParams.doctorID ?? ''] ??
-      doctorOfRecord ??
-      Booking.doctorData[routeParams.usertag ?? ''],
-  );
+export function useRelatedData(routeParams: ConsultationDetailsParams, recordToken?: string) {
+  const { patient, doctor: doctorFromRecord } = useDoctorAndPatient(recordToken);
+  const storedDoctor = useAppSelector(({ DoctorPatientsList, Booking }) => {
+    const doctorWithId = DoctorPatientsList.doctors[routeParams.doctorID ?? ''];
+    const doctorWithUsertag = Booking.doctorData[routeParams.usertag ?? ''];
+    return doctorWithId ?? doctorFromRecord ?? doctorWithUsertag;
+  });
   const doctor: ConsultedDoctor | undefined = storedDoctor ?? routeParams.doctorData;
   const usertag = routeParams.usertag || doctor?.profiletag || doctor?.usertag;
   const partners = useAppSelector((state) => state.Partner.partners);
 
+  // Both queries save their results in the store.
   const doctorQuery = useQuery(() => getDoctorDetails(usertag ?? ''), [usertag], {
     refetchOnFocus: true,
     enabled: !storedDoctor && !!usertag,

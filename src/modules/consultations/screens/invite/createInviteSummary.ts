@@ -11,10 +11,11 @@ import type { ConsultationSummaryCardProps } from '../../summary/ConsultationSum
 export type InvitingDoctor = Pick<Partial<DoctorDetails>, 'clinics' | 'provider'>;
 
 /** Returns the name of the field that contains a clinic's fee, such as "OnlineNewPxBookingFee". */
-function createFeeKey(matchtype: string | undefined, isOnline = false, feeType: 'bookingFee' | 'serviceCharge') {
-  const consultationType = isOnline ? 'Online' : 'Physical';
-  const patientType = matchtype === PatientTypes.NEW ? 'New' : 'Old';
-  const bookingType = `${consultationType}${patientType}PxBooking` as const;
+function createFeeKey(invite: Invite, feeType: 'bookingFee' | 'serviceCharge') {
+  const { virtualconsult: isOnline, matchtype: patientType } = invite;
+  const consultationPart = isOnline ? 'Online' : 'Physical';
+  const patientPart = patientType === PatientTypes.NEW ? 'New' : 'Old';
+  const bookingType = `${consultationPart}${patientPart}PxBooking` as const;
   return feeType === 'bookingFee' ? (`${bookingType}Fee` as const) : (`ServiceCharge${bookingType}` as const);
 }
 
@@ -68,26 +69,29 @@ export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): Co
 }
 
 /** The fees that the back end has set for this invitation. These fees replace all other fees. */
-const getDisplayFees = ({ displayfees }: Invite) =>
-  displayfees?.fee || displayfees?.servicecharge ? displayfees : undefined;
+function getDisplayFees({ displayfees }: Invite) {
+  const hasAmount = displayfees?.fee || displayfees?.servicecharge;
+  return hasAmount ? displayfees : undefined;
+}
 
 /** Returns `undefined` if the invitation has the clinic's regular fee, but the clinic isn't found. */
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
-  const { invitefeetype, matchtype, virtualconsult, fees } = invite;
+  const { invitefeetype: feeType, fees } = invite;
   const displayFees = getDisplayFees(invite);
   // The patient pays a fixed fee in the app. The clinic's own paywall setting only applies to its regular fee.
-  const hasPaywall = invitefeetype === InviteFeeType.Fixed;
+  const hasPaywall = feeType === InviteFeeType.Fixed;
   if (displayFees) return { ...displayFees, hasPaywall };
-  const hasRegularFee = invitefeetype === InviteFeeType.Clinic;
-  if (!hasRegularFee) {
-    const firstFee = fees?.[0];
-    return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall };
-  }
+  if (feeType === InviteFeeType.Clinic) return getRegularFeeDetails(invite, doctor);
+  const firstFee = fees?.[0];
+  return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall };
+}
+
+function getRegularFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === String(invite.clinicid));
   if (!clinic) return undefined;
   return {
-    fee: clinic[createFeeKey(matchtype, virtualconsult, 'bookingFee')],
-    servicecharge: clinic[createFeeKey(matchtype, virtualconsult, 'serviceCharge')] ?? 0,
-    hasPaywall: !!(virtualconsult ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled),
+    fee: clinic[createFeeKey(invite, 'bookingFee')],
+    servicecharge: clinic[createFeeKey(invite, 'serviceCharge')] ?? 0,
+    hasPaywall: !!(invite.virtualconsult ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled),
   };
 }

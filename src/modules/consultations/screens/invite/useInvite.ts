@@ -45,17 +45,18 @@ async function fetchInviteAndDoctor(params: InviteParams): Promise<InvitingDocto
 async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise<Invite | undefined> {
   const getStoredInvite = () => store.getState().Invites.inviteData[invitetoken];
   const errors: unknown[] = [];
-  const rememberError = (error: unknown): undefined => {
+  /** Saves the error of a failed request. The promise then resolves to `undefined` instead of rejecting. */
+  const collectError = (error: unknown): undefined => {
     errors.push(error);
   };
 
-  const accountInvite = await getSpecificInvite(invitetoken).catch(rememberError);
+  const accountInvite = await getSpecificInvite(invitetoken).catch(collectError);
   if (accountInvite) return accountInvite;
 
   // The request above fails if the invitation belongs to another account. The public request works for anyone who has
   // the link.
   const doctorTag = getStoredInvite()?.usertag || usertag;
-  const publicInvite = await getSpecificInvitePublic(doctorTag, invitetoken).catch(rememberError);
+  const publicInvite = await getSpecificInvitePublic(doctorTag, invitetoken).catch(collectError);
   if (publicInvite) return publicInvite;
 
   const outage = errors.find(isOutage);
@@ -79,8 +80,8 @@ export function useInvite(params: InviteParams) {
     { refetchOnFocus: true },
   );
   const { claim } = useRecordClaim({ action: 'claimcheck' });
-  // The token of an invitation that the patient can't use, because the back end has rejected the patient's claim to the
-  // record.
+  // The token of an invitation that the patient can't use, because the back end has refused access to the patient record
+  // that the invitation belongs to.
   const [rejectedInviteToken, setRejectedInviteToken] = useState<string>();
 
   const showUnknownError = () => {
@@ -143,9 +144,7 @@ export function useInvite(params: InviteParams) {
     proceedToBook,
     isProceeding,
     bookWithoutInvite: doctorTag ? () => openBookingForm({ withInvite: false }) : undefined,
-    /**
-     * `undefined` if the invitation isn't in the account's list. The patient can only ignore invitations in this list.
-     */
+    /** `undefined` if the invitation isn't in the account's list, because the patient can't ignore such an invitation. */
     ignoreButton: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
   };
 }

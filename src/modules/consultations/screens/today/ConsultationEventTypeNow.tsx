@@ -19,7 +19,7 @@ import { HealthUpdateArea } from '@/modules/healthRecords/components/HealthUpdat
 import { Language } from '@/texts/Language';
 
 import { ActiveSessionsBanner } from '../../components/ActiveSessionsBanner';
-import { cancelRequestModal } from '../../components/ModalCancelRequest';
+import { cannotCancelModal } from '../../components/ModalCancelRequest';
 import { RequirementsCard } from '../../components/RequirementsCard';
 import { cancelledStatuses } from '../../constants';
 import { getChatParams, openChat } from '../../navigation';
@@ -120,6 +120,8 @@ const highlightClasses = ['Title1', 'purple'] as const;
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
   const inPersonConsultation = Language.get('txt448');
+  // On a phone in another time zone, the text contains the date instead of "today", such as "on Thu, Mar 7, 2024". The
+  // brackets mark "on" as plain text in the date format.
   const day = formatAppointmentDay(starttime, 'today', `[on] ${dayDateShortHandFormat}`);
   const timeAndPlace = [formatAppointmentTime(starttime), !virtualconsult && clinicname].filter(Boolean).join(', ');
   return (
@@ -156,7 +158,7 @@ function CancelAndMessageButtons({ status, token }: Consultation) {
         xClass="btn004Disabled"
         style={styles.button}
         title={Language.get('txt650')}
-        onPress={() => modals.push(cancelRequestModal)}
+        onPress={() => modals.push(cannotCancelModal)}
       />
       <Button
         xClass="btn004Unselected"

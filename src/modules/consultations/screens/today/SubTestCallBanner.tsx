@@ -19,8 +19,8 @@ const { purple } = Theme.Colors.brand;
 const ignoreError = EMPTY_VALUES.emptyFunction;
 
 /** Lets the patient test the phone's camera and microphone before an online consultation. */
-export function SubTestCallBanner(appointment: Consultation) {
-  if (!appointment.virtualconsult || isCancelledOrMoved(appointment)) return null;
+export function SubTestCallBanner(consultation: Consultation) {
+  if (!consultation.virtualconsult || isCancelledOrMoved(consultation)) return null;
   return (
     <View style={styles.container}>
       <DashDivider />

@@ -14,16 +14,17 @@ export type Countdown = {
  * Returns the countdown to the start of an appointment, or `undefined` if the appointment doesn't start later today.
  */
 export function getCountdown(starttime: string | undefined, now: number): Countdown | undefined {
-  const startOfToday = toPhilMoment(now).startOf('day');
-  const startsToday = !!starttime && toPhilMoment(starttime).startOf('day').isSame(startOfToday);
+  // `toPhilMoment` shifts both times to Philippine time, so they can be compared with each other.
+  const shiftedMidnight = toPhilMoment(now).startOf('day');
+  const startsToday = !!starttime && toPhilMoment(starttime).startOf('day').isSame(shiftedMidnight);
   if (!startsToday) return undefined;
   const appointmentStart = toInstant(starttime);
   const remainingMs = appointmentStart.diff(now);
   if (remainingMs <= 0) return undefined;
 
   const { hours, minutes, seconds } = millisToHMS(remainingMs);
-  // `startOfToday` is shifted to Philippine time. Undo the shift to compare it with `appointmentStart`.
-  const midnight = fromPhilMoment(startOfToday);
+  // `appointmentStart` isn't shifted, so undo the shift of midnight.
+  const midnight = fromPhilMoment(shiftedMidnight);
   const fromMidnightToStartMs = appointmentStart.diff(midnight);
   const sinceMidnightMs = fromMidnightToStartMs - remainingMs;
   return {
