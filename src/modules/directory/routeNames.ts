@@ -44,11 +44,11 @@ declare global {
     [ScreenNames.LinkingDoctorSearch]: LinkParams;
     Modal__InactiveDoctor: { specializations?: string[] } | undefined;
     Modal__ReferralSelectDoctor: { usertags: string[]; forBooking?: boolean; selected?: string };
-    /** The profile of a doctor who has a patient record that belongs to this account. */
+    /** The profile of one of the patient's doctors. The account contains the patient's record at this doctor. */
     DoctorProfile: { doctorID?: string; fromClaimScreen?: boolean } | undefined;
     [ScreenNames.SavedDoctors]: undefined;
     [ScreenNames.FindADoctor]: undefined;
-    /** `referenceIndex` is the id of the reference list to show. */
+    /** `referenceIndex` is the id of the list to show, such as "doctor-hospitals". */
     [ScreenNames.DirectoryHome]: { referenceIndex?: string } | undefined;
   }
 }

@@ -26,7 +26,7 @@ export const referenceItemSchema = objectOf({
   uri: optional(text),
   id: optional(id),
   image: optional(text),
-  /** For categories and conditions: the names of the specialties that treat these conditions. */
+  /** For a medical condition or a category of specialties: the names of the matching specialties. */
   specializations: optionalTexts,
   /** For hospitals. */
   city: optional(text),
@@ -39,7 +39,7 @@ export const referenceItemSchema = objectOf({
   onVXServices: optional(flag),
 });
 
-export const referenceCategorySchema = objectOf({ category: text, values: listOf(referenceItemSchema) });
+export const referenceListSchema = objectOf({ category: text, values: listOf(referenceItemSchema) });
 
 const feeSchema = objectOf({ subtotal: optional(number), service_charge: optional(number) });
 const campaignSchema = objectOf({
@@ -106,8 +106,8 @@ export const directoryDoctorSchema = objectOf({
 });
 
 /**
- * The search suggestions from one reference list. If the list contains doctors, each value is an object. Otherwise, it
- * is a name.
+ * The search suggestions of one category, such as hospitals or doctors. A suggested doctor is an object. All other
+ * suggestions are names.
  */
 export const suggestionCategorySchema = objectOf({
   category: text,
@@ -126,10 +126,10 @@ const hitsSchema = objectOf({
 });
 
 /** The directory forwards the response of its search engine as a JSON text. */
-export const hitsJSONSchema: Schema<Infer<typeof hitsSchema>> = (hitsText) => {
-  if (typeof hitsText !== 'string') return undefined;
+export const resultsJSONSchema: Schema<Infer<typeof hitsSchema>> = (responseText) => {
+  if (typeof responseText !== 'string') return undefined;
   try {
-    const searchEngineResponse = JSON.parse(hitsText);
+    const searchEngineResponse = JSON.parse(responseText);
     return hitsSchema(searchEngineResponse.hits);
   } catch {
     return undefined;

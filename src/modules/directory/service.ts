@@ -15,8 +15,8 @@ import { ENDPOINTS } from './endpoints';
 import {
   batchResponseSchema,
   directoryResponseSchema,
-  hitsJSONSchema,
-  referenceCategorySchema,
+  referenceListSchema,
+  resultsJSONSchema,
   searchPayloadSchema,
   suggestionCategorySchema,
 } from './schemas';
@@ -67,8 +67,9 @@ async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }:
     return parsePayload(getPayload(response));
   } catch (error) {
     // `withCrashReport` only reports failed requests. Here, the response contains an error or invalid data.
-    const reportResponse = logCrash(logTag, (error as Error).message);
-    reportResponse(response, requestObjectsToArray(response));
+    const sendCrashReport = logCrash(logTag, (error as Error).message);
+    const reportDetails = requestObjectsToArray(response);
+    sendCrashReport(response, reportDetails);
     throw error;
   }
 }
@@ -84,11 +85,11 @@ export async function getReferenceData(listId?: ReferenceListId): Promise<Refere
     });
 
   if (listId) {
-    const referenceList = await fetchReferenceData(referenceCategorySchema);
+    const referenceList = await fetchReferenceData(referenceListSchema);
     store.dispatch(Booking.appendReferenceData({ data: referenceList }));
     return [referenceList];
   }
-  const referenceLists = await fetchReferenceData(listOf(referenceCategorySchema));
+  const referenceLists = await fetchReferenceData(listOf(referenceListSchema));
   store.dispatch(Booking.appendAllReferenceData({ data: referenceLists }));
   return referenceLists;
 }
@@ -103,14 +104,14 @@ export const getReferenceDataMatch = (searchText: string) =>
   });
 
 function parseSearchPayload(payload: unknown) {
-  const { doctors: hitsJSON, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
-  if (!hitsJSON || !blockOffs) {
-    // The message always has two lines. If only one part is missing, the line of the other part is empty.
+  const { doctors: resultsJSON, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
+  if (!resultsJSON || !blockOffs) {
+    // The message names the missing parts. It has one line for each part, which is empty if the part exists.
     const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
-    const doctorsError = hitsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
+    const doctorsError = resultsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
     throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
   }
-  const results = parseOrThrow(hitsJSONSchema, hitsJSON, `payload.doctors.hits: ${NON_OBJECT}`);
+  const results = parseOrThrow(resultsJSONSchema, resultsJSON, `payload.doctors.hits: ${NON_OBJECT}`);
   return { results, blockOffs };
 }
 
@@ -158,8 +159,10 @@ export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<Directory
   const url = appConfig.getDirectoryAPIURL + ENDPOINTS.doctorsMultiple;
   const request = _post(url, undefined, { filterCriteria })
     .then(parseAs(batchResponseSchema))
-    .then(({ payload }) =>
-      payload.doctors.map((hitsJSON) => parseOrThrow(hitsJSONSchema, hitsJSON, `payload.doctors: ${NON_OBJECT}`)),
+    .then(({ payload: { doctors: resultsOfSearches } }) =>
+      resultsOfSearches.map((resultsJSON) =>
+        parseOrThrow(resultsJSONSchema, resultsJSON, `payload.doctors: ${NON_OBJECT}`),
+      ),
     );
   return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, request);
 }

@@ -99,11 +99,11 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
   if (!needsItemsByName) return addList(state, referenceList);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
-  // The state's field "doctor-societies" also contains the societies by name, not as an array.
-  const listField = listId === SOCIETIES ? itemsByName : values;
+  // In the state, "doctor-societies" is an object with the societies by name. All other lists are arrays.
+  const storedList = listId === SOCIETIES ? itemsByName : values;
   return {
     ...state,
-    [listId]: listField,
+    [listId]: storedList,
     referenceData: { ...state.referenceData, [listId]: itemsByName },
   };
 }
@@ -113,7 +113,7 @@ export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booki
     lists.reduce(addListWithNames, { ...state, allReferenceLastUpdate: lastUpdated }),
   'booking/append_reference_data': (state, { data: list }) => addList(state, list),
   'booking/update_filters': (state, { data: filters, proposesSpecialty }) => {
-    // If the specialty filter hasn't changed, the specialty is still the one that the app has proposed.
+    // If the app had proposed the specialty, and the new filters contain the same specialty, it is still a proposal.
     const isSameSpecialty = filters.specializations === state.filters.specializations;
     const isStillProposed = isSameSpecialty && state.proposesSpecialty;
     return { ...state, filters, proposesSpecialty: proposesSpecialty ?? isStillProposed };

@@ -5,17 +5,17 @@ import type { Clinic, DoctorDetails, ScheduleEntry } from '@/modules/queueTokens
 import type {
   directoryDoctorSchema,
   doctorHitSchema,
-  referenceCategorySchema,
   referenceItemSchema,
+  referenceListSchema,
   suggestionCategorySchema,
 } from './schemas';
 
 /** A value for a search filter: a specialty, hospital, city, HMO, service, condition or medical society. */
 export type ReferenceItem = Infer<typeof referenceItemSchema>;
 /** A reference list with its id in `category`. */
-export type ReferenceCategory = Infer<typeof referenceCategorySchema>;
+export type ReferenceCategory = Infer<typeof referenceListSchema>;
 export type SuggestionCategory = Infer<typeof suggestionCategorySchema>;
-/** Reference items by the id of their list and by name. Only contains specialties and medical societies. */
+/** For each list of specialties or medical societies, by the id of the list: an object with the items by name. */
 export type ReferenceMaps = Partial<Record<string, Record<string, ReferenceItem>>>;
 
 export type BookingFilters = {
@@ -77,7 +77,10 @@ export type StoredDoctor = Partial<DoctorDetails> & Pick<DirectoryDoctor, 'profe
 
 export type ClinicBlockoffRecord = BlockOff;
 
-/** Dates such as "2024-03-07" by clinic id, for on-site consultations ("f2f") and online consultations. */
+/**
+ * The dates on which a clinic can't be booked, such as "2024-03-07", by clinic id. On-site consultations ("f2f") and
+ * online consultations have separate dates.
+ */
 export type AggregatedBlockoffSchedule = Record<'f2f' | 'virtual', Record<string, string[]>>;
 
 /** `day` is a date in the Philippines, such as "2024-03-07". */
@@ -85,9 +88,9 @@ export type EarliestClinicSchedule = { schedule: ScheduleEntry; clinic: Clinic; 
 
 export type DoctorUser = { _id?: string; id?: string; name: string; avatar: string };
 
-/** The texts and settings of a doctor's card in the search results. */
+/** What the search results need to show the card of a doctor. */
 export type DoctorHitSetup = {
-  /** The earliest available schedule. */
+  /** The first day and clinic for which the doctor can be booked. */
   eas?: EarliestClinicSchedule;
   doctorUser: DoctorUser;
   titlesAndSpecialties: string;

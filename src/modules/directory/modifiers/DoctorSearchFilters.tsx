@@ -77,8 +77,8 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
     keyExtractor: getItemKey,
     retry: fetchItems,
     didMount() {
-      // The item selector has replaced `selectedValues` with the values from its route params. These values can be
-      // incomplete, so replace them with the complete items.
+      // The item selector has replaced `selectedValues` with the items from its route params. Some of these items only
+      // have a name, so replace them with the complete items.
       if (screen.state.ready) screen.setState(initialList);
       else void fetchItems();
     },

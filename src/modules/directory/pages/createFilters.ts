@@ -8,10 +8,11 @@ import type { BookingFilters, ReferenceItem } from '../types';
 /** Creates the filters of a new search for an item that the patient has selected, such as a hospital. */
 export function createFilters(item: ReferenceItem, listId: ReferenceListId): BookingFilters {
   const filters = processRefDataToFilters(listId, item, store.getState().Booking.referenceData);
+  // The filter for an item such as a hospital has no `specializations`. An empty list means that the item stands for
+  // specialties, but the app's list of specialties doesn't contain them.
   const areSpecialtiesUnknown = filters.specializations?.length === 0;
   if (areSpecialtiesUnknown) {
-    // The reference data (the directory's lists of specialties, hospitals and so on) doesn't contain the specialties of
-    // this item, so search for their names. With an empty filter, the search would find all doctors.
+    // Search for the names of the specialties. With an empty filter, the search would find all doctors.
     const specialtyNames = item.specializations?.length ? item.specializations : [item.name];
     return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
   }

@@ -9,8 +9,8 @@ import { getReferenceData } from '../service';
 
 const staleAfterMinutes = 5;
 /**
- * The screen renders fresh lists after the delay `fresh`. If the lists are stale, the request starts after the delay
- * `stale`.
+ * Delays after the component has mounted. Lists that are still fresh are `ready` after the first delay. For stale lists,
+ * the request starts after the second delay.
  */
 const delayMs = { fresh: 400, stale: 600 };
 
@@ -24,8 +24,9 @@ export function useReferenceLists() {
   const [wereListsStale] = useState(areListsStale);
   const hasDelayElapsed = useHasElapsed(wereListsStale ? delayMs.stale : delayMs.fresh);
   const listsQuery = useQuery(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
+  const areListsUpdated = !wereListsStale || listsQuery.isSettled;
   return {
-    ready: hasDelayElapsed && (!wereListsStale || listsQuery.isSettled),
+    ready: hasDelayElapsed && areListsUpdated,
     failed: listsQuery.failure !== undefined,
     loading: listsQuery.isBusy,
     fetchData: () => void listsQuery.refresh(),

@@ -6,7 +6,7 @@ import { EMPTY_VALUES } from '@/core/values';
 import type { ReferenceItem } from '../types';
 import type { SearchActions, SearchOptions } from './searchActions';
 import { type DirectoryState, InitialState } from './state';
-import { type StateContainer, useStateContainer } from './useStateContainer';
+import { type LatestState, useLatestState } from './useLatestState';
 
 type DirectoryFunctions = {
   /** Searches for doctors with the filters from the options or the store. Never rejects. */
@@ -35,25 +35,25 @@ function requireDoctorLookupsModule() {
   return { findSpecializations };
 }
 
-function createDirectoryFunctions(stateContainer: StateContainer<DirectoryState>) {
+function createDirectoryFunctions(latestState: LatestState<DirectoryState>) {
+  // The search actions are created when they are first needed. Keep them, because they know which searches are running.
   let searchActions: SearchActions | undefined;
   const getSearchActions = () => {
-    searchActions ??= requireSearchActionsModule().createSearchActions(stateContainer);
+    searchActions ??= requireSearchActionsModule().createSearchActions(latestState);
     return searchActions;
   };
   const functions: DirectoryFunctions = {
     func__GetDoctors: (options) => getSearchActions().search(options),
     func__LoadMore: () => void getSearchActions().loadMore(),
-    func__GetDoctorSpecializations: (usertag) =>
-      requireDoctorLookupsModule().findSpecializations(stateContainer, usertag),
+    func__GetDoctorSpecializations: (usertag) => requireDoctorLookupsModule().findSpecializations(latestState, usertag),
   };
   const stopSearches = () => searchActions?.stop();
   return { functions, stopSearches };
 }
 
 function useDirectoryData(): DirectoryDataValue {
-  const [state, stateContainer] = useStateContainer(InitialState);
-  const [{ functions, stopSearches }] = useState(() => createDirectoryFunctions(stateContainer));
+  const [state, latestState] = useLatestState(InitialState);
+  const [{ functions, stopSearches }] = useState(() => createDirectoryFunctions(latestState));
   useEffect(() => stopSearches, [stopSearches]);
   return useMemo(() => ({ ...state, ...functions }), [state, functions]);
 }

@@ -9,9 +9,9 @@ import { findSpecialty } from '../search/referenceFilters';
 import { findDoctorWithRetry, getReferenceData } from '../service';
 import type { EarliestClinicSchedule, ReferenceItem } from '../types';
 import type { DirectoryState } from './state';
-import type { StateContainer } from './useStateContainer';
+import type { LatestState } from './useLatestState';
 
-/** Returns the earliest schedule of a doctor. The doctor's details have to be in the store. */
+/** Returns the first day and clinic for which a doctor can be booked. The doctor's details have to be in the store. */
 export async function fetchEarliestSchedule(usertag: string): Promise<EarliestClinicSchedule | undefined> {
   const doctor = store.getState().Booking.doctorData[usertag];
   if (!doctor?.doctorid) return undefined;
@@ -23,10 +23,10 @@ export async function fetchEarliestSchedule(usertag: string): Promise<EarliestCl
 
 /** Returns a doctor's specialties as reference items, or `undefined` if the doctor can't be fetched. */
 export async function findSpecializations(
-  stateContainer: StateContainer<DirectoryState>,
+  latestState: LatestState<DirectoryState>,
   usertag: string,
 ): Promise<ReferenceItem[] | undefined> {
-  const cachedSpecialties = stateContainer.get().doctorSpecializations[usertag];
+  const cachedSpecialties = latestState.get().doctorSpecializations[usertag];
   if (cachedSpecialties?.length) return cachedSpecialties;
 
   const getStoredReferenceData = () => store.getState().Booking.referenceData;
@@ -39,8 +39,8 @@ export async function findSpecializations(
   const names = doctorOrFailure?.professional?.specialty ?? [];
   const specialties = names.map((name) => findSpecialty(getStoredReferenceData(), name) ?? { name });
   if (specialties.length) {
-    const { doctorSpecializations } = stateContainer.get();
-    stateContainer.merge({ doctorSpecializations: { ...doctorSpecializations, [usertag]: specialties } });
+    const { doctorSpecializations } = latestState.get();
+    latestState.merge({ doctorSpecializations: { ...doctorSpecializations, [usertag]: specialties } });
   }
   return specialties;
 }

@@ -5,7 +5,7 @@ import { store } from '@/core/store/store';
 import { appendPage, fetchSearchPage, getNextOffset } from '../search/fetchSearchPage';
 import type { BookingFilters, SearchResults } from '../types';
 import { type DirectorySearchState, type DirectoryState, initialSearchState } from './state';
-import type { StateContainer } from './useStateContainer';
+import type { LatestState } from './useLatestState';
 
 export type SearchOptions = {
   /** By default, the filters in the store. */
@@ -42,25 +42,25 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
  * Creates the search functions of the React context `DirectoryData`. If several searches with the same request id run
  * at the same time, only the results of the newest search are shown.
  */
-export function createSearchActions(stateContainer: StateContainer<DirectoryState>) {
+export function createSearchActions(latestState: LatestState<DirectoryState>) {
   /**
-   * For each request id, an object that stands for the newest search. If this object has changed when a response
-   * arrives, a newer search has started.
+   * The newest search for each request id. Each search adds its own empty object here. If the map contains another object
+   * when the response arrives, a newer search has started.
    */
   const newestSearches = new Map<string, object>();
   const debounceTimers = new Map<string, ReturnType<typeof setTimeout>>();
-  /** The filters of the results that the main search shows. */
+  /** The filters that led to the results on the results screen. */
   let shownFilters: BookingFilters = {};
   let isStopped = false;
 
   function updateSearch(requestID: string, changes: Partial<DirectorySearchState>) {
     if (requestID === MAIN_SEARCH_ID) {
-      stateContainer.merge({ ...changes, isOutdated: false, loadingMore: false, errorLoadingMore: null });
+      latestState.merge({ ...changes, isOutdated: false, loadingMore: false, errorLoadingMore: null });
       return;
     }
-    const { dataObj } = stateContainer.get();
+    const { dataObj } = latestState.get();
     const previousSearch = dataObj[requestID] ?? initialSearchState;
-    stateContainer.merge({ dataObj: { ...dataObj, [requestID]: { ...previousSearch, ...changes } } });
+    latestState.merge({ dataObj: { ...dataObj, [requestID]: { ...previousSearch, ...changes } } });
   }
 
   /**
@@ -73,8 +73,8 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
   }
 
   /**
-   * Shows the results of a search, or an error. If the main search was only a refresh and has failed, there is no
-   * error: the previous results stay visible and are marked as outdated.
+   * Shows the results of a search, or an error. If the results screen has repeated its last search to refresh the
+   * results, and the request has failed, there is no error: the previous results stay visible and are marked as outdated.
    */
   function showOutcome(requestID: string, filters: BookingFilters, { results, hasOutage }: SearchOutcome) {
     const isMainSearch = requestID === MAIN_SEARCH_ID;
@@ -83,7 +83,7 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
     const shouldShowError = !results && !hasFailedToRefresh;
     const errorMessage = shouldShowError ? 'Failed to search. Please try again' : '';
     updateSearch(requestID, { ...results, loading: false, hasOutage, errorMessage });
-    if (hasFailedToRefresh) stateContainer.merge({ isOutdated: true });
+    if (hasFailedToRefresh) latestState.merge({ isOutdated: true });
   }
 
   async function search(options: SearchOptions = {}) {
@@ -102,24 +102,24 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
   }
 
   function canLoadMore(): boolean {
-    const state = stateContainer.get();
+    const state = latestState.get();
     if (state.loading || state.loadingMore || state.errorMessage) return false;
     const totalCount = state.data.results.total.value ?? 0;
     return totalCount > getNextOffset(shownFilters, state);
   }
 
-  /** Fetches the next page of the main search. */
+  /** Fetches the next page of results for the results screen. */
   async function loadMore(): Promise<void> {
     if (!canLoadMore()) return;
     // Remember which search is the newest. If another search starts before the response arrives, the fetched page
     // doesn't belong to the new results.
     const currentSearch = newestSearches.get(MAIN_SEARCH_ID);
-    stateContainer.merge({ loadingMore: true });
-    const { results: nextPage, hasOutage } = await tryFetchPage(shownFilters, stateContainer.get());
+    latestState.merge({ loadingMore: true });
+    const { results: nextPage, hasOutage } = await tryFetchPage(shownFilters, latestState.get());
     const isNewest = newestSearches.get(MAIN_SEARCH_ID) === currentSearch;
     if (!isNewest) return;
-    stateContainer.merge({
-      ...(nextPage && appendPage(stateContainer.get(), nextPage)),
+    latestState.merge({
+      ...(nextPage && appendPage(latestState.get(), nextPage)),
       loadingMore: false,
       hasOutage,
       errorLoadingMore: nextPage ? '' : 'Failed to load more results. Please try again.',

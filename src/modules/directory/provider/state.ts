@@ -8,7 +8,7 @@ import type { ReferenceItem, SearchResults } from '../types';
 export type DirectorySearchState = SearchResults & {
   loading: boolean;
   errorMessage: string | null;
-  /** Whether the last request failed because of an outage, so that a retry can succeed. */
+  /** Whether the last request failed because of an outage. Outages are temporary, so a retry can succeed. */
   hasOutage: boolean;
 };
 

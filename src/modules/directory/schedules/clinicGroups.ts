@@ -37,15 +37,19 @@ export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {})
  * @unused
  */
 export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
-  const { virtual, onsite } = groupDoctorClinicSchedules(doctor);
-  const { clinicIDs, clinicObjectsByDayOfWeek, ...virtualGroup } = virtual;
+  const { virtual: onlineGroup, onsite: onsiteGroup } = groupDoctorClinicSchedules(doctor);
   const clinicSummariesByWeekday: Record<string, Pick<Clinic, 'clinicid' | 'name'>[]> = {};
-  for (const [weekday, clinics] of Object.entries(clinicObjectsByDayOfWeek)) {
+  for (const [weekday, clinics] of Object.entries(onlineGroup.clinicObjectsByDayOfWeek)) {
     clinicSummariesByWeekday[weekday] = clinics.map(({ clinicid, name }) => ({ clinicid, name }));
   }
   return {
-    virtual: { ...virtualGroup, clinicid: clinicIDs, clinicObjectsByDayOfWeek: clinicSummariesByWeekday },
-    onsite: onsite.clinics,
+    virtual: {
+      clinics: onlineGroup.clinics,
+      schedules: onlineGroup.schedules,
+      clinicid: onlineGroup.clinicIDs,
+      clinicObjectsByDayOfWeek: clinicSummariesByWeekday,
+    },
+    onsite: onsiteGroup.clinics,
     hmos: doctor.hmos,
   };
 }

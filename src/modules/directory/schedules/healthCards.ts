@@ -22,18 +22,19 @@ export type AvailableHMO = {
   availableDays__virtual: number[];
 };
 
-/** The weekdays when a clinic accepts a health card, by the code of the HMO and the id of the clinic. */
+/** The weekdays when a clinic accepts a health card, by the code of the insurer (HMO) and the id of the clinic. */
 export type HMOObject = Record<string, Record<string, { f2favailability: number[]; virtualavailability: number[] }>>;
 
 /**
- * The ids of the clinics that accept a health card, by the code of the HMO, the type of consultation and the weekday.
+ * The ids of the clinics that accept a health card, by the code of the insurer (HMO), the type of consultation and the
+ * weekday.
  */
 type HMOObjectByDay = Record<string, Record<'onsite' | 'virtual', Record<number, ClinicID[]>>>;
 
 type HealthCard = NonNullable<Doctor['hmos']>[string];
 
 /** A clinic with the weekdays when it accepts a health card. */
-type AcceptingClinic = { clinicid: ClinicID; onsiteWeekdays: number[]; onlineWeekdays: number[] };
+type ClinicWithCardWeekdays = { clinicid: ClinicID; onsiteWeekdays: number[]; onlineWeekdays: number[] };
 
 export const getHMOPartnersList = <AnyPartner extends Partner>(partners: AnyPartner[] = []): AnyPartner[] =>
   partners.filter(({ partnertype }) => partnertype === 'hmo');
@@ -51,7 +52,7 @@ function getAcceptedWeekdays({ schedule }: Clinic, availabilityMask = 0): number
 const sortWeekdays = (weekdays: number[]): number[] => getUniqueContents(weekdays).sort((a, b) => a - b);
 
 /** Returns the clinics that accept the health card on at least one weekday. */
-function getAcceptingClinics(cardSchedule: HealthCard['schedule'], clinicsById: ClinicsById): AcceptingClinic[] {
+function getAcceptingClinics(cardSchedule: HealthCard['schedule'], clinicsById: ClinicsById): ClinicWithCardWeekdays[] {
   const clinicsWithWeekdays = cardSchedule.map(({ clinicid, f2favailability, virtualavailability }) => {
     const clinic = clinicsById[clinicid];
     const onsiteWeekdays = clinic?.onsite ? getAcceptedWeekdays(clinic, f2favailability) : [];
@@ -63,7 +64,10 @@ function getAcceptingClinics(cardSchedule: HealthCard['schedule'], clinicsById: 
   );
 }
 
-function groupClinicIdsByWeekday(clinics: AcceptingClinic[], weekdaysField: 'onsiteWeekdays' | 'onlineWeekdays') {
+function groupClinicIdsByWeekday(
+  clinics: ClinicWithCardWeekdays[],
+  weekdaysField: 'onsiteWeekdays' | 'onlineWeekdays',
+) {
   const clinicIds: Record<number, ClinicID[]> = {};
   for (const clinic of clinics) {
     for (const weekday of clinic[weekdaysField]) {
@@ -126,8 +130,9 @@ export function getAvailableHMO(
 }
 
 /**
- * Returns the clinics that accept the health card for online or on-site consultations. `__hmoDays` contains the
- * weekdays when a clinic accepts the card. If the patient has no health card, returns all clinics.
+ * Returns the clinics that accept the health card for online consultations or, if `isOnline` is false, for on-site
+ * consultations. `__hmoDays` contains the weekdays when a clinic accepts the card. If the patient has no health card,
+ * returns all clinics.
  */
 export function getAvailableClinicsByHMO(
   hmoCode: string | undefined,

@@ -6,8 +6,8 @@ import { ConsultationTypes } from './constants';
 import { getOpeningHours, isBookable, type OpeningHours } from './openingHours';
 
 const millisecondsPerHour = 3_600_000;
-const noon = 12;
-const startOfEvening = 18;
+const noonHour = 12;
+const eveningHour = 18;
 
 /**
  * Whether the opening hours overlap with the period: "morning", "noon" (from 12 to 6 PM) or "evening". Only compares
@@ -19,9 +19,16 @@ function isOpenInPeriod({ start, end }: OpeningHours, period: string): boolean {
   if (!hasSetHours) return false;
   const startHour = Math.floor(start / millisecondsPerHour);
   const endHour = Math.floor(end / millisecondsPerHour);
-  if (period === TimePeriods.morning) return startHour < noon;
-  if (period === TimePeriods.noon) return startHour < startOfEvening && endHour > noon;
-  return period === TimePeriods.evening && endHour > startOfEvening;
+  switch (period) {
+    case TimePeriods.morning:
+      return startHour < noonHour;
+    case TimePeriods.noon:
+      return startHour < eveningHour && endHour > noonHour;
+    case TimePeriods.evening:
+      return endHour > eveningHour;
+    default:
+      return false;
+  }
 }
 
 /**
@@ -35,8 +42,9 @@ export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams 
   const hasFilter = hasListFilter || dayofweek != null;
   if (!hasFilter) return bookableClinics;
 
+  // One matching filter is enough, so an empty filter must not match any clinic.
   const servesSearchedCity = ({ ServiceAllArea: servesAllCities, servicelocations: servedCities }: Clinic) =>
-    servesAllCities ? cities.length > 0 : cities.some((city) => servedCities?.includes(city));
+    cities.some((city) => servesAllCities || servedCities?.includes(city));
   const offersSearchedType = (clinic: Clinic) =>
     consultationTypes.some((type) => (type === ConsultationTypes.online ? clinic.virtual : clinic.onsite));
   const isOpenAtSearchedTime = (hours: OpeningHours) =>

@@ -4,8 +4,8 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 type Appointment = { date: string };
 
 /**
- * For each card type, such as "pending", an object with several lists of appointments. Each list has a key
- * (`listKey`). The field `lastUpdated` is a text.
+ * Lists of appointments, grouped by the type of card that shows them ("future", "pending" or "denied") and then by a key.
+ * The field `lastUpdated` is a text.
  */
 type AppointmentsByCardType<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
@@ -13,7 +13,7 @@ const cardTypeOrder = ['future', 'pending', 'denied'];
 
 const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(toInstant(b.date));
 
-/** Each card type has several lists of appointments. Returns the list with the given key from each card type. */
+/** Returns the appointments with the given key, in a separate list for each type of card (such as "pending"). */
 function getAppointmentLists<Item>(appointmentsByCardType: AppointmentsByCardType<Item>, listKey: string) {
   const appointmentLists: { cardType: string; appointments: Item[] }[] = [];
   for (const [cardType, listsByKey] of Object.entries(appointmentsByCardType)) {
@@ -26,7 +26,7 @@ function getAppointmentLists<Item>(appointmentsByCardType: AppointmentsByCardTyp
   return appointmentLists;
 }
 
-/** Creates a section for each card type, with the appointments from the list with the given key. @unused */
+/** Creates a section for each type of card (such as "pending"), with the appointments that have the given key. @unused */
 export function SectionScheduleSortByType<Item extends Appointment>(
   appointmentsByCardType: AppointmentsByCardType<Item>,
   listKey: string,
@@ -44,8 +44,7 @@ export function SectionScheduleSortByType<Item extends Appointment>(
 }
 
 /**
- * Creates a section for each year. The sections contain the appointments from the lists with the given key of all card
- * types.
+ * Creates a section for each year, with the appointments that have the given key.
  * @unused
  */
 export function SectionScheduleSortByYear<Item extends Appointment>(

@@ -43,7 +43,9 @@ export function makeSchedulesAggregated(schedule: ScheduleEntry[] = [], allowedW
   for (const weekday of allWeekdays) {
     const entriesOfDay = schedule.filter(({ dayofweek }) => dayofweek === weekday);
     if (!entriesOfDay.length || !allowedWeekdays.includes(weekday)) continue;
-    const groupKey = entriesOfDay.map((entry) => [formatEntry(entry), entry.scheduletype]).join();
+    // Weekdays with the same opening hours get the same key.
+    const entryTexts = entriesOfDay.map((entry) => [formatEntry(entry), entry.scheduletype].join());
+    const groupKey = entryTexts.join();
     const group = groups.get(groupKey) ?? { days: [], times: entriesOfDay };
     group.days.push(weekday);
     groups.set(groupKey, group);

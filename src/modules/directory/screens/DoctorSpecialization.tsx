@@ -38,7 +38,7 @@ export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking
   return isKnownList ? <ReferenceList key={listId} listId={listId} /> : null;
 }
 
-/** Searches for doctors with the item that the patient has pressed, for example a hospital. */
+/** Opens the doctor search, with the item that the patient has pressed (such as a hospital) as the filter. */
 const searchForItem = (item: ReferenceItem, listId: DirectoryListId) =>
   openSearchResults(createFilters(item, listId), { searchText: item.name });
 

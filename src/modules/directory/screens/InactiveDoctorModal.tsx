@@ -55,12 +55,14 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
 function getReferenceItems(specialtyNames: string[] = []): ReferenceItem[] {
   const { referenceData, allReferenceLastUpdate } = store.getState().Booking;
   const isSpecialtyListLoaded = Boolean(allReferenceLastUpdate);
-  return specialtyNames.flatMap((name) => {
+  const referenceItems: ReferenceItem[] = [];
+  for (const name of specialtyNames) {
     const referenceItem = findSpecialty(referenceData, name);
-    if (referenceItem) return referenceItem;
-    // Until the list of specialties is loaded, the app can't check whether the name is in the list.
-    return isSpecialtyListLoaded ? [] : { name };
-  });
+    if (referenceItem) referenceItems.push(referenceItem);
+    // Until the list of specialties is loaded, the app can't check the name. So keep the name.
+    else if (!isSpecialtyListLoaded) referenceItems.push({ name });
+  }
+  return referenceItems;
 }
 
 const styles = StyleSheet.create({ content: { alignItems: 'center', gap: 20 } });

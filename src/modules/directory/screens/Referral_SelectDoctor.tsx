@@ -26,7 +26,10 @@ const retryTimeoutMs = 5000;
 const showLoadError = () =>
   showError('Failed to load doctor profile. Please try again later.', { fallbackToRoot: true });
 
-/** If there is only one doctor, opens that doctor directly. `isReady` then stays false. */
+/**
+ * Fetches the names of the doctors in a referral letter, so that the patient can choose one. `isReady` is true once the
+ * list can be shown. If there is only one doctor, opens that doctor directly instead.
+ */
 function useReferral({ usertags, forBooking }: Params) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -90,8 +93,8 @@ export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal_
   const heading = params.forBooking ? 'Choose a doctor to book with' : 'Choose a doctor to view their profile';
   const uniqueUsertags = [...new Set(params.usertags)];
   const options = uniqueUsertags.map((usertag) => {
-    const { name, provider, hideSalutation } = doctorData[usertag] ?? {};
-    return { id: usertag, label: doctorNameCreator(name, provider, hideSalutation) };
+    const { name, provider: isProvider, hideSalutation: hideTitle } = doctorData[usertag] ?? {};
+    return { id: usertag, label: doctorNameCreator(name, isProvider, hideTitle) };
   });
 
   return (

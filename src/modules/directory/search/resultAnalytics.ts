@@ -12,8 +12,8 @@ import { LOGCRASH_TAGS } from '../constants';
 import { pageViewResponseSchema } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
-/** In the search filters, weekday 0 is Monday. In the directory's analytics, 0 is Tuesday. */
-const analyticsWeekdayOffset = 8;
+/** In the search filters, Tuesday is 1. In the directory's analytics, Tuesday is 0, so each weekday is one lower. */
+const analyticsWeekdayOffset = 1;
 
 /** Sends the doctors on a page of search results, and their ranks, to the directory's analytics. Never rejects. */
 export async function resultAnalytics(params: SearchParams, { hits }: DirectoryHitsResult, patientIdOverride?: string) {
@@ -28,9 +28,12 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
     const pageView = { deviceType: deviceModel, patientId, doctors, query: createAnalyticsQuery(params) };
     const response = await _post(appConfig.doctorDirectoryAnalytics, undefined, pageView);
     const isSuccess = pageViewResponseSchema(response.data)?.status === 0;
-    if (!isSuccess) logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${missingIdNote}`)(response);
+    if (isSuccess) return;
+    const reportResponse = logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${missingIdNote}`);
+    reportResponse(response);
   } catch (error) {
-    logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, missingIdNote)(error);
+    const reportError = logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, missingIdNote);
+    reportError(error);
   }
 }
 
@@ -38,11 +41,11 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
 function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
   const appointmentDay = toInstant(date || '');
-  const philippineMidnight = fromPhilMoment(appointmentDay.startOf('day'));
+  const philippineMidnight = appointmentDay.isValid() ? fromPhilMoment(appointmentDay.startOf('day')) : undefined;
   const query = {
     name,
     usertag,
-    availabilityDate: appointmentDay.isValid() ? philippineMidnight.toISOString() : undefined,
+    availabilityDate: philippineMidnight?.toISOString(),
     dayOfWeek: dayofweek == null ? undefined : shiftWeekday(dayofweek, analyticsWeekdayOffset),
     hmos,
     locations,

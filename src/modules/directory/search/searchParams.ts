@@ -28,7 +28,7 @@ export function convertFiltersToParams(filters: BookingFilters = {}): SearchPara
       params[filterKey] = filterValue;
       continue;
     }
-    // Leave out a filter that should have a list of items, but has none.
+    // Leave out this filter if its value isn't a list.
     if (Array.isArray(filterValue)) params[filterKey] = filterValue.map((item) => formatItem(item));
   }
   return params;

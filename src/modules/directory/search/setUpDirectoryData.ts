@@ -24,8 +24,8 @@ type SearchPage = {
 };
 
 /**
- * Prepares the search results ("hits") of a page: adds the texts and settings that the doctor cards show. Leaves out
- * doctors who were already on a previous page.
+ * Prepares the search results ("hits") of a page: adds what the card of each doctor shows. Leaves out doctors who were
+ * already on a previous page.
  */
 export function setUpDirectoryData(page: SearchPage) {
   const { pageHits, previousDoctorIds, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
@@ -43,12 +43,13 @@ export function setUpDirectoryData(page: SearchPage) {
     const earliestSchedule = hasIds
       ? processEAS(doctor, blockOffs[_id], currentTime.toISOString(), filters)
       : undefined;
-    hits.push({ ...hit, _setup: { ...createSetup(doctor, blockedUsertags), eas: earliestSchedule } });
+    const cardData = { ...createCardData(doctor, blockedUsertags), eas: earliestSchedule };
+    hits.push({ ...hit, _setup: cardData });
   }
   return { hitIDs: doctorIds, hits };
 }
 
-function createSetup(doctor: DirectoryDoctor, blockedUsertags: string[]): DoctorHitSetup {
+function createCardData(doctor: DirectoryDoctor, blockedUsertags: string[]): DoctorHitSetup {
   const { clinics = [], professional, usertag = '' } = doctor;
   const visibleClinics = clinics.filter(({ visible }) => visible);
   const hasVirtual = visibleClinics.some(({ virtual }) => virtual);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useStateContainer } from '../provider/useStateContainer';
+import { useLatestState } from '../provider/useLatestState';
 import type { BookingFilters, PreparedHit, SearchResults } from '../types';
 import { appendPage, fetchSearchPage } from './fetchSearchPage';
 import { useServerTimeMoment } from './useServerTimeMoment';
@@ -29,14 +29,14 @@ const DEFAULT_REQUEST_ID = 'default';
 export function useDoctorSearch() {
   // The search needs the server's time to calculate the doctors' earliest schedules.
   useServerTimeMoment();
-  const [searchStates, stateContainer] = useStateContainer<Record<string, SearchState | undefined>>({});
+  const [searchStates, latestStates] = useLatestState<Record<string, SearchState | undefined>>({});
 
-  const [fetchDoctors] = useState(() => (options: SearchOptions = {}): Promise<PreparedHit[]> => {
+  const startSearch = (options: SearchOptions = {}): Promise<PreparedHit[]> => {
     const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
-    const previousState = stateContainer.get()[requestID];
+    const previousState = latestStates.get()[requestID];
     if (previousState?.promise) return previousState.promise;
 
-    const updateState = (newState: SearchState) => stateContainer.merge({ [requestID]: newState });
+    const updateState = (newState: SearchState) => latestStates.merge({ [requestID]: newState });
     const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
     const handlePage = (page: SearchResults) => {
       const loadedResults = previousResults ? appendPage(previousResults, page) : page;
@@ -51,7 +51,9 @@ export function useDoctorSearch() {
     const promise = fetchSearchPage(filters, previousResults).then(handlePage, handleError);
     updateState({ ...previousState, isFetching: true, promise });
     return promise;
-  });
+  };
+  // Keep the function from the first render, so that effects can depend on it.
+  const [fetchDoctors] = useState(() => startSearch);
   return { data: searchStates, fetchDoctors };
 }
 

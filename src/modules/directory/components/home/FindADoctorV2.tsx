@@ -28,9 +28,9 @@ import { Row__SectionHeader } from './Row__SectionHeader';
 const horizontalPadding = 20;
 const initialVisibleRows = 6;
 
-/** Searches for doctors with the item that the patient has pressed, for example a hospital. */
+/** Opens the doctor search, with the item that the patient has pressed (such as a hospital) as the filter. */
 function searchForItem(item: ReferenceItem, listId: DirectoryListId) {
-  logEvent('Click')({ origin: DirectoryPages[listId].card, name: item.name });
+  logEvent('Click')({ origin: DirectoryPages[listId].cardAnalyticsId, name: item.name });
   openSearchResults(createFilters(item, listId), { searchText: '' });
 }
 
@@ -43,7 +43,7 @@ const getListProps = ({ items, listId, textOnly }: ListRow) => ({
 });
 
 /**
- * The home screen of the doctor directory, with a search bar, the carousel and a section for each reference list (all
+ * The home screen of the doctor directory: a search bar, a carousel of cards, and a section for each reference list (all
  * specialties, all hospitals and so on). Only one section at a time can be expanded to a grid.
  */
 export function FindADoctorV2() {

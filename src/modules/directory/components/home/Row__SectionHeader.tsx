@@ -14,9 +14,9 @@ type Props = {
 };
 
 export function Row__SectionHeader({ listId, isExpanded, isBelowExpandedSection, onToggle }: Props) {
-  const { title, viewAll: analyticsID } = DirectoryPages[listId];
+  const { title, viewAllAnalyticsId } = DirectoryPages[listId];
   const handlePress = () => {
-    logPress(analyticsID);
+    logPress(viewAllAnalyticsId);
     onToggle();
   };
   return (

@@ -8,12 +8,13 @@ type ViewableItemsChange = { viewableItems: { index?: number | null }[] };
  */
 export function useVisibleRows({ initialRowCount }: { initialRowCount: number }) {
   const [visibleRange, setVisibleRange] = useState({ firstIndex: 0, lastIndex: initialRowCount - 1 });
-  // `FlatList` throws an error if this callback changes.
-  const [onViewableItemsChanged] = useState(() => ({ viewableItems }: ViewableItemsChange) => {
+  const updateVisibleRange = ({ viewableItems }: ViewableItemsChange) => {
     // While another screen covers the list, no rows are visible. Keep the last range for when the list is shown again.
     if (!viewableItems.length) return;
     setVisibleRange({ firstIndex: viewableItems[0]?.index ?? 0, lastIndex: viewableItems.at(-1)?.index ?? 0 });
-  });
+  };
+  // `FlatList` throws an error if this callback changes, so keep the function from the first render.
+  const [onViewableItemsChanged] = useState(() => updateVisibleRange);
   const isVisible = (index: number) => index >= visibleRange.firstIndex && index <= visibleRange.lastIndex;
   return { isVisible, onViewableItemsChanged };
 }

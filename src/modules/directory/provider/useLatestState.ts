@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-export type StateContainer<State> = {
+export type LatestState<State> = {
   /** Returns the latest state, even before it is rendered. */
   get(): State;
   merge(changes: Partial<State>): void;
@@ -10,17 +10,17 @@ export type StateContainer<State> = {
  * Like `useState`, but the second value can also read the latest state. Code that waits for a response needs the latest
  * state, because the state may have changed since the last render.
  */
-export function useStateContainer<State extends object>(initialState: State): [State, StateContainer<State>] {
+export function useLatestState<State extends object>(initialState: State): [State, LatestState<State>] {
   const [state, setState] = useState(initialState);
-  const [stateContainer] = useState(() => {
-    let latestState = initialState;
+  const [latestState] = useState(() => {
+    let currentState = initialState;
     return {
-      get: () => latestState,
+      get: () => currentState,
       merge(changes: Partial<State>) {
-        latestState = { ...latestState, ...changes };
-        setState(latestState);
+        currentState = { ...currentState, ...changes };
+        setState(currentState);
       },
     };
   });
-  return [state, stateContainer];
+  return [state, latestState];
 }
