@@ -15,7 +15,7 @@ type Options = {
  * `const wallet = await walletReader.read(fetchWallet);`
  * `await saveWallet(changes).finally(walletReader.repeatPendingReads);`
  */
-export function createFreshReader({ latestWins = false }: Options = {}) {
+export function createFreshReader({ latestWins: mustRepeatOvertakenReads = false }: Options = {}) {
   let readCount = 0;
   /**
    * The reads are numbered from 1. Those with a lower number than this are stale, and are repeated when they finish.
@@ -36,7 +36,7 @@ export function createFreshReader({ latestWins = false }: Options = {}) {
     if (isStale) return read(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;
     // Older reads that are still in flight would return older data, so they have to be repeated.
-    if (latestWins) oldestValidReadNumber = readNumber;
+    if (mustRepeatOvertakenReads) oldestValidReadNumber = readNumber;
     return outcome.value;
   }
 

@@ -50,7 +50,8 @@ export function isOutage(failure: unknown): boolean {
   if (isReasonUnknown) return true;
   // Requests to other servers, such as the short link service, fail with the error of the HTTP client.
   if (isAxiosError(failure)) return isOutageStatus(failure.response?.status);
-  // An `Error` with a text for the patient has the failure of the request as its `cause`.
+  // An `Error` with a text for the patient has the failure of the request as its `cause`. An `Error` without a `cause`
+  // isn't an outage.
   if (failure instanceof Error) {
     const hasCause = 'cause' in failure;
     return hasCause && isOutage(failure.cause);

@@ -168,7 +168,8 @@ function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryE
   const isValid = (key: string, entry: unknown) => {
     const example = entryExamples['*'] ?? entryExamples[key] ?? initialEntries[key];
     if (example !== undefined) return hasSameType(example, entry);
-    return isDictionary ? entry !== null : true;
+    const canBeNull = !isDictionary;
+    return canBeNull || entry !== null;
   };
 
   const repairedEntries: [string, unknown][] = [];

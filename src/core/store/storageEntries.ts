@@ -5,8 +5,8 @@ import type { SavedSlice } from './slices';
 const conversationPrefix = 'Chat/';
 
 /**
- * Returns the values to save for a slice, by storage key. If a conversation hasn't been parsed yet, its value is a
- * function that parses and returns the messages.
+ * Returns the values to save for a slice, by storage key. For a conversation that was loaded from the phone, the value
+ * is a function that returns the messages, so that they don't have to be parsed here.
  */
 export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<string, unknown> {
   // The app fetches the answers of a health update again, so only the patient's progress is saved.
