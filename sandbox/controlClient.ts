@@ -5,6 +5,8 @@ import type { Fault, LoggedRequest, SampleAccount } from './controlTypes.ts';
  */
 export type RequestControl = (method: string, path: string, body?: string) => Promise<string>;
 
+const minimalResponsesPath = '/spare';
+
 /**
  * Creates the functions with which tests and end-to-end journeys control the sandbox:
  * `sandbox.post('/version', { version: 20250732 })`.
@@ -22,8 +24,8 @@ export function createControlClient(sendRequest: RequestControl) {
     delete: <ResponseBody>(path: string) => send<ResponseBody>('DELETE', path),
 
     /**
-     * Creates an account that is signed in. `details` can contain fields of the account, such as `firstname`, and the
-     * number of additional patient records as `more`.
+     * Creates an account that is signed in. `details` can contain fields of the account, such as `firstname`. Its field
+     * `more` is the number of additional patient records.
      */
     createAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
     /**
@@ -34,8 +36,8 @@ export function createControlClient(sendRequest: RequestControl) {
     /** Delays or fails the app's next network request that matches the fault's `host`, `path` and `method`. */
     addFault: (fault: Fault) => send<void>('POST', '/faults', fault),
     /** From now on, responses only contain the fields that the real back end always sends. */
-    startMinimalResponses: () => send<void>('POST', '/spare'),
-    stopMinimalResponses: () => send<void>('DELETE', '/spare'),
+    startMinimalResponses: () => send<void>('POST', minimalResponsesPath),
+    stopMinimalResponses: () => send<void>('DELETE', minimalResponsesPath),
     moveClock: (milliseconds: number) => send<{ now: number }>('POST', '/clock', { move: milliseconds }),
   };
 }

@@ -47,12 +47,15 @@ type SampleRecord = {
   linkcode?: string;
 };
 
-/** A new account that is signed in. The account has claimed some of the patient records, and can claim the others. */
+/** A new account that is signed in, with sample patient records. */
 export type SampleAccount = {
   mobilenumber: string;
   accountid: string;
   accesstoken: string;
-  /** Patient records by name. `createFamily` explains each of them. */
+  /**
+   * Patient records by name. The account already contains some of them, and the patient can add the others.
+   * `createFamily` explains each record.
+   */
   records: Record<'own' | 'daughters' | 'merged' | 'waiting' | 'linked', SampleRecord> &
     Record<'invited' | 'more' | 'babies', SampleRecord[]>;
 };

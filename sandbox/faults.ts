@@ -24,7 +24,10 @@ export class Faults {
     this.pendingFaults = [];
   }
 
-  /** Returns the first fault that matches a request, and counts the request as one of the fault's `times`. */
+  /**
+   * Returns the first fault that matches a request. After the number of requests in its `times`, a fault no longer
+   * applies.
+   */
   takeFault(method: string, url: string): Fault | undefined {
     const host = findHost(url);
     const { pathname } = new URL(url);
@@ -42,7 +45,7 @@ export class Faults {
 const matchesPath = (faultPath: string, requestPath: string) =>
   faultPath === requestPath || (faultPath.endsWith('/') && requestPath.startsWith(faultPath));
 
-/** Creates a middleware that delays or fails the app's network requests if a fault matches. */
+/** Creates a middleware that simulates a slow or failing network for all requests that match one of the `faults`. */
 export const applyFaults =
   (faults: Faults): MiddlewareHandler =>
   async (context, next) => {

@@ -28,7 +28,6 @@ import { addPartnerRoutes } from './features/partners.ts';
 import { addBillRoutes } from './features/payments/bills.ts';
 import { addPaymentGateway } from './features/payments/gateway.ts';
 import { addPlaceRoutes } from './features/places/places.ts';
-import { addPolicyPages } from './features/policyPages.ts';
 import { addProfileRoutes } from './features/profiles.ts';
 import { addProgramRoutes } from './features/programs.ts';
 import { addPushRoutes } from './features/push/push.ts';
@@ -47,6 +46,7 @@ import { addLoyaltyRoutes } from './features/wallet/loyalty.ts';
 import { addProgrammeCouponRoutes } from './features/wallet/programmeCoupons.ts';
 import { addWalletRoutes } from './features/wallet/wallet.ts';
 import { serveWebApp } from './features/web.ts';
+import { addWebPages } from './features/webPages.ts';
 import type { Feature } from './sandbox.ts';
 
 /** All features of the sandbox, in the order in which they add their routes. */
@@ -59,7 +59,7 @@ export const features: Feature[] = [
   addInsightRoutes,
   addFileRoutes,
   addShortLinkRoutes,
-  addPolicyPages,
+  addWebPages,
   addSitePages,
   addPushRoutes,
   addStorePage,

@@ -10,7 +10,8 @@ export const formatPhilippineDay = (timestamp: number, daysLater = 0): string =>
   new Date(timestamp + timeZoneOffset + daysLater * dayMs).toISOString().slice(0, 10);
 
 /**
- * Returns the start of the previous hour, such as "08:00". After midnight that is "00:00", so the day stays the same.
+ * Returns the start of the previous hour, such as "08:00". In the first hour of a day, returns "00:00", so that the
+ * time is on the same day.
  */
 export function getPreviousHour(timestamp: number): string {
   const previousHour = new Date(timestamp + timeZoneOffset).getUTCHours() - 1;

@@ -13,7 +13,7 @@ export class SeededRandom {
     for (const letter of seed) this.state = Math.imul(this.state ^ letter.charCodeAt(0), 16777619);
   }
 
-  /** Returns a number from 0 up to, but not including, 1. */
+  /** Returns a random number from 0 up to, but not including, 1. */
   next(): number {
     this.state = (this.state + 0x6d2b79f5) | 0;
     let mixed = Math.imul(this.state ^ (this.state >>> 15), this.state | 1);
@@ -21,7 +21,7 @@ export class SeededRandom {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   }
 
-  /** Returns a whole number from `lowest` to `highest`, including both. */
+  /** Returns a random whole number from `lowest` to `highest`, including both. */
   between(lowest: number, highest: number): number {
     return lowest + Math.floor(this.next() * (highest - lowest + 1));
   }

@@ -2,7 +2,10 @@
 // only, the type check fails. The sandbox imports only types from the app:
 // `import type { inviteSchema } from '@/modules/appointments/schemas'`.
 
-/** The type that a schema of the app returns. Any other type stays unchanged. */
+/**
+ * A schema of the app is a function that checks a value. For a schema, this is the type of the checked value. Any other
+ * type stays unchanged.
+ */
 export type SchemaValue<Schema> = Schema extends (input: unknown) => infer Value ? NonNullable<Value> : Schema;
 
 export type FieldNames<Value> = Value extends unknown ? keyof Value & string : never;
@@ -46,10 +49,12 @@ type ErrorIfAny<WrongFields, Message extends string> = [WrongFields] extends [ne
   : Record<Message, WrongFields>;
 
 /**
- * Returns the response unchanged. The compiler checks that the app reads each of its fields, with the same type:
- * `checkResponseType<typeof inviteSchema>()({ … })`. `Unread` names fields that the real back end also sends, although
- * the app doesn't read them. There are two calls, because TypeScript can't infer the response's type in a call that
- * specifies the schema's type.
+ * Returns the response unchanged. The compiler checks that the app's schema contains each field of the response, and
+ * that both have the same type. `Unread` names fields that the real back end also sends, although the app doesn't read
+ * them.
+ *
+ * Example: `checkResponseType<typeof inviteSchema>()({ … })`. There are two calls, because TypeScript infers
+ * either all types of a call or none.
  */
 export const checkResponseType =
   <Schema, Unread extends string = never>() =>

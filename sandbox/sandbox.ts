@@ -55,8 +55,8 @@ export class Sandbox {
     const existingRoutes = this.hosts.get(name);
     if (existingRoutes) return existingRoutes;
     const routes = createRoutes().notFound((context) => {
-      // Routes also call this handler if an id is unknown, but `unhandledRequests` must only contain requests without a
-      // route. The method "ALL" belongs to middleware, not to a route.
+      // Routes also call this handler if they don't find the requested data, but `unhandledRequests` must only contain
+      // requests without a route. The method "ALL" belongs to middleware, not to a route.
       const hasRoute = matchedRoutes(context).some(({ method }) => method !== 'ALL');
       if (!hasRoute) this.unhandledRequests.push(`${context.req.method} ${context.req.url}`);
       return respondNotFound(context);

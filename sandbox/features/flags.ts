@@ -21,8 +21,8 @@ export const allFeaturesOn: FeatureFlags = {
 };
 
 /**
- * Creates the feature flag that contains the video on Home. The URLs in it contain the port, so the sandbox must be
- * running.
+ * Creates the feature flag with the title and the URLs of the video on Home. The sandbox must be running, because the
+ * URLs contain its port.
  */
 function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
   const { getSampleURL } = sandbox.use(addFileRoutes);
@@ -37,8 +37,8 @@ function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_feature
 }
 
 /**
- * Creates the feature flag that contains the tiles for on-demand consultations. The URLs in it contain the port, so the
- * sandbox must be running.
+ * Creates the feature flag with the tiles for on-demand consultations. The sandbox must be running, because the URLs of
+ * the pictures contain its port.
  */
 export function createTilesFlag(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodconfig'> {
   const createTile = (id: string, title: string, picture: string, ...specializations: string[]) => ({

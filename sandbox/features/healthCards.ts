@@ -6,11 +6,16 @@ import type { Account } from './accounts/AccountStore.ts';
 import { addAccountRoutes } from './accounts/accounts.ts';
 import { addSamplePatients } from './samplePatients/samplePatients.ts';
 
-/**
- * A patient's membership at an insurer. `partnercode` identifies the insurer. If a signed-in patient adds a health
- * card, `claimingAccount` is the account that gets the membership.
- */
-type Membership = { member: Account; partnercode: string; memberid: string; claimingAccount?: Account };
+/** A patient's membership at an insurer. */
+type Membership = {
+  /** The account of the insured person. The code is sent to its mobile number. */
+  member: Account;
+  /** Identifies the insurer. */
+  partnercode: string;
+  memberid: string;
+  /** The signed-in account to which the patient adds the health card. Missing if the patient signs in with the card. */
+  claimingAccount?: Account;
+};
 
 const results = { succeeded: 1, failed: -1, captchaRequired: -2 };
 
@@ -26,8 +31,8 @@ export function addHealthCardRoutes(sandbox: Sandbox) {
   const members = new Map<string, Account>();
   sandbox.use(addSamplePatients).forEachFamily(({ account }) => members.set(getMemberId(account), account));
 
-  const codes = { signIn: createCodeStore<Membership>(), claim: createCodeStore<Membership>() };
-  type CodeType = keyof typeof codes;
+  const codeStores = { signIn: createCodeStore<Membership>(), claim: createCodeStore<Membership>() };
+  type CodeType = keyof typeof codeStores;
   const routes = sandbox.host('api').basePath('/api/patient/hmoregister');
 
   const sendCode = async (context: Context, codeType: CodeType, claimingAccount?: Account) => {
@@ -41,14 +46,14 @@ export function addHealthCardRoutes(sandbox: Sandbox) {
     if (!captcha.passes.redeem(captchatoken)) return context.json({ result: results.captchaRequired });
     if (!member || !partnercode) return context.json({ result: results.failed });
     const membership = { member, partnercode, memberid, claimingAccount };
-    const { verifytoken } = codes[codeType].send(member.mobilenumber, membership, { code: member.fixedCode });
+    const { verifytoken } = codeStores[codeType].send(member.mobilenumber, membership, { code: member.fixedCode });
     return context.json({ result: results.succeeded, verifytoken });
   };
   /** Returns the membership that a code confirms, or undefined if the code is invalid. */
   const checkCode = async (context: Context, codeType: CodeType): Promise<Membership | undefined> => {
     const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
-    const checkResult = codes[codeType].check(verifytoken, code);
-    return typeof checkResult === 'string' ? undefined : checkResult.purpose;
+    const checkResult = codeStores[codeType].check(verifytoken, code);
+    return typeof checkResult === 'string' ? undefined : checkResult.confirmedData;
   };
   const addMembership = (account: Account, { partnercode, memberid }: Membership) => {
     const otherIds = (account.partnerhmo[partnercode] ?? []).filter((id) => id !== memberid);

@@ -10,9 +10,12 @@ import { addAccountRoutes } from './accounts/accounts.ts';
 import { addDocumentRoutes } from './files/documents.ts';
 import { addSamplePatients } from './samplePatients/samplePatients.ts';
 
-/** One side of a discount ID. `itemtype` is the side, such as "idfront". `docid` is the id of the uploaded picture. */
+/**
+ * One side of a discount ID, which is an identity card that gives a discount. `itemtype` is the side, such as
+ * "idfront". `docid` is the id of the uploaded picture.
+ */
 type IdSide = { itemtype: string; docid: string };
-/** The discount ID of a person: its pictures, and the name on it. */
+/** The discount ID of a person: the pictures of the card, and the name on it. */
 type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: IdSide[] };
 type Profile = {
   accountid: string;
@@ -23,13 +26,16 @@ type Profile = {
   details: object;
 };
 
-/** IDs of senior citizens and of persons with disability. */
+/** The types of discount IDs: cards for senior citizens, and cards for persons with disability. */
 const idTypes = ['sc', 'pwd'];
 
 const succeeded = { result: 1 };
 const failed = { result: 0 };
 
-/** Adds profiles: the people for whom an account books and orders, with their discount IDs. */
+/**
+ * Adds the endpoints for profiles. These are the people for whom an account can book consultations and place orders,
+ * with their discount IDs.
+ */
 export function addProfileRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
   const { getDiscountIDs, getDiscountIDPicture } = sandbox.use(addDocumentRoutes);
@@ -147,7 +153,7 @@ export function addProfileRoutes(sandbox: Sandbox) {
     return context.json(succeeded);
   });
 
-  /** Saves the picture of one side of a discount ID. It replaces the previous picture of this side. */
+  /** Replaces the picture of one side of an identity card. */
   const saveIdSide = (context: Context, docid: string) => {
     const idSet = findIdSet(context);
     const itemtype = context.req.param('kind') ?? '';

@@ -184,7 +184,10 @@ export function addSurveyRoutes(sandbox: Sandbox) {
   });
 
   return {
-    /** Notifies the patient. Returns the `surveyinfo` of the order or appointment that the survey is about. */
+    /**
+     * Creates a survey, and asks the patient to answer it. Returns the `surveyinfo` of the order or appointment that
+     * the survey is about.
+     */
     createSurvey({ accountid, title, subject, createdAt = getCurrentTime() }: NewSurvey): SurveyInfo {
       const survey: StoredSurvey = { id: random.createId(), accountid, title, subject, createdAt };
       storedSurveys.set(survey.id, survey);

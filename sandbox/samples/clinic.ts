@@ -51,7 +51,6 @@ export type ClinicOptions = {
   isPaidInApp?: boolean;
   hmos?: string[];
   isHidden?: boolean;
-  /** The days on which the clinic is closed, as numbers of days from today. */
   closedDaysFromToday?: number[];
   scheduletype?: string;
 };

@@ -25,7 +25,7 @@ type DoctorOptions = {
   isProvider?: boolean;
   /** The usertag of the doctor or clinic that takes this doctor's bookings. */
   bookedThrough?: string;
-  /** Whether a doctor without a photo gets an SVG drawing. Browsers show such drawings everywhere, but phones don't. */
+  /** Whether a doctor without a photo gets an SVG drawing. Phones can't show such drawings in all places. */
   hasDrawing?: boolean;
   /** The name of a photo in this folder. */
   photoFile?: string;

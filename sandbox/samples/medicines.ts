@@ -75,7 +75,10 @@ export const categories: { title: string; shelves: Shelf[] }[] = [
   ] },
 ];
 
-/** Each product is available from two makers. The price in the catalogue is multiplied by the markup of the maker. */
+/**
+ * Each product is available from two makers. A maker's price is the product's price in `categories`, multiplied by the
+ * maker's markup.
+ */
 const makers = [
   { name: 'Ginhawa', markup: 1 },
   { name: 'Lunas', markup: 1.4 },

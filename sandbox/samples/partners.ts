@@ -45,7 +45,7 @@ const homeServiceHours = ['sameday', 'callhours'].map((promo_type) => ({
   hours: [...createHours([1, 2, 3, 4, 5, 6], '07:00', '16:00'), ...createHours([0], '07:00', '12:00')],
 }));
 
-const memberFieldRules = {
+const healthCardFieldRules = {
   memberid: { required: true, label: 'Member ID' },
   loacode: { required: false, label: 'LOA No.' },
   loafileid: { required: false, label: 'LOA' },
@@ -58,11 +58,12 @@ const createInsurer = (partnercode: string, name: string, hmoid: number, canRequ
   hmoid,
   requestloa: canRequestLOA,
   verifyloa: true,
+  /** Patients can only request a letter for appointments within this number of days. */
   maxappointmentdays: 7,
-  /** The number of hours in which the insurer responds to a request for an LOA. */
+  /** The number of hours in which the insurer responds to a request for a letter of authorisation. */
   loaresponseduration: '2',
   contactnumbers: ['(02) 8555 0120'],
-  bookingrules: { onsite: memberFieldRules, virtual: memberFieldRules },
+  bookingrules: { onsite: healthCardFieldRules, virtual: healthCardFieldRules },
 });
 
 /** Pharmacies, laboratories and insurers. */
@@ -80,16 +81,16 @@ export const partners = [
   ...insurers.map(({ code, name, hmoid, requestloa }) => createInsurer(code, name, hmoid, requestloa)),
 ];
 
-/** Creates a branch in the National Capital Region. This region has no provinces, so `province` is the city. */
-const createBranch = (id: number, branchName: string, address: string, province: string) => ({
+/** Creates a branch in the National Capital Region. This region has no provinces, so `province` contains the city. */
+const createBranch = (id: number, branchName: string, address: string, city: string) => ({
   id,
   branchName,
   branchCode: `B${String(id).padStart(3, '0')}`,
   address,
-  area: province,
-  city: province,
+  area: city,
+  city,
   region: 'National Capital Region (NCR)',
-  province,
+  province: city,
   officeHours: 'Monday to Saturday | 7:00 AM - 4:00 PM\nSunday | 7:00 AM - 12:00 NN',
 });
 

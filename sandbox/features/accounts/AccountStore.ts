@@ -19,7 +19,7 @@ export type Account = {
   partnerhmo: Record<string, string[]>;
   /** The usertags (unique names) of doctors who take no bookings from this account. */
   blockbooking: string[];
-  /** The health cards with which the patient has last paid for a booking, by the usertag of the doctor. */
+  /** The health card that the patient last used at each doctor. The keys are the usertags of the doctors. */
   lastbookingdetails: Record<string, unknown>;
   /**
    * Other mobile numbers that were confirmed while this account was signed in. The account can book for their owners.

@@ -9,29 +9,29 @@ const maxMistakes = 5;
 
 const createRandomCode = () => String(randomInt(1_000_000)).padStart(6, '0');
 
-export type SentCode<Purpose = unknown> = {
+export type SentCode<ConfirmedData = unknown> = {
   /** Identifies the code. The app sends this token together with the code that the patient enters. */
   verifytoken: string;
   /** The mobile number or e-mail address that the code was sent to. */
   contact: string;
   /**
-   * Distinguishes codes for the same contact that must be valid at the same time. For example, an account can claim two
+   * Distinguishes codes for the same contact that must be valid at the same time. For example, a patient can add two
    * patient records with the same mobile number.
    */
   requestKey: string;
   code: string;
   sentAt: number;
   mistakes: number;
-  /** What the code confirms, such as a sign-in to an account. */
-  purpose: Purpose;
+  /** What the patient confirms with the code, such as the account to which the patient signs in. */
+  confirmedData: ConfirmedData;
 };
 
 /**
- * Sends and checks one-time codes of one type, such as sign-in codes. A new code makes the contact's previous code
- * invalid, unless the two codes have different `requestKey`s.
+ * Sends and checks one-time codes of one type, such as sign-in codes. For each contact and `requestKey`, only the last
+ * code is valid.
  */
-export class OneTimeCodes<Purpose> {
-  private sentCodes: SentCode<Purpose>[] = [];
+export class OneTimeCodes<ConfirmedData> {
+  private sentCodes: SentCode<ConfirmedData>[] = [];
   private readonly clock: Clock;
   private readonly deliver: (newCode: SentCode) => void;
 
@@ -44,7 +44,7 @@ export class OneTimeCodes<Purpose> {
    * If a code was sent to the contact within the last minute, returns this code. Until the minute is over, the contact
    * gets no other code.
    */
-  findRecent(contact: string, requestKey = ''): SentCode<Purpose> | undefined {
+  findRecent(contact: string, requestKey = ''): SentCode<ConfirmedData> | undefined {
     return this.sentCodes.find(
       (sentCode) =>
         sentCode.contact === contact &&
@@ -53,7 +53,11 @@ export class OneTimeCodes<Purpose> {
     );
   }
 
-  send(contact: string, purpose: Purpose, { requestKey = '', code = createRandomCode() } = {}): SentCode<Purpose> {
+  send(
+    contact: string,
+    confirmedData: ConfirmedData,
+    { requestKey = '', code = createRandomCode() } = {},
+  ): SentCode<ConfirmedData> {
     const newCode = {
       verifytoken: randomUUID(),
       contact,
@@ -61,7 +65,7 @@ export class OneTimeCodes<Purpose> {
       code,
       sentAt: this.clock.now(),
       mistakes: 0,
-      purpose,
+      confirmedData,
     };
     const otherCodes = this.sentCodes.filter(
       (sentCode) => sentCode.contact !== contact || sentCode.requestKey !== requestKey,
@@ -72,10 +76,10 @@ export class OneTimeCodes<Purpose> {
   }
 
   /**
-   * Checks the code that the patient has entered. Returns the purpose of a correct code, which then becomes invalid.
-   * Otherwise, returns what is wrong.
+   * Checks the code that the patient has entered. For a correct code, returns the confirmed data, and makes the code
+   * invalid. Otherwise, returns what is wrong.
    */
-  check(verifytoken: string, code: string): { purpose: Purpose } | 'wrong' | 'expired' | 'unknown' {
+  check(verifytoken: string, code: string): { confirmedData: ConfirmedData } | 'wrong' | 'expired' | 'unknown' {
     const sentCode = this.sentCodes.find((storedCode) => storedCode.verifytoken === verifytoken);
     if (!sentCode) return 'unknown';
     const isTooOld = this.clock.now() - sentCode.sentAt > lifetime;
@@ -85,6 +89,6 @@ export class OneTimeCodes<Purpose> {
       return 'wrong';
     }
     this.sentCodes = this.sentCodes.filter((otherCode) => otherCode !== sentCode);
-    return { purpose: sentCode.purpose };
+    return { confirmedData: sentCode.confirmedData };
   }
 }

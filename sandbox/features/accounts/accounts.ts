@@ -18,16 +18,16 @@ function createServices(sandbox: Sandbox) {
   /** All codes that were sent by SMS or e-mail, oldest first. */
   const deliveredCodes: SentCode[] = [];
   /**
-   * Creates the store for one type of one-time codes. `Purpose` is what these codes confirm, such as the sign-in to an
-   * account.
+   * Creates the store for one type of one-time codes. `ConfirmedData` is what the patient confirms with such a code.
    */
-  const createCodeStore = <Purpose>() => new OneTimeCodes<Purpose>(clock, (sentCode) => deliveredCodes.push(sentCode));
+  const createCodeStore = <ConfirmedData>() =>
+    new OneTimeCodes<ConfirmedData>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
     accountStore: new AccountStore(),
     recordStore: sandbox.use(createRecordStore),
     sessions: new Sessions(clock),
     captcha: sandbox.use(addCaptchaRoutes),
-    codes: {
+    codeStores: {
       login: createCodeStore<Account>(),
       register: createCodeStore<Account>(),
       claim: createCodeStore<{ account: Account; record: PatientRecord }>(),

@@ -17,36 +17,37 @@ const results = {
 };
 
 /**
- * Before the patient has claimed a record, the app is only allowed to show parts of the mobile number and the e-mail
- * address in the record. Returns these parts.
+ * Until the patient has proved that a record is their own, the app is only allowed to show parts of the mobile number
+ * and the e-mail address in the record. Returns these parts.
  */
 const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
   ...(mobilenumber && { partialnum: mobilenumber.slice(-4) }),
   ...(email && { partialemail: email.replace(/(?<=.).*(?=@)/, '***') }),
 });
 
-/** Sends the code with which an account claims a patient record, unless a code was sent within the last minute. */
-export function sendClaimCode({ codes }: AccountServices, account: Account, record: PatientRecord) {
+/**
+ * Sends the code with which a patient claims a record (proves that the record is their own). Sends no new code within a
+ * minute after the last one.
+ */
+export function sendClaimCode({ codeStores }: AccountServices, account: Account, record: PatientRecord) {
   const contact = record.patient.mobilenumber || record.patient.email;
-  // The account can claim several records with the same contact. Each claim needs its own code.
+  // Several records can contain the same mobile number or e-mail address. Each record needs its own code.
   const requestKey = `${account.id} ${record.token}`;
-  const recentCode = codes.claim.findRecent(contact, requestKey);
+  const recentCode = codeStores.claim.findRecent(contact, requestKey);
+  // `fixedCode` is only set for the sample account. Other accounts get random codes.
   const { verifytoken } =
-    recentCode ?? codes.claim.send(contact, { account, record }, { requestKey, code: account.fixedCode });
+    recentCode ?? codeStores.claim.send(contact, { account, record }, { requestKey, code: account.fixedCode });
   return { isNewCode: !recentCode, verifytoken, maskedContacts: maskContacts(record) };
 }
 
 /**
  * Adds the routes for claiming a patient record. The patient must enter a code that is sent to the mobile number or
- * e-mail address in the record.
+ * e-mail address in the record. The record is then added to the patient's account.
  */
 export function addClaimRoutes(routes: Hono, services: AccountServices) {
-  const { captcha, codes, recordStore, sessions } = services;
+  const { captcha, codeStores, recordStore, sessions } = services;
 
-  /**
-   * Returns the patient record if the account can claim it. Otherwise, returns the `result` for the response that says
-   * why not.
-   */
+  /** Returns the patient record if the account can add it. Otherwise, returns the `result` that says why not. */
   const checkClaim = (account: Account | undefined, recordToken: string) => {
     const record = recordStore.find(recordToken);
     if (!account) return { errorResult: results.notSignedIn };
@@ -89,9 +90,9 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
     const signedInAccount = sessions.requireAccount(context);
     const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
     const errorResults = { wrong: 0, expired: -1, unknown: -2 };
-    const checkResult = codes.claim.check(verifytoken, code);
+    const checkResult = codeStores.claim.check(verifytoken, code);
     if (typeof checkResult === 'string') return context.json({ result: errorResults[checkResult] });
-    const { account, record } = checkResult.purpose;
+    const { account, record } = checkResult.confirmedData;
     if (account !== signedInAccount) return context.json({ result: errorResults.unknown });
     record.claimedBy.add(account.id);
     return context.json({ result: results.succeeded, token: record.token, accesstoken: record.accesstoken });

@@ -14,7 +14,7 @@ const verificationResults = { saved: 1, wrong: 0, expired: -1, contactTaken: -2,
 /** Adds the routes for reading and changing the details of the signed-in account. */
 export function addDetailsRoutes(
   routes: Hono,
-  { accountStore, captcha, codes, recordStore, sessions }: AccountServices,
+  { accountStore, captcha, codeStores, recordStore, sessions }: AccountServices,
 ) {
   routes.get('/', (context) => {
     const account = sessions.requireAccount(context);
@@ -46,17 +46,17 @@ export function addDetailsRoutes(
       const hasSolvedCaptcha = captcha.answers.redeem(updatetoken);
       if (!hasSolvedCaptcha || !newContact) return context.json({ result: requestResults.invalid });
       if (accountStore.isTaken(newContact)) return context.json({ result: requestResults.contactTaken });
-      const purpose = { account, newContact };
-      const { verifytoken } = codes[contactType].send(newContact, purpose, { code: account.fixedCode });
+      const confirmedData = { account, newContact };
+      const { verifytoken } = codeStores[contactType].send(newContact, confirmedData, { code: account.fixedCode });
       return context.json({ result: requestResults.codeSent, verifytoken });
     });
 
     routes.post(`/verifyupdate/${contactType}`, async (context) => {
       const signedInAccount = sessions.requireAccount(context);
       const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
-      const checkResult = codes[contactType].check(verifytoken, code);
+      const checkResult = codeStores[contactType].check(verifytoken, code);
       if (typeof checkResult === 'string') return context.json({ result: verificationResults[checkResult] });
-      const { account, newContact } = checkResult.purpose;
+      const { account, newContact } = checkResult.confirmedData;
       if (account !== signedInAccount) return context.json({ result: verificationResults.unknown });
       if (accountStore.isTaken(newContact, account)) return context.json({ result: verificationResults.contactTaken });
       account[field] = newContact;

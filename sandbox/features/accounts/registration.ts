@@ -9,7 +9,7 @@ import { captchaRequiredResponse } from './signIn.ts';
 const results = {
   recordClaimed: 1,
   noRecordToClaim: 2,
-  /** The patient must also enter a code that was sent to the contact in the patient record. */
+  /** The patient must also enter a code that was sent to the mobile number or e-mail address in the patient record. */
   recordNeedsCode: 3,
   contactTaken: -1,
   invalid: -9,
@@ -17,7 +17,7 @@ const results = {
 
 /** Adds the route for registering an account. The patient can use the account after confirming the mobile number. */
 export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
-  const { accountStore, captcha, codes } = services;
+  const { accountStore, captcha, codeStores } = services;
 
   // If the patient has opened the app with the link of a patient record, the path ends with the token of this record.
   routes.post('/register/:token{.*}', async (context) => {
@@ -44,13 +44,16 @@ export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
     // account.
     const unverifiedAccount = accountStore.findByNumber(mobilenumber);
     const account = unverifiedAccount ? Object.assign(unverifiedAccount, details) : accountStore.add(details);
-    const sentCode = codes.register.findRecent(mobilenumber) ?? codes.register.send(mobilenumber, account);
+    const sentCode = codeStores.register.findRecent(mobilenumber) ?? codeStores.register.send(mobilenumber, account);
     const claimResponse = claimRecord(services, account, context.req.param('token'));
     return context.json({ mobileverifytoken: sentCode.verifytoken, ...claimResponse });
   });
 }
 
-/** Claims the patient record whose link led to the registration, or sends the code that is needed to claim it. */
+/**
+ * Adds a patient record to the new account if the patient has opened the app with the link of this record. If the
+ * record contains another mobile number, only sends the code with which the patient can add it.
+ */
 function claimRecord(services: AccountServices, account: Account, recordToken: string) {
   const record = services.recordStore.find(recordToken);
   const hasContact = Boolean(record?.patient.mobilenumber || record?.patient.email);

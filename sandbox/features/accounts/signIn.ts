@@ -18,8 +18,8 @@ const results = {
 };
 
 /** Adds the routes for signing in with a mobile number and a one-time code. */
-export function addSignInRoutes(routes: Hono, { accountStore, captcha, codes, sessions }: AccountServices) {
-  const getCodes = (account: Account) => (account.verified ? codes.login : codes.register);
+export function addSignInRoutes(routes: Hono, { accountStore, captcha, codeStores, sessions }: AccountServices) {
+  const getCodes = (account: Account) => (account.verified ? codeStores.login : codeStores.register);
   const findRecentCode = (account: Account) => getCodes(account).findRecent(account.mobilenumber);
   const sendCode = (account: Account) =>
     getCodes(account).send(account.mobilenumber, account, { code: account.fixedCode });
@@ -55,11 +55,11 @@ export function addSignInRoutes(routes: Hono, { accountStore, captcha, codes, se
 
     routes.post(`/${codeType}/verify`, async (context) => {
       const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
-      const checkResult = codes[codeType].check(verifytoken, code);
+      const checkResult = codeStores[codeType].check(verifytoken, code);
       if (checkResult === 'expired') return context.json({ result: results.codeExpired });
       if (typeof checkResult === 'string') return context.json({ result: results.failed });
 
-      const account = checkResult.purpose;
+      const account = checkResult.confirmedData;
       account.verified = true;
       // If the patient is signed in to another account, that account is now allowed to book for the owner of this
       // mobile number.

@@ -7,8 +7,8 @@ import { checkResponseType } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
 /**
- * Adds the routes for patient records that a clinic has created for the account's mobile number. The patient declines
- * such a record, or claims it with the last name and the birth date.
+ * Adds the routes for patient records that a clinic has created for the account's mobile number. The patient adds such
+ * a record to the account by entering the last name and the birth date in it, or says that the record isn't theirs.
  */
 export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions }: AccountServices) {
   routes.get('/unverifiedtokens', (context) => {
@@ -21,7 +21,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions 
     return context.json(checkResponseType<typeof unverifiedResponseSchema>()({ result: 1, tokens }));
   });
 
-  // Declines one record, or all of them if the path has no token.
+  // The patient says that the record with this token isn't theirs. Without a token, this applies to all records.
   routes.delete('/unverifiedtokens/:token?', (context) => {
     const account = sessions.requireAccount(context);
     const token = context.req.param('token');

@@ -96,7 +96,7 @@ export type Booking = {
   letter?: InsurerLetter;
   bill?: Bill;
   reminder?: Reminder;
-  /** If a test sets this code, responses contain it in place of the reminder's status. */
+  /** Only set through /control. Responses then contain this number in place of the reminder's status. */
   confirmationstatus?: number;
   /** Whether the back end returns this appointment as the current one if the patient has several appointments today. */
   isNow: boolean;

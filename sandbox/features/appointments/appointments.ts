@@ -6,10 +6,10 @@ import { createRecordStore } from '../records/RecordStore.ts';
 import { addRecordRoutes } from '../records/records.ts';
 import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import { AppointmentStore } from './AppointmentStore.ts';
-import { createBlockOffCalendar } from './blockOff.ts';
+import { createUnavailabilityCalendar } from './blockOff.ts';
 import { addBookingRoutes } from './bookingRoutes.ts';
 import { addClinicControl } from './clinicControl.ts';
-import { addInvitationControl } from './invitationControl.ts';
+import { addInviteControl } from './inviteControl.ts';
 import { addInviteRoutes, InviteStore } from './invites.ts';
 import { addLetterRoutes } from './letterRoutes.ts';
 import { addListRoutes } from './listRoutes.ts';
@@ -18,6 +18,7 @@ import { addSampleAppointments } from './samples.ts';
 
 function createServices(sandbox: Sandbox) {
   const { accountStore, sessions } = sandbox.use(addAccountRoutes);
+  const { requireRecord } = sandbox.use(addRecordRoutes);
   const getCurrentTime = () => sandbox.clock.now();
   return {
     sandbox,
@@ -26,16 +27,16 @@ function createServices(sandbox: Sandbox) {
     invites: new InviteStore(),
     accountStore,
     sessions,
-    requireRecord: sandbox.use(addRecordRoutes).requireRecord,
+    requireRecord,
     recordStore: sandbox.use(createRecordStore),
-    push: sandbox.use(addPushRoutes),
+    pushService: sandbox.use(addPushRoutes),
   };
 }
 
 /** The data and functions that the appointment routes share. */
 export type AppointmentServices = ReturnType<typeof createServices>;
 
-/** Adds booking requests, appointments, insurers' letters, invitations to book, and reminders. */
+/** Adds the endpoints for booking requests, appointments, insurers' letters, invitations to book, and reminders. */
 export function addAppointmentRoutes(sandbox: Sandbox) {
   const services = createServices(sandbox);
   const api = sandbox.host('api').basePath('/api');
@@ -45,11 +46,12 @@ export function addAppointmentRoutes(sandbox: Sandbox) {
   addReminderRoutes(api, services);
   addInviteRoutes(api, services);
   addClinicControl(services);
-  addInvitationControl(services);
+  addInviteControl(services);
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (context) => {
     const doctor = findDoctor(context.req.query('usertag') ?? '');
-    return context.json({ statusCode: 0, payload: sandbox.use(createBlockOffCalendar).formatBlockOffs(doctor) });
+    const { formatUnavailableDays } = sandbox.use(createUnavailabilityCalendar);
+    return context.json({ statusCode: 0, payload: formatUnavailableDays(doctor) });
   });
   sandbox.use(addSamplePatients).forEachFamily((family) => addSampleAppointments(services, family));
   return services;

@@ -44,11 +44,14 @@ function encodeDays(days: string[]) {
   return monthMasksByYear;
 }
 
+/** Returns the object unchanged. Only the compiler checks its type. */
+const checkBlockOffType = checkResponseType<BlockOff>();
+
 /**
  * Creates functions that return the days on which clinics can't be booked. These are their closed days, and the days
  * that doctors have blocked through /control.
  */
-export function createBlockOffCalendar(sandbox: Sandbox) {
+export function createUnavailabilityCalendar(sandbox: Sandbox) {
   const blockedDaysByClinic = new Map<Clinic, string[]>();
   const getUnavailableDays = (clinic: Clinic) => [
     ...getClosedDays(clinic, sandbox.clock.now()),
@@ -56,13 +59,12 @@ export function createBlockOffCalendar(sandbox: Sandbox) {
   ];
   return {
     isBlocked: (clinic: Clinic | undefined, day: string) => Boolean(clinic && getUnavailableDays(clinic).includes(day)),
-    formatBlockOffs: (doctor?: Doctor) =>
+    formatUnavailableDays: (doctor?: Doctor) =>
       (doctor?.clinics ?? []).map((clinic) => {
         const encodedDays = encodeDays(getUnavailableDays(clinic));
         // The days are the same for visits to the clinic ("f2f", face to face) and for online consultations.
         const blockOff = { clinicid: clinic.clinicid, f2f: encodedDays, virtual: encodedDays };
-        // Only the compiler checks the type. At runtime, this returns the object unchanged.
-        return checkResponseType<BlockOff>()(blockOff);
+        return checkBlockOffType(blockOff);
       }),
     blockDay({ clinics }: Doctor, day: string) {
       for (const clinic of clinics) blockedDaysByClinic.set(clinic, [...(blockedDaysByClinic.get(clinic) ?? []), day]);

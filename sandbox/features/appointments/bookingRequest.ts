@@ -23,10 +23,11 @@ export async function parseBookingRequest(context: Context) {
     'pwdid',
     'paymentmode',
   );
+  // `parseTexts` only reads texts, but this field is a boolean.
   const { virtualconsult } = await parseBody(context);
   // If the patient has a record at the doctor, the app sends the day in `date`, as an ISO time. For new patients, it
   // sends the day in `appointmentdate`.
-  const day = fields.date ? getDayOfTime(fields.date) : convertAmericanDate(fields.appointmentdate);
+  const day = fields.date ? getDayOfTime(fields.date) : convertToISODate(fields.appointmentdate);
   return {
     ...fields,
     virtual: virtualconsult === true,
@@ -51,8 +52,9 @@ export async function parsePatient(context: Context): Promise<Person> {
     'email',
     'address',
   );
+  // `parseTexts` only reads texts, but this field is a number.
   const { gender } = await parseBody(context);
-  return { ...fields, birthdate: convertAmericanDate(fields.birthdate), gender: Number(gender ?? 0) };
+  return { ...fields, birthdate: convertToISODate(fields.birthdate), gender: Number(gender ?? 0) };
 }
 
 /** Returns the day in the Philippines of an ISO time, or '' if the time is invalid. */
@@ -62,4 +64,4 @@ function getDayOfTime(isoTime: string): string {
 }
 
 /** Converts "MM/DD/YYYY" to "YYYY-MM-DD". */
-const convertAmericanDate = (date: string) => date.replace(/^(\d\d)\/(\d\d)\/(\d{4})$/, '$3-$1-$2');
+const convertToISODate = (date: string) => date.replace(/^(\d\d)\/(\d\d)\/(\d{4})$/, '$3-$1-$2');

@@ -6,7 +6,7 @@ import { findDoctor } from '../../samples/doctors.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 import type { Booking } from './Booking.ts';
-import { createBlockOffCalendar, isOpenOn } from './blockOff.ts';
+import { createUnavailabilityCalendar, isOpenOn } from './blockOff.ts';
 import { createFeeBill } from './bookingFee.ts';
 import { type BookingRequest, parseBookingRequest, parsePatient } from './bookingRequest.ts';
 import { getFees } from './fees.ts';
@@ -49,7 +49,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     // of the patient record.
     const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
     const record = movedAppointment?.record ?? requireRecord(context);
-    // The booking belongs to the first account that has claimed the patient record.
+    // Several accounts can contain the same patient record. The booking belongs to the first of them.
     const [accountid = ''] = record.claimedBy;
     return { accountid, record, patient: record.patient, doctor: record.doctor, movedAppointment };
   };
@@ -184,7 +184,7 @@ function findBookingError(
   const isDayAvailable =
     day >= today &&
     isOpenOn(clinic, day, getCurrentTime()) &&
-    !sandbox.use(createBlockOffCalendar).isBlocked(clinic, day);
+    !sandbox.use(createUnavailabilityCalendar).isBlocked(clinic, day);
   if (!isDayAvailable) return results.notBookable;
 
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;

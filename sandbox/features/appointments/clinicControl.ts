@@ -8,9 +8,9 @@ import { addSurveyRoutes } from '../surveys.ts';
 import type { AppointmentServices } from './appointments.ts';
 import { type Booking, isAccepted, isOpen, statusNames } from './Booking.ts';
 import { formatAppointment } from './formatAppointment.ts';
-import { notifyPatient, sendReminder } from './invitationControl.ts';
+import { notifyPatient, sendReminder } from './inviteControl.ts';
 
-/** Adds the /control endpoints for what a clinic does with a request or an appointment. */
+/** Adds the /control endpoints that simulate what a clinic does with a booking request or an appointment. */
 export function addClinicControl(services: AppointmentServices) {
   const { appointmentStore, getCurrentTime, recordStore, sandbox } = services;
   const { control } = sandbox;
@@ -92,7 +92,8 @@ export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
     token: record?.token,
     queuedate: dayToISO(day),
   } as const;
-  booking.surveyinfo ??= sandbox.use(addSurveyRoutes).createSurvey({ accountid, title, subject });
+  const { createSurvey } = sandbox.use(addSurveyRoutes);
+  booking.surveyinfo ??= createSurvey({ accountid, title, subject });
 }
 
 function describeBooking({ patient, doctor, day, time, status }: Booking): string {

@@ -4,8 +4,9 @@ import type { AppointmentServices } from './appointments.ts';
 import type { Booking } from './Booking.ts';
 
 /**
- * Returns the booking with this id if the request is allowed to see it. For this, the request needs the access token of
- * the booking's patient record, of the account that made the booking, or of an account that has claimed the record.
+ * Returns the booking with this id if the caller is allowed to see it. The caller is either signed in to an account, or
+ * uses the access token of a patient record. An account can see its own bookings, and all bookings for the patient
+ * records that were added to it.
  */
 export function findOwnBooking(
   context: Context,

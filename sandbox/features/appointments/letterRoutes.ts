@@ -25,10 +25,13 @@ const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.
 /** Checks a health card and the insurer's letter for a booking. `errorCode` is 0 if the insurer accepts them. */
 export function checkLetter(letter: InsurerLetter, { hmos: acceptedInsurers }: Clinic) {
   const isCardAccepted = acceptedInsurers.includes(letter.hmo);
+  // Tests can simulate an error with the member id.
   const errorCode = isCardAccepted ? parseSimulatedError(letter.memberid) : cardNotAcceptedError;
   const isPending = letter.loacode === letterRequestCode;
   if (!isPending) return { errorCode, letter, isPending };
-  const requestedLetter = { ...letter, loacode: `LOA${letter.memberid}`, loafileid: '', request: 1 };
+  // The insurer would choose the number of the new letter. The sandbox creates one from the member id.
+  const newLetterNumber = `LOA${letter.memberid}`;
+  const requestedLetter = { ...letter, loacode: newLetterNumber, loafileid: '', request: 1 };
   return { errorCode, letter: requestedLetter, isPending };
 }
 
@@ -39,6 +42,7 @@ export function addLetterRoutes(api: Hono, services: AppointmentServices) {
     const { memberid: memberID, loacode: letterNumber } = await parseInsurerLetter(context);
     const isComplete = memberID && letterNumber;
     const regularStatus = isComplete ? letterStatuses.accepted : letterStatuses.incomplete;
+    // Tests can simulate an error with the number of the letter.
     const status = parseSimulatedError(letterNumber) || regularStatus;
     return context.json({ result: 1, status });
   });

@@ -10,7 +10,7 @@ import { formatAppointment } from './formatAppointment.ts';
 
 const notFoundResponse = { result: -9 };
 
-/** Adds the routes for reading appointments and requests, and for cancelling a request. */
+/** Adds the routes for reading appointments and booking requests, and for cancelling a booking request. */
 export function addListRoutes(api: Hono, services: AppointmentServices) {
   const { appointmentStore, getCurrentTime, requireRecord, sandbox, sessions } = services;
   const format = (booking: Booking) => formatAppointment(sandbox, booking);

@@ -34,8 +34,8 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
   };
 
   /**
-   * Returns the patient records that have a reminder and that the account can claim. These records contain the mobile
-   * number of the account.
+   * Returns the patient records with a reminder that the app offers to add to the account, because they contain its
+   * mobile number.
    */
   const findUnclaimedRecords = (account: { id: string; mobilenumber: string }) =>
     appointmentStore.findWithReminders().flatMap(({ record }) => {
@@ -66,10 +66,7 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
     return context.json({ result: 1 });
   });
 
-  /**
-   * Finds a reminder. Returns undefined unless the account has claimed the patient record, or has the mobile number of
-   * the patient.
-   */
+  /** Finds a reminder. The account must contain the patient record, or have the mobile number of the patient. */
   const findReminder = (reminderId: string, account: { id: string; mobilenumber: string }) => {
     const booking = appointmentStore.findByReminder(reminderId);
     if (!booking?.reminder) return undefined;

@@ -7,7 +7,7 @@ import { type Family, requireDoctor } from '../samplePatients/family.ts';
 import type { AppointmentServices } from './appointments.ts';
 import { findNextOpenDay } from './blockOff.ts';
 
-/** With `isVirtual`, returns the doctor's online clinic. Otherwise, returns the first clinic that patients visit. */
+/** Returns the first of the doctor's online clinics (`isVirtual`), or the first of the other clinics. */
 export const findClinic = ({ clinics, name }: Doctor, { isVirtual }: { isVirtual: boolean }): Clinic => {
   const clinic = clinics.find(({ virtual }) => virtual === isVirtual);
   if (!clinic) throw new Error(`${name} has no ${isVirtual ? 'online clinic' : 'clinic for visits'}.`);

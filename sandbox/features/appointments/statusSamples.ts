@@ -18,17 +18,18 @@ import { findClinic } from './samples.ts';
  * through /control.
  */
 export function addStatusSamples(sandbox: Sandbox) {
-  const services = sandbox.use(addAppointmentRoutes);
+  const appointmentServices = sandbox.use(addAppointmentRoutes);
   const { family: sampleFamily, forEachFamily } = sandbox.use(addSamplePatients);
   const familiesByAccount = new Map<string, Family>();
+  // `forEachFamily` also calls this function for each account that is created later.
   forEachFamily((family) => familiesByAccount.set(family.account.id, family));
 
-  addSampleInEachStatus(services, sampleFamily);
+  addSampleInEachStatus(appointmentServices, sampleFamily);
   const { daughters: daughterRecord } = sampleFamily;
-  const daughterBookings = services.appointmentStore.findByRecord(daughterRecord);
+  const daughterBookings = appointmentServices.appointmentStore.findByRecord(daughterRecord);
   // The daughter's doctor charges a fee for online consultations. Only a paid request reaches the clinic.
   const onlineBookings = daughterBookings.filter(({ clinic }) => clinic.virtual);
-  for (const booking of onlineBookings) createPaidFeeBill(services, booking);
+  for (const booking of onlineBookings) createPaidFeeBill(appointmentServices, booking);
 
   sandbox.control.post(
     '/sample-consultations',
@@ -37,7 +38,7 @@ export function addStatusSamples(sandbox: Sandbox) {
       const { accountid } = await parseTexts(context, 'accountid');
       const family = familiesByAccount.get(accountid);
       if (!family) throw httpError(404, 'There is no such sample account.');
-      const bookingsByStatus = addSampleInEachStatus(services, family);
+      const bookingsByStatus = addSampleInEachStatus(appointmentServices, family);
       const appointmentsByStatus = Object.entries(bookingsByStatus).map(([statusName, booking]) => [
         statusName,
         formatAppointment(sandbox, booking),

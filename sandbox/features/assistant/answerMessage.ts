@@ -10,16 +10,17 @@ const dayPattern = new RegExp(
 );
 const timePattern = /\b(morning|noon|afternoon|evening|night)\b/;
 
+/** The name of a city, after the word "in". */
+const cityPattern = /\bin (\[?[A-Z][\w\]]*)/;
 /**
- * Returns the capitalised word after the word that matches `wordPattern`, such as "Makati" after "in". The returned
- * word can be in brackets, because the app suggests the message "Suggest doctors that accept [HMO]...".
+ * The name of an insurer, after the word "accept". The name can be in brackets, because the app suggests the message
+ * "Suggest doctors that accept [HMO]...".
  */
-const findNameAfter = (wordPattern: RegExp, text: string) =>
-  new RegExp(`\\b${wordPattern.source} (\\[?[A-Z][\\w\\]]*)`).exec(text)?.[1];
+const insurerPattern = /\baccepts? (\[?[A-Z][\w\]]*)/;
 
 /**
  * Finds the search criteria for doctors in a message, and returns them in the format of the response. `hmo` is an
- * insurer. Criteria that the message doesn't contain are empty.
+ * insurer. Criteria that the message doesn't contain are '' or null.
  */
 function findSearchCriteria(messageText: string) {
   const lowerCaseText = messageText.toLowerCase();
@@ -30,9 +31,9 @@ function findSearchCriteria(messageText: string) {
   const knownInsurer = insurers.find(({ code }) => lowerCaseText.includes(code));
   return {
     specialist: specialty?.name ?? '',
-    location: knownCity ?? findNameAfter(/in/, messageText) ?? '',
+    location: knownCity ?? cityPattern.exec(messageText)?.[1] ?? '',
     hospitalname: hospitals.find(containsName)?.name ?? null,
-    hmo: knownInsurer?.name ?? findNameAfter(/accepts?/, messageText) ?? '',
+    hmo: knownInsurer?.name ?? insurerPattern.exec(messageText)?.[1] ?? '',
     appointmentdate: dayPattern.exec(messageText)?.[1] ?? null,
     appointmenttime: timePattern.exec(lowerCaseText)?.[1] ?? null,
   };

@@ -2,14 +2,14 @@ type Question = { question: string; choices: string[] };
 
 type Topic = {
   /** Matches complaints about this topic. */
-  keywords: RegExp;
+  keywordPattern: RegExp;
   question: Question;
   /** The specialties that the assistant recommends. */
   specialties: string[];
 };
 
-const createTopic = (keywords: RegExp, question: string, choices: string[], ...specialties: string[]): Topic => ({
-  keywords,
+const createTopic = (keywordPattern: RegExp, question: string, choices: string[], ...specialties: string[]): Topic => ({
+  keywordPattern,
   question: { question, choices: [...choices, 'Other'] },
   specialties,
 });
@@ -19,7 +19,7 @@ const createTopic = (keywords: RegExp, question: string, choices: string[], ...s
  * a real assistant can also recommend such specialties.
  */
 const generalTopic: Topic = {
-  keywords: /./,
+  keywordPattern: /./,
   question: { question: 'Do you have a fever?', choices: ['Yes', 'No', 'Other'] },
   specialties: ['General Practice', 'Family Medicine', 'Wellness Medicine'],
 };
@@ -38,7 +38,7 @@ const topics = [
 ];
 
 export const findTopic = (complaint: string): Topic =>
-  topics.find(({ keywords }) => keywords.test(complaint)) ?? generalTopic;
+  topics.find(({ keywordPattern }) => keywordPattern.test(complaint)) ?? generalTopic;
 
 export const getQuestions = (topic: Topic): Question[] => [
   { question: 'How long have you had this?', choices: ['A day or two', 'About a week', 'Longer'] },

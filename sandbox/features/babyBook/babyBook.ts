@@ -16,7 +16,10 @@ import { addVisitRoutes } from './visits.ts';
 /** Returns the age group with which milestone ids start, such as "_4mo" or "_3y". */
 const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${months / 12}y`);
 
-/** Adds baby books: health records of small children, to which both doctors and parents add data. */
+/**
+ * Adds the endpoints for baby books. These are health records of small children, to which both doctors and parents add
+ * data.
+ */
 export function addBabyBookRoutes(sandbox: Sandbox) {
   const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.use(createChildStore);
   const { accountStore, sessions } = sandbox.use(addAccountRoutes);

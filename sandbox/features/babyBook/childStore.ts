@@ -71,8 +71,8 @@ export function createChildStore(sandbox: Sandbox) {
     getOrCreateChild,
 
     /**
-     * Returns the child whose patient record has this token. Throws unless the signed-in account has claimed the
-     * record, and the child has a baby book.
+     * Returns the child whose patient record has this token. Throws if the record doesn't belong to the signed-in
+     * account, or if the child has no baby book.
      */
     requireChild(context: Context, recordToken: unknown = context.req.query('token')): Child {
       const account = sessions.requireAccount(context);
@@ -81,7 +81,7 @@ export function createChildStore(sandbox: Sandbox) {
       throw new HTTPException(404, { message: 'The account has no such baby book.' });
     },
 
-    /** Returns the child whose patient record has the token in the path of a request to /control. */
+    /** Reads the token of a patient record from the path of a /control request, and returns the child. */
     getChildFromPath(context: Context): Child {
       const patientRecord = recordStore.find(context.req.param('token') ?? '');
       if (!patientRecord) throw httpError(404, 'There is no such record.');

@@ -29,8 +29,8 @@ function getAgeGroup(ageInMonths: number) {
 }
 
 /**
- * Adds questionnaires about the health of a child. A doctor sends them before an appointment, and the parents answer
- * them.
+ * Adds the endpoints for questionnaires about the health of a child. A doctor sends them before an appointment, and the
+ * parents answer them.
  */
 export function addQuestionnaireRoutes(sandbox: Sandbox) {
   const { getChildFromPath, requireChild } = sandbox.use(createChildStore);

@@ -16,7 +16,7 @@ import { getDueDay, vaccineSchedule } from './schedule.ts';
 import { getDoseNumber } from './visits.ts';
 
 const vaccinesInCombination = ['DTaP', 'Hib', 'IPV'];
-/** At each sample visit, the age of the child is a number of full months and this number of days. */
+/** Each sample visit takes place a few days after the child has become a month older. */
 const daysAfterFullMonth = 2;
 
 /** Creates a height in metres and a weight in kilograms. They are slightly above the median of the child's age. */
@@ -84,7 +84,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
 }
 
 /**
- * Adds the samples of two children: a girl with a complete baby book, and a boy who has missed vaccines and has an
+ * Adds sample data for two children: a girl with a complete baby book, and a boy who has missed vaccines and has an
  * appointment in two days.
  */
 export function addSamples(sandbox: Sandbox, { account, babies, daughters: olderDaughter }: Family) {

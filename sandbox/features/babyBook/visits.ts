@@ -27,8 +27,8 @@ const getDosesOfDay = (child: Child, day: string) =>
 
 /** Returns the files that the doctor has shared on this day. */
 function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
-  const files = sandbox.use(addReceivedFileRoutes).getFilesOfRecord(patientRecord);
-  return files
+  const { getFilesOfRecord } = sandbox.use(addReceivedFileRoutes);
+  return getFilesOfRecord(patientRecord)
     .filter(({ sender, received }) => sender === 'doctor' && formatPhilippineDay(Date.parse(received)) === day)
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
 }

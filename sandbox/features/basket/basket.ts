@@ -92,7 +92,7 @@ export function addBasketRoutes(sandbox: Sandbox) {
   };
   /**
    * Checks whether the account that sent the request is allowed to use this prescription file. If the prescription
-   * belongs to a patient record, the account must also have claimed this record.
+   * belongs to a patient record, this record must belong to the account too.
    */
   const canUsePrescription = (context: Context, uploadid: string, recordToken?: string) => {
     const accountid = getAccountID(context);

@@ -23,7 +23,7 @@ type Call = CallOptions & { patient: PatientStatus };
 type CallEventContext = Sender & { record: PatientRecord; session: OnlineSession; call: Call };
 type CallEventListener = (payload: Payload, eventContext: CallEventContext) => void;
 
-/** Values of `status` in the response to a patient who asks to join. */
+/** Values of `status` in the response to a patient who asks to join a call. */
 const joinStatuses = { allowed: 2, callEnded: -3 };
 
 export const doctorID = '100';

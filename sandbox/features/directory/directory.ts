@@ -5,7 +5,7 @@ import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createBlockOffCalendar } from '../appointments/blockOff.ts';
+import { createUnavailabilityCalendar } from '../appointments/blockOff.ts';
 import { addDoctorPages } from './doctorPages.ts';
 import { createListing } from './listing.ts';
 import { addPictureRoutes } from './pictures.ts';
@@ -23,8 +23,8 @@ const clinicsByID = new Map(allClinics.map((clinic) => [clinic.clinicid, clinic]
  */
 function parseCriteria(parameters: object): SearchCriteria {
   const criteria = Object.entries(parameters).map(([name, value]) => {
-    // Puts a single value into a list. A missing value becomes an empty list.
-    const values = [value ?? []].flat();
+    const valueOrList: unknown = value ?? [];
+    const values = Array.isArray(valueOrList) ? valueOrList : [valueOrList];
     return [name, values.map(String).filter(Boolean)] as const;
   });
   return Object.fromEntries(criteria.filter(([, values]) => values.length));
@@ -32,7 +32,7 @@ function parseCriteria(parameters: object): SearchCriteria {
 
 /** Adds the public doctor directory, with search filters, suggestions and analytics about the search results. */
 export function addDirectoryRoutes(sandbox: Sandbox) {
-  const { blockDay, isBlocked, formatBlockOffs } = sandbox.use(createBlockOffCalendar);
+  const { blockDay, isBlocked, formatUnavailableDays } = sandbox.use(createUnavailabilityCalendar);
   /**
    * Whether a doctor takes on-demand consultations (without an appointment), by usertag. Only contains the doctors
    * whose availability was changed on the control panel.
@@ -70,7 +70,7 @@ export function addDirectoryRoutes(sandbox: Sandbox) {
     const results = search(context.req.queries());
     const blockOffsByHit = results.hits.map(({ _id, _source }) => {
       const doctor = findDoctor(_source.usertag);
-      return [_id, formatBlockOffs(doctor)];
+      return [_id, formatUnavailableDays(doctor)];
     });
     return respondWithPayload(context, {
       doctors: JSON.stringify({ hits: results }),

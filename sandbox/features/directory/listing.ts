@@ -6,7 +6,7 @@ import type { Doctor } from '../../samples/doctor.ts';
 import { insurers } from '../../samples/insurers.ts';
 import { getPictureURL } from './pictures.ts';
 
-/** A doctor, a clinic or a laboratory in the format of the directory. */
+/** A doctor, a clinic or a laboratory in the format of the doctor directory. */
 export type Listing = ReturnType<typeof createListing>;
 
 export const getSocietyName = (specialty: string) => `Society for ${specialty}`;

@@ -20,7 +20,7 @@ const drawReplyTimeBadge = (hours: string) => `<svg xmlns="http://www.w3.org/200
 
 const emojiFolder = new URL('../../../node_modules/fluentui-emoji/icons/flat/', import.meta.url);
 
-/** Adds the pictures of the directory to the file host: portraits, emoji drawings and badges. */
+/** Adds the pictures of the doctor directory to the file host: portraits, emoji drawings and badges. */
 export function addPictureRoutes(sandbox: Sandbox) {
   const fileHost = sandbox.host('files');
   fileHost.get('/portraits/:file', (context) => {
@@ -28,6 +28,7 @@ export function addPictureRoutes(sandbox: Sandbox) {
     const doctor = findDoctor(usertag);
     return doctor ? respondWithSVG(context, drawPortrait(doctor)) : context.notFound();
   });
+  // `getPictureURL` creates the URLs of these emoji drawings.
   fileHost.get('/directory/:file{[a-z0-9-]+\\.svg}', async (context) => {
     const emojiURL = new URL(context.req.param('file'), emojiFolder);
     const svg = await readFile(emojiURL, 'utf8').catch(() => '');

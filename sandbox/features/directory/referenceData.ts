@@ -17,7 +17,7 @@ type ReferenceItem = { name: string; picture?: string; [field: string]: unknown 
 
 const sortByName = (items: ReferenceItem[]) => items.sort((a, b) => a.name.localeCompare(b.name));
 
-const itemsByCategory: Record<string, ReferenceItem[]> = {
+const filterOptionsByCategory: Record<string, ReferenceItem[]> = {
   'doctor-specializations': sortByName(specialties.map(({ name, category: [, picture] }) => ({ name, picture }))),
   'doctor-specialization-categories': categories,
   'doctor-conditions': conditions,
@@ -33,9 +33,9 @@ const itemsByCategory: Record<string, ReferenceItem[]> = {
 
 /** Returns the lists from which patients choose search filters, such as specialties and cities. */
 export const createReferenceData = (filesOrigin: string) =>
-  Object.entries(itemsByCategory).map(([category, items]) => ({
+  Object.entries(filterOptionsByCategory).map(([category, filterOptions]) => ({
     category,
-    values: items.map(({ picture, ...item }, index) => ({
+    values: filterOptions.map(({ picture, ...item }, index) => ({
       id: index + 1,
       // URLs contain "makati", not "city-of-makati".
       uri: toSlug(item.name.replace(/^City Of /, '')),
@@ -46,9 +46,9 @@ export const createReferenceData = (filesOrigin: string) =>
 
 /** Returns the filters and the doctors whose names match the search text, by category. */
 export function createSuggestions(searchText: string, listings: Listing[]) {
-  const filterSuggestions = Object.entries(itemsByCategory).map(([category, items]) => ({
+  const suggestedFilters = Object.entries(filterOptionsByCategory).map(([category, filterOptions]) => ({
     category,
-    values: items.map(({ name }) => name).filter((name) => matchesSearch(searchText, name)),
+    values: filterOptions.map(({ name }) => name).filter((name) => matchesSearch(searchText, name)),
   }));
   const matchingDoctors = listings
     .filter((doctor) => matchesSearch(searchText, ...getNames(doctor)))
@@ -64,7 +64,7 @@ export function createSuggestions(searchText: string, listings: Listing[]) {
       provider,
       specialty: professional.mainspecialty,
     }));
-  return [...filterSuggestions, { category: 'doctor-name', values: matchingDoctors }]
+  return [...suggestedFilters, { category: 'doctor-name', values: matchingDoctors }]
     .map(({ category, values }) => ({ category, values: values.slice(0, maxSuggestionsPerCategory) }))
     .filter(({ values }) => values.length);
 }

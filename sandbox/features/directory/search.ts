@@ -47,8 +47,10 @@ const doctorFilters: Filters<Listing> = {
   societies: ({ organization }, society) => organization.includes(society),
   serviceIds: ({ serviceIds }, serviceID) => serviceIds.includes(serviceID),
   gender: ({ gender, provider: isProvider }, requestedGender) => {
+    if (isProvider) return false;
+    // A search can contain the code of a gender, such as "0", or its name, such as "male".
     const genderName = gender === '0' ? 'male' : 'female';
-    return !isProvider && [gender, genderName].includes(requestedGender.toLowerCase());
+    return requestedGender === gender || requestedGender.toLowerCase() === genderName;
   },
   OnDemandCampaignId: isInOnDemandCampaign,
   bannerId: isInHealthCampaign,
@@ -107,6 +109,7 @@ type IsClinicBlocked = (clinicid: string, day: string) => boolean;
  */
 export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [requestedDate] = criteria.date ?? [];
+  // These filters include the requested date.
   const clinicAndHoursFilterNames = Object.keys({ ...clinicFilters, ...openingHoursFilters });
   const hasClinicOrHoursFilter = clinicAndHoursFilterNames.some((filterName) => criteria[filterName]);
   const isMatchingClinic = (clinic: Clinic) => {
@@ -144,8 +147,8 @@ const points = { matchingName: 4, takesBookings: 2 };
 
 /**
  * Returns the score by which the results are sorted. Doctors whose name contains the search text come first, then
- * doctors who take bookings. With a `seed` in the criteria, doctors with equal scores are in a random order, which is
- * the same on each page.
+ * doctors who take bookings. With a `seed` in the criteria, doctors with equal points are in a random order. This order
+ * stays the same while the patient loads more results.
  */
 function getScore(doctor: Listing, criteria: SearchCriteria): number {
   const [searchText] = criteria.name ?? [];

@@ -20,8 +20,8 @@ export function addAttachmentRoutes(sandbox: Sandbox) {
   api.post('/', async (context) => {
     const { accountid, token } = getCaller(context);
     const { file, fields } = await storeUpload(context, { accountid, token });
-    // New patients have no patient record, so the request has no `token`. They send the file in the chat about their
-    // booking request.
+    // Patients with a record send the file in the chat of this record (`token`). New patients have no record yet, so
+    // they send the file in the chat about their booking.
     const { message: messageText = '', requesttoken: bookingRequestID = '' } = fields;
     const isOwnRequest = appointmentStore.find(bookingRequestID)?.accountid === accountid;
     if (!token && !isOwnRequest) return context.json(rejectedResponse);

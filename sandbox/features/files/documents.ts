@@ -26,8 +26,8 @@ type AccountDocument = {
 const rejectedResponse = { result: 0 };
 
 /**
- * Adds the endpoints for files that patients upload to their account: discount IDs, prescriptions, insurers' letters
- * and profile pictures.
+ * Adds the endpoints for files that patients upload to their account: discount IDs (photos of identity cards that give
+ * a discount), prescriptions, insurers' letters and profile pictures.
  */
 export function addDocumentRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
@@ -96,7 +96,7 @@ export function addDocumentRoutes(sandbox: Sandbox) {
 
   return {
     getDiscountIDs: (accountid: string) => getDocuments('ids', accountid),
-    /** Returns undefined if the discount ID belongs to another account. */
+    /** Returns the photo of an identity card, or undefined if it belongs to another account. */
     getDiscountIDPicture(context: Context, docid: string) {
       const discountID = getDocumentsOfCaller('ids', context).find((document) => document.docid === docid);
       return discountID && serializeFile(discountID.file);

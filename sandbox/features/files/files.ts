@@ -18,8 +18,8 @@ type ExpiryFormat = 'expiry time' | 'lifetime';
 export function addFileRoutes(sandbox: Sandbox) {
   const fileStore = new FileStore();
   const secretKey = randomBytes(16);
-  const createSignature = (uploadid: string, expirySeconds: number) =>
-    createHmac('sha256', secretKey).update(`${uploadid} ${expirySeconds}`).digest('hex').slice(0, 32);
+  const createSignature = (uploadid: string, expiryUnixTime: number) =>
+    createHmac('sha256', secretKey).update(`${uploadid} ${expiryUnixTime}`).digest('hex').slice(0, 32);
   let lifetimeSeconds = 900;
 
   const routes = sandbox.host('files');
@@ -28,10 +28,10 @@ export function addFileRoutes(sandbox: Sandbox) {
     if (context.req.header('authorization')) return context.text('A signed address takes no other credential.', 400);
     const [, uploadid] = context.req.param('name').split('_');
     const file = fileStore.find(uploadid);
-    const { expirySeconds, signature } = parseSignedQuery(context);
-    if (!file || signature !== createSignature(file.uploadid, expirySeconds))
+    const { expiryUnixTime, signature } = parseSignedQuery(context);
+    if (!file || signature !== createSignature(file.uploadid, expiryUnixTime))
       return context.text('The signature does not match.', 403);
-    if (sandbox.clock.now() >= expirySeconds * 1000) return context.text('This address has expired.', 403);
+    if (sandbox.clock.now() >= expiryUnixTime * 1000) return context.text('This address has expired.', 403);
     return respondWithFile(context, file);
   });
 
@@ -57,26 +57,27 @@ export function addFileRoutes(sandbox: Sandbox) {
     getSampleURL: (filename: string) => `${sandbox.getOrigin('files')}/samples/${filename}`,
     createSignedURL({ uploadid }: StoredFile, expiryFormat: ExpiryFormat = 'lifetime'): string {
       const nowSeconds = Math.floor(sandbox.clock.now() / 1000);
-      const expirySeconds = nowSeconds + lifetimeSeconds;
-      const signature = createSignature(uploadid, expirySeconds);
+      const expiryUnixTime = nowSeconds + lifetimeSeconds;
+      const signature = createSignature(uploadid, expiryUnixTime);
       const signedAt = toISO(nowSeconds * 1000).replace(/[-:]|\.000/g, '');
       const query =
         expiryFormat === 'lifetime'
           ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${lifetimeSeconds}&X-Amz-Signature=${signature}`
-          : `Expires=${expirySeconds}&Signature=${signature}`;
+          : `Expires=${expiryUnixTime}&Signature=${signature}`;
       // The upload id must come after "_", because the app reads it from there.
       return `${sandbox.getOrigin('files')}/stored/1_${uploadid}?${query}`;
     },
   };
 }
 
+/** Reads the signature and the expiry time from a signed URL. The URL has one of the two formats in `ExpiryFormat`. */
 function parseSignedQuery(context: Context) {
   const query = context.req.query();
-  if (query.Expires) return { expirySeconds: Number(query.Expires), signature: query.Signature };
+  if (query.Expires) return { expiryUnixTime: Number(query.Expires), signature: query.Signature };
   // Converts "20260301T013000Z" to "2026-03-01T01:30:00Z".
-  const signedAt = query['X-Amz-Date']?.replace(/^(....)(..)(..T..)(..)/, '$1-$2-$3:$4:') ?? '';
-  const expirySeconds = Date.parse(signedAt) / 1000 + Number(query['X-Amz-Expires']);
-  return { expirySeconds, signature: query['X-Amz-Signature'] };
+  const signedAt = query['X-Amz-Date']?.replace(/^(\d{4})(\d\d)(\d\d)T(\d\d)(\d\d)/, '$1-$2-$3T$4:$5:') ?? '';
+  const expiryUnixTime = Date.parse(signedAt) / 1000 + Number(query['X-Amz-Expires']);
+  return { expiryUnixTime, signature: query['X-Amz-Signature'] };
 }
 
 /** Responds with the whole file, or with the byte range that a video player requests. */

@@ -105,18 +105,19 @@ const contentByFilename: Record<string, AddContent> = {
 };
 
 /** Returns the texts at the top of a medical document, and the name of the person who signs it. */
-function getLetterhead(doctor?: Doctor) {
-  if (!doctor)
+function getLetterhead(doctorOrClinic?: Doctor) {
+  // Without a doctor or clinic, the document is from a laboratory.
+  if (!doctorOrClinic)
     return {
       title: 'Clinical Laboratory',
       details: ['46 Timog Avenue, Quezon City'],
       signerName: 'Lorna B. Aquino, RMT',
     };
-  const isClinic = doctor.provider;
-  const providerName = isClinic ? doctor.name : `${formatName(doctor)}, ${doctor.title}`;
-  const [clinic] = doctor.clinics;
+  const { provider: isClinic, name, title, clinics, mainspecialty } = doctorOrClinic;
+  const providerName = isClinic ? name : `${formatName(doctorOrClinic)}, ${title}`;
+  const [clinic] = clinics;
   const clinicDetails = clinic ? [clinic.name, clinic.address] : [];
-  return { title: providerName, details: [doctor.mainspecialty, ...clinicDetails], signerName: providerName };
+  return { title: providerName, details: [mainspecialty, ...clinicDetails], signerName: providerName };
 }
 
 export const isMedicalPDF = (filename: string) => Object.hasOwn(contentByFilename, filename);

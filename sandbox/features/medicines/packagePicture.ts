@@ -15,7 +15,10 @@ function createText(text: string, { y, size, maxWidth, color = '#212121' }: Text
   return `<text x="100" y="${y}" font-size="${fontSize}" fill="${color}">${text}</text>`;
 }
 
-/** Draws the package of a medicine as SVG: a bottle, a tube or a box. Its colour depends on the shelf. */
+/**
+ * Draws the package of a medicine as SVG: a bottle, a tube or a box. Medicines of the same subcategory have the same
+ * colour.
+ */
 export function drawPackage(medicine: Medicine): string {
   const { maker, genericname, formname, dosage, packaging, shelfNumber } = medicine;
   const color = colors[shelfNumber % colors.length];

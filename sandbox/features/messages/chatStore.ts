@@ -84,7 +84,7 @@ export function createChatStore(sandbox: Sandbox) {
       return messagesUntilThen.slice(0, pageSize);
     },
 
-    /** Adds a function that returns further messages for the chats of patient records, such as files and bills. */
+    /** Adds a function that returns further messages, such as files and bills, for the chats of patient records. */
     addMessageSource(messageSource: MessageSource): void {
       messageSources.push(messageSource);
     },

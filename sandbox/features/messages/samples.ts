@@ -59,8 +59,8 @@ export function addMessageSamples(sandbox: Sandbox) {
     }
   });
 
-  // Only the account with which people try the app gets these two messages. They also create an invitation and a
-  // booking request, and the accounts of automatic tests should start without them.
+  // Only the account with which people try the app gets an invitation, a booking request, and the messages about them.
+  // The accounts of automatic tests start without these.
   sendInvitation(family.own, getPastTime(2 * dayMs));
   const questionText = 'Thank you for your request. Is this your first check-up this year?';
   const bookingRequest = createBookingRequest(family.own);

@@ -16,28 +16,31 @@ type FieldPath<Value> = {
 }[FieldNames<Value>];
 
 type RemovedFields<Path> = {
-  always?: Path[];
-  ifEmpty?: Path[];
+  alwaysRemoved?: Path[];
+  removedIfEmpty?: Path[];
 };
 
 /**
- * Creates a filter that removes fields from a response. The compiler checks that the schema contains these fields:
- * `createFieldRemover<typeof invitesResponseSchema>({ always: ['invites.doctorname'], ifEmpty: ['invites'] })`.
+ * Creates a filter that removes fields from a response. The compiler checks that the schema contains these fields.
+ * Example: `createFieldRemover<typeof invitesResponseSchema>({ alwaysRemoved: ['invites.doctorname'] })`.
  */
 export const createFieldRemover =
-  <Schema>({ always = [], ifEmpty = [] }: RemovedFields<FieldPath<ObjectIn<SchemaValue<Schema>>>>): ResponseFilter =>
+  <Schema>({
+    alwaysRemoved = [],
+    removedIfEmpty = [],
+  }: RemovedFields<FieldPath<ObjectIn<SchemaValue<Schema>>>>): ResponseFilter =>
   (response) => {
     let remainingResponse = response;
-    for (const path of always)
+    for (const path of alwaysRemoved)
       remainingResponse = removeField(remainingResponse, path.split('.'), { onlyIfEmpty: false });
-    for (const path of ifEmpty)
+    for (const path of removedIfEmpty)
       remainingResponse = removeField(remainingResponse, path.split('.'), { onlyIfEmpty: true });
     return remainingResponse;
   };
 
 /**
- * Returns a copy of the value without the field at this path. With `onlyIfEmpty`, the copy keeps a field that isn't
- * empty. If the value is a list, the field is removed from each item.
+ * Returns a copy of the value without the field at this path. With `onlyIfEmpty`, only removes the field if it is
+ * empty. If the value is a list, removes the field from each item.
  */
 function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boolean }): unknown {
   if (Array.isArray(value)) return value.map((item) => removeField(item, path, options));
@@ -49,24 +52,31 @@ function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boo
   if (!value || typeof value !== 'object' || !(fieldName in value)) return value;
 
   const { [fieldName]: fieldValue, ...otherFields } = value as Record<string, unknown>;
-  if (remainingPath.length) return { ...otherFields, [fieldName]: removeField(fieldValue, remainingPath, options) };
-  const isKept = options.onlyIfEmpty && !isEmpty(fieldValue);
-  return isKept ? value : otherFields;
+  const isInnerField = remainingPath.length > 0;
+  if (isInnerField) {
+    const filteredValue = removeField(fieldValue, remainingPath, options);
+    return { ...otherFields, [fieldName]: filteredValue };
+  }
+  const mustKeepField = options.onlyIfEmpty && !isEmpty(fieldValue);
+  return mustKeepField ? value : otherFields;
 }
 
 const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Object.keys(value).length);
 
 /**
  * Creates a filter that applies other filters to single fields of a response. If a field contains a list, its filter
- * runs for each item. The fields in `ifEmpty` are removed if they are empty.
+ * runs for each item. The fields in `removedIfEmpty` are removed if they are empty.
  */
 export const minimizeFields =
-  (filters: Record<string, ResponseFilter>, { ifEmpty = [] }: { ifEmpty?: string[] } = {}): ResponseFilter =>
+  (
+    filters: Record<string, ResponseFilter>,
+    { removedIfEmpty = [] }: { removedIfEmpty?: string[] } = {},
+  ): ResponseFilter =>
   (response) => {
     const filteredResponse = { ...(response as Record<string, unknown>) };
     for (const [field, filter] of Object.entries(filters)) {
       const value = filteredResponse[field];
-      if (ifEmpty.includes(field) && isEmpty(value)) delete filteredResponse[field];
+      if (removedIfEmpty.includes(field) && isEmpty(value)) delete filteredResponse[field];
       else if (Array.isArray(value)) filteredResponse[field] = value.map(filter);
       else filteredResponse[field] = value && filter(value);
     }

@@ -45,8 +45,8 @@ import {
 } from './sharedFilters.ts';
 
 /**
- * For each endpoint, a filter that removes the fields which the real back end may omit. The name of each entry consists
- * of the host, the method and the path below /api. Responses of all other endpoints stay complete.
+ * For each endpoint, a filter that removes the optional fields, which the real back end may omit. The name of each
+ * entry consists of the host, the method and the path below /api. Responses of all other endpoints stay complete.
  *
  * Update this table when you learn which fields the real back end sends. If the back end always sends a field, remove
  * the field from the filter of the endpoint. If the back end can omit a field, add the field to the filter.
@@ -54,13 +54,13 @@ import {
 export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /${string}`, ResponseFilter> = {
   // The account and its patient records
   'api GET /patient/account': createFieldRemover<typeof accounts.detailsResponseSchema>({
-    ifEmpty: ['middlename', 'email', 'tokens', 'partnerhmo', 'blockbooking', 'lastbookingdetails'],
+    removedIfEmpty: ['middlename', 'email', 'tokens', 'partnerhmo', 'blockbooking', 'lastbookingdetails'],
   }),
   'api GET /patient/account/unverifiedtokens': createFieldRemover<typeof accounts.unverifiedResponseSchema>({
-    ifEmpty: ['tokens', 'tokens.doctor.mainspecialty', 'tokens.doctor.profileurl'],
+    removedIfEmpty: ['tokens', 'tokens.doctor.mainspecialty', 'tokens.doctor.profileurl'],
   }),
   'api GET /appointmentconfirmation/unverifiedtokens': createFieldRemover<typeof reminders.unclaimedResponseSchema>({
-    ifEmpty: [
+    removedIfEmpty: [
       'data',
       'data.doctor.profileurl',
       'data.doctor.provider',
@@ -69,11 +69,11 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
     ],
   }),
   'api GET /appointmentconfirmation/:id': createFieldRemover<typeof reminders.statusResponseSchema>({
-    always: ['extradata.apptdate'],
-    ifEmpty: ['extradata.message'],
+    alwaysRemoved: ['extradata.apptdate'],
+    removedIfEmpty: ['extradata.message'],
   }),
   'api POST /details': createFieldRemover<typeof records.tokenDetailsResponseSchema>({
-    ifEmpty: [
+    removedIfEmpty: [
       'blockbooking',
       'blockmessage',
       'patient.middlename',
@@ -93,11 +93,11 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
     ],
   }),
   'api GET /doctor/:tag': createFieldRemover<typeof records.doctorResponseSchema>({
-    always: ['doctor.usertag', 'doctor.lastname', 'doctor.mainspecialty', 'doctor.profile_url', 'doctor.gender'],
-    ifEmpty: ['doctor.provider', 'doctor.hideSalutation', 'doctor.hasAnnouncement', 'doctor.hmos'],
+    alwaysRemoved: ['doctor.usertag', 'doctor.lastname', 'doctor.mainspecialty', 'doctor.profile_url', 'doctor.gender'],
+    removedIfEmpty: ['doctor.provider', 'doctor.hideSalutation', 'doctor.hasAnnouncement', 'doctor.hmos'],
   }),
   'api GET /profile/': createFieldRemover<typeof profiles.profilesResponseSchema>({
-    ifEmpty: ['profiles', 'profiles.middlename', 'profiles.email', 'profiles.tokens'],
+    removedIfEmpty: ['profiles', 'profiles.middlename', 'profiles.email', 'profiles.tokens'],
   }),
   'api GET /profile/idset': minimizeIdSets,
   'api GET /profile/:profile/idset': minimizeIdSets,
@@ -105,35 +105,35 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
   // Appointments
   'api GET /appointments': minimizeFields(
     { now: minimizeAcceptedAppointment, future: minimizeAcceptedAppointment },
-    { ifEmpty: ['future'] },
+    { removedIfEmpty: ['future'] },
   ),
   'api GET /appointments/requests': minimizeRequest,
   'api GET /appointments/denied': minimizeRequest,
   'api GET /appointments/apprequest/:id': minimizeAppointment,
   'api GET /appointments/verificationrequest/:id': minimizeNewPatientRequest,
   'api GET /appointments/newrequests': minimizeNewPatientRequest,
-  'api GET /invites': minimizeFields({ invites: minimizeInvite }, { ifEmpty: ['invites'] }),
+  'api GET /invites': minimizeFields({ invites: minimizeInvite }, { removedIfEmpty: ['invites'] }),
   'api GET /invites/invitation/:token': minimizeInvite,
   'api GET /invites/bookingdetails/:rest{.+}': minimizeInvite,
-  'api GET /ondemand/bookings': minimizeFields({ bookings: minimizeOnDemandRequest }, { ifEmpty: ['bookings'] }),
+  'api GET /ondemand/bookings': minimizeFields({ bookings: minimizeOnDemandRequest }, { removedIfEmpty: ['bookings'] }),
   'api GET /ondemand/details/:id': minimizeOnDemandRequest,
   'api GET /sessions/active': createFieldRemover<typeof calls.session>({
-    always: ['token', 'channelname', 'start_date', 'session_duration', 'messagestats'],
+    alwaysRemoved: ['token', 'channelname', 'start_date', 'session_duration', 'messagestats'],
   }),
   'api GET /sessions/accountactive': createFieldRemover<typeof calls.sessions>({
-    always: ['end_date', 'session_duration', 'messagestats'],
+    alwaysRemoved: ['end_date', 'session_duration', 'messagestats'],
   }),
   'api GET /survey/:id': createFieldRemover<typeof feedback.surveyResponseSchema>({
-    ifEmpty: ['survey.partnercode', 'survey.responsedate'],
+    removedIfEmpty: ['survey.partnercode', 'survey.responsedate'],
   }),
 
   // The insurer's queue
   'api GET /patient/hmoregister/doctors': createFieldRemover<typeof insurer.doctorsResponseSchema>({
-    always: ['doctors.image'],
-    ifEmpty: ['doctors'],
+    alwaysRemoved: ['doctors.image'],
+    removedIfEmpty: ['doctors'],
   }),
   'api GET /patient/hmoregister/members': createFieldRemover<typeof insurer.membersResponseSchema>({
-    ifEmpty: ['members', 'members.details.middlename'],
+    removedIfEmpty: ['members', 'members.details.middlename'],
   }),
 
   // Messages and files
@@ -145,13 +145,13 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
   'api GET /messages/session/files': minimizeReceivedFiles,
   'api GET /messages/session/:channel/files': minimizeReceivedFiles,
   'api GET /messages/labresults': createFieldRemover<typeof files.labResultsResponseSchema>({
-    ifEmpty: ['token', 'resulttype'],
+    removedIfEmpty: ['token', 'resulttype'],
   }),
   'api GET /pxmaterials': createFieldRemover<typeof files.educMaterialsResponseSchema>({
-    ifEmpty: ['pxmaterials.author', 'pxmaterials.files'],
+    removedIfEmpty: ['pxmaterials.author', 'pxmaterials.files'],
   }),
-  'api GET /ids': createFieldRemover<typeof files.documentsResponseSchema>({ ifEmpty: ['ids'] }),
-  'api GET /prescriptions': createFieldRemover<typeof files.documentsResponseSchema>({ ifEmpty: ['ids'] }),
+  'api GET /ids': createFieldRemover<typeof files.documentsResponseSchema>({ removedIfEmpty: ['ids'] }),
+  'api GET /prescriptions': createFieldRemover<typeof files.documentsResponseSchema>({ removedIfEmpty: ['ids'] }),
   'api POST /ids': minimizeUploadResponse,
   'api POST /prescriptions': minimizeUploadResponse,
 
@@ -159,20 +159,27 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
   'api GET /bills': minimizeBills,
   'api GET /bills/account': minimizeBills,
   'api GET /wallet/coupons': createFieldRemover<typeof wallet.walletPageResponseSchema>({
-    ifEmpty: ['coupons', 'coupons.current_redeem_count', 'coupons.match_criteria.txn_types', 'coupons.last_used_on'],
+    removedIfEmpty: [
+      'coupons',
+      'coupons.current_redeem_count',
+      'coupons.match_criteria.txn_types',
+      'coupons.last_used_on',
+    ],
   }),
   'api GET /wallet/giftcards': createFieldRemover<typeof wallet.walletPageResponseSchema>({
-    ifEmpty: ['giftcards', 'giftcards.match_criteria.txn_types', 'giftcards.used_on', 'giftcards.refunded_on'],
+    removedIfEmpty: ['giftcards', 'giftcards.match_criteria.txn_types', 'giftcards.used_on', 'giftcards.refunded_on'],
   }),
-  'api GET /wallet/loyaltypoints': createFieldRemover<{ data: wallet.PointItem[] }>({ ifEmpty: ['data'] }),
-  'api GET /wallet/loyaltypoints/unclaimed': createFieldRemover<{ data: wallet.PointItem[] }>({ ifEmpty: ['data'] }),
+  'api GET /wallet/loyaltypoints': createFieldRemover<{ data: wallet.PointItem[] }>({ removedIfEmpty: ['data'] }),
+  'api GET /wallet/loyaltypoints/unclaimed': createFieldRemover<{ data: wallet.PointItem[] }>({
+    removedIfEmpty: ['data'],
+  }),
   'pay GET /checkouts/:id': createFieldRemover<typeof payments.transactionResponseSchema>({
-    ifEmpty: ['data.redemption_codes', 'data.metadata'],
+    removedIfEmpty: ['data.redemption_codes', 'data.metadata'],
   }),
 
   // Orders of medicines and lab tests
   'api GET /partners': createFieldRemover<typeof partners.partnersResponseSchema>({
-    ifEmpty: [
+    removedIfEmpty: [
       'partners.profile_url',
       'partners.termsurl',
       'partners.blockeddates',
@@ -184,21 +191,21 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
   'api GET /medicine/account/orders/:id': minimizeOrder,
   'api POST /medicine/basket/checkout': minimizeOrderResponse,
   'api POST /diagnostics/account/calculateprice': createFieldRemover<typeof orders.feesResponseSchema>({
-    always: ['homeservicefee', 'transpofee', 'total'],
+    alwaysRemoved: ['homeservicefee', 'transpofee', 'total'],
   }),
   'api GET /medkit/profile': createFieldRemover<{ data: basket.MedicineProfile[] }>({
-    ifEmpty: ['data', 'data.packaging', 'data.detailedinfo'],
+    removedIfEmpty: ['data', 'data.packaging', 'data.detailedinfo'],
   }),
   'api GET /medicine/basket': minimizeBasket,
   'api POST /medicine/basket/reorder/:order': minimizeBasket,
   'api GET /medicine/account/prescriptionbreakdown/:id': createFieldRemover<typeof basket.breakdownResponseSchema>({
-    ifEmpty: ['prescription.data'],
+    removedIfEmpty: ['prescription.data'],
   }),
   'api GET /homeservicelabs/catalog': createFieldRemover<typeof labs.catalogResponseSchema>({
-    ifEmpty: ['data.description', 'data.provider', 'data.hpTestCode', 'data.HPESpecialTest'],
+    removedIfEmpty: ['data.description', 'data.provider', 'data.hpTestCode', 'data.HPESpecialTest'],
   }),
   'api GET /addressbook': createFieldRemover<typeof addressBook.entriesResponseSchema>({
-    ifEmpty: [
+    removedIfEmpty: [
       'addresses',
       'addresses.landmark',
       'addresses.confirmed',
@@ -211,23 +218,23 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
   'api GET /babybook/pastconsultations': minimizePastConsultation,
   'api GET /babybook/consultationdetails': minimizePastConsultation,
   'api GET /babybook/immunizations': createFieldRemover<{ data: health.DoctorDose }>({
-    ifEmpty: ['data.brand', 'data.abbreviation', 'data.components'],
+    removedIfEmpty: ['data.brand', 'data.abbreviation', 'data.components'],
   }),
   'api GET /babybook/immunizations/reference': createFieldRemover<{ data: health.ReferenceDose }>({
-    always: ['data.data.abbreviation'],
+    alwaysRemoved: ['data.data.abbreviation'],
   }),
   'api GET /babybook/healthupdate/response/latest': minimizeQuestionnaire,
   'api GET /babybook/healthupdate/response/:id': minimizeQuestionnaire,
 
   // The health assistant and the health programmes
   'api POST /searchbot/session/:id/complaint': createFieldRemover<typeof assistant.complaintResponseSchema>({
-    ifEmpty: ['questions.choices'],
+    removedIfEmpty: ['questions.choices'],
   }),
   'api POST /searchbot/session/:id/askassistant': createFieldRemover<typeof assistant.assistantResponseSchema>({
-    ifEmpty: ['response.notvalid', 'response.endsession', 'response.searcharguments'],
+    removedIfEmpty: ['response.notvalid', 'response.endsession', 'response.searcharguments'],
   }),
   'api GET /vxcampaignquestion/:id': createFieldRemover<typeof programs.questionnaireResponseSchema>({
-    ifEmpty: ['data.questions.question_type'],
+    removedIfEmpty: ['data.questions.question_type'],
   }),
 
   // The doctor directory
@@ -235,17 +242,17 @@ export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | '
   'directory POST /directory/querydoctorinfobybatch': minimizeDoctors,
 };
 
-/** For each socket event, a filter that removes the fields which the real back end may omit. */
+/** For each socket event, a filter that removes the optional fields, so that tests can check the app without them. */
 export const eventFilters: Partial<Record<ServerEvent, ResponseFilter>> = {
   'room message': createFieldRemover<typeof messaging.chatItemSchema>({
-    always: ['clientRefId', 'createdAt', 'msgtype'],
+    alwaysRemoved: ['clientRefId', 'createdAt', 'msgtype'],
   }),
-  'order message': createFieldRemover<typeof messaging.chatItemSchema>({ always: ['clientRefId', 'createdAt'] }),
+  'order message': createFieldRemover<typeof messaging.chatItemSchema>({ alwaysRemoved: ['clientRefId', 'createdAt'] }),
   sharedfile: createFieldRemover<typeof files.receivedFileSchema>({
-    always: ['received', 'date', 'coupons'],
-    ifEmpty: ['msg'],
+    alwaysRemoved: ['received', 'date', 'coupons'],
+    removedIfEmpty: ['msg'],
   }),
-  requeststart: createFieldRemover<typeof callEventSchema>({ always: ['call_confirm', 'end_date'] }),
+  requeststart: createFieldRemover<typeof callEventSchema>({ alwaysRemoved: ['call_confirm', 'end_date'] }),
   'new-survey': minimizeSurvey,
   'new-order-survey': minimizeSurvey,
 };

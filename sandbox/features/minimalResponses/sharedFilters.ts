@@ -14,8 +14,8 @@ import type * as bills from '@/modules/transactions/schemas';
 import type { SchemaValue } from '../../responseTypes.ts';
 import { createFieldRemover, type ResponseFilter } from './createFilters.ts';
 
-// These filters remove the fields that the real back end may omit. Several endpoints or socket events share each
-// filter.
+// The real back end may omit some fields of its responses. These filters remove them, so that tests can check the app
+// without these fields. Several endpoints or socket events share each filter.
 
 type AppointmentSchema = typeof appointments.appointmentSchema;
 
@@ -24,7 +24,7 @@ type AppointmentSchema = typeof appointments.appointmentSchema;
  * patient record, so it already knows both people.
  */
 export const minimizeAppointment = createFieldRemover<AppointmentSchema>({
-  always: [
+  alwaysRemoved: [
     'token',
     'matchtype',
     'usertag',
@@ -42,11 +42,11 @@ export const minimizeAppointment = createFieldRemover<AppointmentSchema>({
     'appointmentdate',
     'virtual',
   ],
-  ifEmpty: ['reason'],
+  removedIfEmpty: ['reason'],
 });
-const removeQueueFields = createFieldRemover<AppointmentSchema>({ always: ['pqeid', 'numpatients'] });
-const removeResponseDate = createFieldRemover<AppointmentSchema>({ always: ['responsedate'] });
-const removeRequestFields = createFieldRemover<AppointmentSchema>({ always: ['requestid', 'paymentmode'] });
+const removeQueueFields = createFieldRemover<AppointmentSchema>({ alwaysRemoved: ['pqeid', 'numpatients'] });
+const removeResponseDate = createFieldRemover<AppointmentSchema>({ alwaysRemoved: ['responsedate'] });
+const removeRequestFields = createFieldRemover<AppointmentSchema>({ alwaysRemoved: ['requestid', 'paymentmode'] });
 
 export const minimizeRequest: ResponseFilter = (request) => minimizeAppointment(removeQueueFields(request));
 export const minimizeAcceptedAppointment: ResponseFilter = (appointment) => {
@@ -60,7 +60,7 @@ export const minimizeAcceptedAppointment: ResponseFilter = (appointment) => {
  * because there is no patient record from which the app could read them.
  */
 export const minimizeNewPatientRequest = createFieldRemover<AppointmentSchema>({
-  always: [
+  alwaysRemoved: [
     'date',
     'matchtype',
     'displayname',
@@ -71,14 +71,14 @@ export const minimizeNewPatientRequest = createFieldRemover<AppointmentSchema>({
     'numpatients',
     'virtual',
   ],
-  ifEmpty: ['middlename', 'reason'],
+  removedIfEmpty: ['middlename', 'reason'],
 });
 
 const minimizeMessage = createFieldRemover<typeof messaging.chatItemSchema>({
-  always: ['clientRefId', 'token', 'requesttoken', 'createdAt'],
+  alwaysRemoved: ['clientRefId', 'token', 'requesttoken', 'createdAt'],
 });
 /** Messages about files and calls have other fields in place of `id` and `date`, such as `uploadid` and `received`. */
-const removeIdAndDate = createFieldRemover<typeof messaging.chatItemSchema>({ always: ['id', 'date'] });
+const removeIdAndDate = createFieldRemover<typeof messaging.chatItemSchema>({ alwaysRemoved: ['id', 'date'] });
 const typesOfFilesAndCalls = ['attachment', 'file', 'educ', 'session'];
 /** Removes the fields that the real back end may omit from each message of a chat. */
 export const minimizeMessages: ResponseFilter = (messages) =>
@@ -88,13 +88,13 @@ export const minimizeMessages: ResponseFilter = (messages) =>
   });
 
 export const minimizeInvite = createFieldRemover<typeof appointments.inviteSchema>({
-  always: ['doctorname'],
-  ifEmpty: ['patienttoken', 'ignore', 'middlename', 'email', 'address', 'fees'],
+  alwaysRemoved: ['doctorname'],
+  removedIfEmpty: ['patienttoken', 'ignore', 'middlename', 'email', 'address', 'fees'],
 });
 
 export const minimizeOrder = createFieldRemover<orders.OrderRecord>({
-  always: ['lastOrderMessage.clientRefId'],
-  ifEmpty: [
+  alwaysRemoved: ['lastOrderMessage.clientRefId'],
+  removedIfEmpty: [
     'token',
     'files',
     'ids',
@@ -111,18 +111,18 @@ export const minimizeOrder = createFieldRemover<orders.OrderRecord>({
 /**
  * The list of orders may omit the medicines of each order. Only the response for a single order always contains them.
  */
-const removeMedicines = createFieldRemover<orders.OrderRecord>({ always: ['orderData', 'prescriptions'] });
+const removeMedicines = createFieldRemover<orders.OrderRecord>({ alwaysRemoved: ['orderData', 'prescriptions'] });
 export const minimizeListedOrder: ResponseFilter = (order) => {
   const isMedicineOrder = Object(order).ordertype === 'medicine';
   return minimizeOrder(isMedicineOrder ? removeMedicines(order) : order);
 };
 
 export const minimizeUploadResponse = createFieldRemover<typeof files.uploadedResponseSchema>({
-  always: ['filename', 'mimetype', 'datecreated'],
+  alwaysRemoved: ['filename', 'mimetype', 'datecreated'],
 });
 
 export const minimizePastConsultation = createFieldRemover<{ data: health.PastConsultation }>({
-  always: [
+  alwaysRemoved: [
     'data.appointmentdate',
     'data.starttime',
     'data.endtime',
@@ -132,18 +132,18 @@ export const minimizePastConsultation = createFieldRemover<{ data: health.PastCo
     'data.latestvitals.heights.date',
     'data.latestvitals.weights.date',
   ],
-  ifEmpty: ['data.immunizations', 'data.files'],
+  removedIfEmpty: ['data.immunizations', 'data.files'],
 });
 
 /**
  * The real type of `doctors` is a JSON text. The filter parses the text, removes fields, and creates a JSON text again.
  */
 type SearchResponse = {
-  payload: { doctors: { hits: SchemaValue<typeof directory.hitsJSONSchema> }; blockOffs: object };
+  payload: { doctors: { hits: SchemaValue<typeof directory.resultsJSONSchema> }; blockOffs: object };
 };
 export const minimizeDoctors = createFieldRemover<SearchResponse>({
-  always: ['payload.doctors.hits.max_score', 'payload.doctors.hits.hits._source.uri'],
-  ifEmpty: [
+  alwaysRemoved: ['payload.doctors.hits.max_score', 'payload.doctors.hits.hits._source.uri'],
+  removedIfEmpty: [
     'payload.blockOffs',
     'payload.doctors.hits.hits._source.title',
     'payload.doctors.hits.hits._source.image',
@@ -169,14 +169,14 @@ export const minimizeDoctors = createFieldRemover<SearchResponse>({
 });
 
 export const minimizeOrderResponse = createFieldRemover<typeof orders.placedResponseSchema>({
-  always: ['daterequested', 'status'],
+  alwaysRemoved: ['daterequested', 'status'],
 });
 export const minimizeReceivedFiles = createFieldRemover<typeof files.receivedFilesResponseSchema>({
-  always: ['token', 'date', 'coupons.shortname'],
-  ifEmpty: ['coupons', 'msg'],
+  alwaysRemoved: ['token', 'date', 'coupons.shortname'],
+  removedIfEmpty: ['coupons', 'msg'],
 });
 export const minimizeBasket = createFieldRemover<typeof basket.basketResponseSchema>({
-  ifEmpty: [
+  removedIfEmpty: [
     'basket.prescriptions',
     'basket.prescriptions.token',
     'basket.prescriptions.remarks',
@@ -186,20 +186,20 @@ export const minimizeBasket = createFieldRemover<typeof basket.basketResponseSch
   ],
 });
 export const minimizeOnDemandRequest = createFieldRemover<typeof onDemand.bookingSchema>({
-  ifEmpty: ['middlename', 'rejectreason', 'session', 'billingsettlementdate'],
+  removedIfEmpty: ['middlename', 'rejectreason', 'session', 'billingsettlementdate'],
 });
 export const minimizeSentMessage = createFieldRemover<typeof messaging.sentResponseSchema>({
-  always: ['clientRefId', 'msg', 'msgtype', 'token'],
+  alwaysRemoved: ['clientRefId', 'msg', 'msgtype', 'token'],
 });
 export const minimizeBills = createFieldRemover<typeof bills.billsResponseSchema>({
-  ifEmpty: ['paymentStatus', 'paymentDate', 'rbgi'],
+  removedIfEmpty: ['paymentStatus', 'paymentDate', 'rbgi'],
 });
 export const minimizeIdSets = createFieldRemover<typeof profiles.idSetsResponseSchema>({
-  always: ['idsets.ids.url'],
-  ifEmpty: ['idsets'],
+  alwaysRemoved: ['idsets.ids.url'],
+  removedIfEmpty: ['idsets'],
 });
-export const minimizeQuestionnaire = createFieldRemover<{ data: HealthResponse }>({ ifEmpty: ['data.answers'] });
+export const minimizeQuestionnaire = createFieldRemover<{ data: HealthResponse }>({ removedIfEmpty: ['data.answers'] });
 export const minimizeSurvey = createFieldRemover<typeof feedback.surveyEventSchema>({
-  always: ['creationdate', 'orderdate', 'queuedate'],
-  ifEmpty: ['status'],
+  alwaysRemoved: ['creationdate', 'orderdate', 'queuedate'],
+  removedIfEmpty: ['status'],
 });

@@ -47,7 +47,6 @@ export function createOnDemandStore(sandbox: Sandbox) {
   const random = new SeededRandom('onDemand');
   const requests: OnDemandRequest[] = [];
 
-  /** Changes the status of a request and sends the socket event for the new status. */
   function changeStatus(request: OnDemandRequest, status: Status) {
     request.status = status;
     sandbox.use(addSocketServer).emitToAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });

@@ -11,7 +11,7 @@ const defaultMapURL = 'https://www.google.com/maps/place/14.6349+121.0354/@14.63
 
 type SampleMessage = { label: string; orderTypes: OrderType[]; send(order: Order): Message | undefined };
 
-/** Adds the /control endpoints with which people chat with the patient as the pharmacist or the laboratory. */
+/** Adds the /control endpoints that send messages to the patient, as if a pharmacist or a laboratory wrote them. */
 export function addOrderChatControl(sandbox: Sandbox) {
   const orderStore = sandbox.use(createOrderStore);
   const chats = sandbox.use(createChatStore);

@@ -63,7 +63,10 @@ export function addLaboratoryRoutes(sandbox: Sandbox) {
   api.post('/homeservicelabs/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: true }));
   api.post('/diagnostics/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: false }));
 
-  /** Checks whether the account is allowed to use all discount IDs and patient records in the booking. */
+  /**
+   * Checks whether the account is allowed to use all patient records and discount IDs in the booking. Discount IDs are
+   * photos of identity cards that give a discount.
+   */
   const hasOnlyOwnData = ({ accountid }: Caller, { orderData: patients = [] }: LabBookingRequest) =>
     patients.every(({ ids: discountIDs = [], prescriptions = [] }) => {
       const hasOwnIDs = discountIDs.every((uploadid) => isOwnFile(accountid, uploadid));

@@ -37,10 +37,7 @@ const changeableFields = [
   'hpEndorsementId',
 ];
 
-/**
- * If an order has a status that successful orders of its type never have, such as "needs a follow-up", this is its next
- * status.
- */
+/** The status that follows each status outside of the usual sequence, such as "needs a follow-up". */
 const nextStatusAfterUnusualStatus: Partial<Record<number, number>> = {
   [orderStatus.processing]: orderStatus.confirmed,
   [orderStatus.needsFollowUp]: orderStatus.confirmed,
@@ -49,7 +46,7 @@ const nextStatusAfterUnusualStatus: Partial<Record<number, number>> = {
 
 const timeSlotHours = 2;
 
-/** Returns the next status of a successful order. Returns undefined if the order already has its last status. */
+/** Returns the status that comes next if nothing goes wrong, or undefined if the order already has its last status. */
 function getNextStatus(order: Order): number | undefined {
   if (isBeingPacked(order)) return orderStatus.delivering;
   const { successful } = statusesByOrderType[order.ordertype];

@@ -17,9 +17,9 @@ import type { Order } from './orderStore.ts';
 const maxPrescriptionAgeMs = 14 * dayMs;
 
 function createPrescriptionLine(genericName: string, quantity: number): BreakdownLine {
-  const { profileid, dosage, formname } = findMedicine(genericName);
+  const { profileid: medicineID, dosage, formname } = findMedicine(genericName);
   return {
-    catalogid: String(profileid),
+    catalogid: String(medicineID),
     name: genericName,
     name_generic: genericName,
     dosage,

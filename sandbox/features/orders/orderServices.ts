@@ -36,8 +36,8 @@ export const orderErrors = { tooManyOrders: -1, unknownPartner: -2, failed: -3 }
 
 const maxPendingOrdersPerDay = 10;
 /**
- * After confirming an express booking, the partner laboratory needs this time to assign a booking number (endorsement
- * id). Orders for a lab request have this number from the start.
+ * The time that the laboratory needs to assign a booking number (endorsement id) after confirming an "hpexpress" order.
+ * "diagnostics" orders have this number from the start.
  */
 const endorsementDelayMs = 15_000;
 

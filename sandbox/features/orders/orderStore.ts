@@ -63,18 +63,15 @@ const statusesWhilePricing = [
 ];
 
 /**
- * Whether the pharmacy is packing a medicine order. If the order is unpaid, the same status means that the pharmacist
- * still calculates the price.
+ * Whether the pharmacy is packing a medicine order. The statuses `pharmacistAssigned` and `processing` only mean this
+ * if the order is paid. Before the payment, the pharmacist still calculates the price.
  */
 export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
   ordertype === 'medicine' &&
   [orderStatus.pharmacistAssigned, orderStatus.processing].includes(status) &&
   paymentstatus === 'paid';
 
-/**
- * Whether the pharmacist still calculates the price of a medicine order. After the payment, some of these statuses mean
- * that the pharmacy packs the order.
- */
+/** Whether the pharmacist still calculates the price of a medicine order. */
 export const isBeingPriced = (order: Order) =>
   order.ordertype === 'medicine' && statusesWhilePricing.includes(order.status) && !isBeingPacked(order);
 

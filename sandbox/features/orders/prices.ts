@@ -59,6 +59,7 @@ export function calculateLabPrices(patients: TestedPatient[], { isAtHome, isRevi
   const getTestPrice = (orderedTest: OrderedTest) => {
     const catalogueTest = findCatalogueTest(orderedTest);
     if (isAtHome) return catalogueTest?.unitPrice ?? 0;
+    // Tests without a code have no fixed price at branches.
     if (!catalogueTest?.hpTestCode) return 0;
     const { HPERegSRP: branchPrice, HPESpecialTest: isSpecialTest } = catalogueTest;
     const hasPrice = isReviewed || !isSpecialTest;
@@ -80,14 +81,10 @@ export function calculateLabPrices(patients: TestedPatient[], { isAtHome, isRevi
  * Creates an item of a medicine order. It has no generic name, because the brand names of the sample products already
  * contain it.
  */
-export const createOrderItem = ({ profileid, brandname, formname, dosage, maxprice }: Medicine, quantity: number) => ({
-  profileid,
-  brandname,
-  formname,
-  dosage,
-  quantity,
-  unitPrice: maxprice ?? 0,
-});
+export function createOrderItem(medicine: Medicine, quantity: number) {
+  const { profileid: medicineID, brandname, formname, dosage, maxprice } = medicine;
+  return { profileid: medicineID, brandname, formname, dosage, quantity, unitPrice: maxprice ?? 0 };
+}
 
 /** Returns the items of a medicine order. The items from prescriptions come first. */
 export function getOrderItems({ orderData: otherItems = [], prescriptions = [] }: Order): OrderItem[] {
@@ -107,13 +104,13 @@ const defaultPrice = 25;
  */
 export function matchProducts(order: Order): void {
   for (const prescription of order.prescriptions ?? []) {
-    const { partial: hasChosenMedicines = true, orderData: items = [] } = prescription;
+    const { partial: isPartOrdered = true, orderData: items = [] } = prescription;
+    const hasChosenMedicines = isPartOrdered && items.length > 0;
     const isAlreadyMatched = items.some(({ matchType }) => matchType);
-    const isWholePrescriptionOrdered = !hasChosenMedicines || !items.length;
-    if (isWholePrescriptionOrdered && !isAlreadyMatched) {
-      const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
-      prescription.orderData = [...items, addedItem];
-    }
+    if (hasChosenMedicines || isAlreadyMatched) continue;
+
+    const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
+    prescription.orderData = [...items, addedItem];
   }
 
   const unmatchedItems = getOrderItems(order).filter(({ matchType }) => !matchType);

@@ -35,12 +35,15 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
     const sampleTime = now - daysAgo * dayMs;
     const order = addOrder(orderType, { ...names, mobilenumber, address, ...details, accountid }, sampleTime);
 
-    // Set all earlier statuses first, because each can add chat messages and data. New orders already have the first
-    // status. Skip "awaiting payment", because it would add a bill to the account.
+    // Set all earlier statuses first, because each can add chat messages and data.
     const { successful } = statusesByOrderType[orderType];
+    // New orders already have the first status, so start with the second one.
     const earlierStatuses = successful.slice(1, Math.max(1, successful.indexOf(status)));
-    for (const earlierStatus of earlierStatuses)
-      if (earlierStatus !== orderStatus.awaitingPayment) changeStatus(order, earlierStatus, sampleTime);
+    for (const earlierStatus of earlierStatuses) {
+      // This status would add a bill to the account.
+      if (earlierStatus === orderStatus.awaitingPayment) continue;
+      changeStatus(order, earlierStatus, sampleTime);
+    }
     changeStatus(order, status, sampleTime);
 
     const isPaidBeforehand = orderType === 'homeservicelabs' || orderType === 'hpexpress';
@@ -49,7 +52,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
 
   const createItems = (quantities: Record<string, number>) =>
     Object.entries(quantities).map(([genericName, quantity]) => createOrderItem(findMedicine(genericName), quantity));
-  /** `quantities` contains the number of units by generic name. */
+  /** The keys of `quantities` are the generic names of medicines. */
   const createDelivery = (quantities: Record<string, number>) => ({
     fulfillmentmode: 'delivery',
     locationid: homeAddress?._id,

@@ -80,7 +80,7 @@ export class Transaction {
     };
     const coupons = this.vouchers.filter((voucher) => !isGiftCard(voucher));
     const giftCards = this.vouchers.filter(isGiftCard);
-    // Subtract coupons first, because gift cards pay what then remains.
+    // Subtract the coupons first. Gift cards only pay the rest.
     const redemptions = [...coupons, ...giftCards].map((voucher) => {
       const canPayServiceCharge = isGiftCard(voucher) || voucher.type === 'bypass';
       const maxAmount = canPayServiceCharge ? amountDue : subtotal;
@@ -136,7 +136,6 @@ export class Transaction {
     }
   }
 
-  /** Formats the bill for responses. */
   serialize() {
     const { subtotal, serviceCharge, redemptions, amountDue } = this.sums;
     const breakdown = { subtotal, service_charge: serviceCharge };

@@ -26,7 +26,7 @@ const statusFields = {
   refunded: { status: 'void', paymentStatus: 'VOIDED' },
 };
 
-/** Adds the bills that clinics send to patients. */
+/** Adds the endpoints for the bills that clinics send to patients. */
 export function addBillRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
   const { requireRecord } = sandbox.use(addRecordRoutes);

@@ -17,6 +17,7 @@ export function addRefundForm(sandbox: Sandbox) {
   const refundRequests: { bill: string; reason: string }[] = [];
   const site = sandbox.host('site');
 
+  // The form has no `action`, so browsers send it to the URL of the page, which contains the id of the bill.
   site.get(formPath, (context) =>
     context.html(
       createPage(`<form method="post"><label>Why do you ask for a refund?<br><textarea name="reason" rows="4"></textarea>

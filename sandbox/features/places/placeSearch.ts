@@ -40,7 +40,7 @@ export function getAllPlaces(): Place[] {
 
 function loadPlaces(): Place[] {
   const townRows = JSON.parse(readMapFile('places')) as [string, string, number, number][];
-  // Cities come before smaller towns, because the map only has room for the first names in the list.
+  // Sort cities before smaller towns. If the map has no room for the names of all towns, it shows the first ones.
   const towns = townRows
     .map(([name, area, lat, lng]) => ({ name, area, lat, lng }))
     .sort((a, b) => Number(isCity(b)) - Number(isCity(a)));

@@ -22,7 +22,10 @@ const createGeocoderResult = (place: Place): GeocoderResult => ({
 
 const maxSuggestions = 5;
 
-/** Adds the place service: search suggestions, the addresses at a location, and the data of the map in browsers. */
+/**
+ * Adds the endpoints of the place service: search suggestions, the addresses at a location, and the data for the map
+ * that the app draws when it runs in a browser.
+ */
 export function addPlaceRoutes(sandbox: Sandbox) {
   const routes = sandbox.host('places');
   routes.use(async (context, next) => {

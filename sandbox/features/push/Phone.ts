@@ -4,7 +4,6 @@ export type PhoneEvent = { kind: 'message' | 'openedMessage' | 'token' | 'notifi
 
 const longPollingTimeoutMs = 25_000;
 
-/** Values of `type` in events about local notifications. */
 const notificationEventTypes = { pressed: 1, shown: 3 };
 
 /**
@@ -13,7 +12,6 @@ const notificationEventTypes = { pressed: 1, shown: 3 };
 export class Phone {
   pushToken = '';
   readonly topics = new Set<string>();
-  /** The notifications that the phone shows. */
   notifications: LocalNotification[] = [];
   private eventQueue: PhoneEvent[] = [];
   private notifyWaitingRequest = () => {};
@@ -49,7 +47,7 @@ export class Phone {
     this.notifications = this.notifications.filter((notification) => notification.id !== id);
   }
 
-  /** Presses the notification with this id, or else the newest. Returns false if there is no such notification. */
+  /** Presses a notification. Without an `id`, presses the newest. Returns false if there is no such notification. */
   pressNotification(id = this.notifications.at(-1)?.id): boolean {
     const pressedNotification = this.notifications.find((notification) => notification.id === id);
     if (!pressedNotification) return false;

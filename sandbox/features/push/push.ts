@@ -4,10 +4,13 @@ import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { Phone, type PhoneEvent } from './Phone.ts';
 
-/** Adds push messages, notifications, links and the share sheet. Each app in a browser gets its own simulated phone. */
+/**
+ * Simulates what a phone does outside of the app: it receives push messages, shows notifications, opens links and
+ * shares files. Each browser in which the app runs gets its own phone.
+ */
 export function addPushRoutes(sandbox: Sandbox) {
   const phones = new Map<string, Phone>();
-  /** Events that were sent before the first app connected. */
+  /** Events that were sent before the app connected for the first time. */
   const eventsForFirstPhone: PhoneEvent[] = [];
   /** The push message or notification with which the user starts the app. The key is "message" or "notification". */
   let initialEvents: Record<string, unknown> = {};

@@ -14,19 +14,18 @@ type NewLabResult = {
   /** The token of the patient record. Empty if no doctor has requested the test. */
   token: string;
   patient: { firstname: string; lastname: string };
-  /** The `loaId` of the order to which the result belongs. */
+  /** Identifies the order to which the result belongs. The order has the same `loaId`. */
   loaId?: string;
 };
 type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string };
 
-/** Adds the results from partner laboratories. */
+/** Adds the endpoints for results from partner laboratories. */
 export function addLabResultRoutes(sandbox: Sandbox) {
   const { fileStore } = sandbox.use(addFileRoutes);
   const { getCaller, requireFile, serializeFile } = sandbox.use(createFileServices);
   /** The results of all patients, newest first. */
   const storedResults: StoredLabResult[] = [];
 
-  /** Stores a new result. Returns its upload id. */
   const addLabResult = (newResult: NewLabResult, { daysAgo = 0 } = {}): string => {
     const { accountid, token, patient } = newResult;
     const { uploadid } = fileStore.addSample('labResult.pdf', { accountid, token }, { patient });

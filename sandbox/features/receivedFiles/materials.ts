@@ -51,7 +51,7 @@ type MaterialName = keyof typeof library;
 const materialNames = Object.keys(library) as MaterialName[];
 const isMaterialName = (name: string): name is MaterialName => (materialNames as string[]).includes(name);
 
-/** A material that a doctor has shared with a patient. */
+/** An educational material that a doctor has shared with a patient. */
 type SharedMaterial = {
   msgid: string;
   materialid: string;
@@ -60,12 +60,12 @@ type SharedMaterial = {
   patientRecord: PatientRecord;
   dateshared: string;
   cover: StoredFile;
-  /** The PDF version of a material with a `text`. */
+  /** The `text` as a PDF. The app doesn't request this file if the material has no `text`. */
   pdf: StoredFile;
   filesByName: Map<string, StoredFile>;
 };
 
-/** Adds the educational materials that doctors share with patients. */
+/** Adds the endpoints for the educational materials that doctors share with patients. */
 export function addMaterialRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
   const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);

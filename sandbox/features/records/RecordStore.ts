@@ -52,8 +52,8 @@ export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
   /**
-   * When a clinic accepts a patient, it creates a patient record. If this is true, the account's details only contain
-   * the record one second later.
+   * When a clinic accepts a patient, it creates a patient record. If this is true, the record is missing in the
+   * account's details for one more second.
    */
   isListingDelayed = true;
 
@@ -104,7 +104,10 @@ export class RecordStore {
     return this.findClaimedBy(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
   }
 
-  /** Returns the records with the account's mobile number that the account has neither claimed nor declined. */
+  /**
+   * Returns the records that contain the account's mobile number. Omits records that the patient has already claimed or
+   * declined.
+   */
   findUnverified({ id, mobilenumber }: { id: string; mobilenumber: string }): PatientRecord[] {
     return this.records.filter(
       ({ patient, claimedBy, declinedBy, merged }) =>

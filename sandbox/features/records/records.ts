@@ -10,7 +10,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { addShortLinkRoutes } from '../links.ts';
 import { createRecordStore, type PatientRecord } from './RecordStore.ts';
 
-/** Adds the endpoints that return patient records and doctors, and the short links to them. */
+/** Adds the endpoints for patient records and doctors, and the short links that open a record or a doctor. */
 export function addRecordRoutes(sandbox: Sandbox) {
   const recordStore = sandbox.use(createRecordStore);
   const { addLink } = sandbox.use(addShortLinkRoutes);

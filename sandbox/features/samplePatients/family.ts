@@ -32,8 +32,8 @@ type FamilyOptions = {
 };
 
 /**
- * Creates patient records for an account. The account has claimed some of them, and can claim the others in different
- * ways.
+ * Creates patient records for an account. The patient has already claimed some of them (added them to the account), and
+ * can claim the others in different ways.
  */
 export function createFamily({ account, familyNumber, recordStore, extraRecordCount, babyAgeDay }: FamilyOptions) {
   const { firstname, middlename, lastname, birthdate, mobilenumber, email, gender = 1 } = account;
@@ -65,14 +65,14 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
     daughters: addClaimedRecord(daughter, 'cmanalo'),
     /** The clinic has merged this record into another one. */
     merged: addClaimedRecord(self, 'pdizon', { merged: true }),
-    /** The clinic has created this record for the account's mobile number. */
+    /** An unclaimed record. The app can offer it to the patient, because it contains the account's mobile number. */
     waiting: addUnclaimedRecord(son, 'cmanalo'),
-    /** Records of the account owner's spouse. They can be claimed with their invite codes. */
+    /** Records of the account owner's spouse. The patient can claim them with their invite codes. */
     invited: [
       addUnclaimedRecord(spouse, 'mtolenti', { invitecode: createCode('INVA') }),
       addUnclaimedRecord(spouse, 'pdizon', { invitecode: createCode('INVB') }),
     ],
-    /** A record of the account owner's spouse. It can be claimed with its short link. */
+    /** A record of the account owner's spouse. The patient can claim it with its short link. */
     linked: addUnclaimedRecord(spouse, 'rvillare', { linkcode: createCode('LINK') }),
     /** Extra records. `POST /control/accounts` sets their number. */
     more: Array.from({ length: extraRecordCount }, (_, index) => {

@@ -24,7 +24,7 @@ const eveningHours: Choices<OpeningHours> = [
 ];
 
 /** Doctors are numbered. The lower numbers belong to the doctors in `doctors.ts`. */
-const firstNumber = 101;
+const firstDoctorNumber = 101;
 
 /**
  * Creates most doctors of the directory, with random names, specialties and clinics. The doctors are the same in every
@@ -39,20 +39,20 @@ export function createSeededDoctors(): Doctor[] {
     )
     .sort((a, b) => a.sortKey - b.sortKey);
   return shuffledSpecialties.map(({ specialty }, index) =>
-    createSeededDoctor({ random, specialty, number: firstNumber + index, usedTags }),
+    createSeededDoctor({ random, specialty, doctorNumber: firstDoctorNumber + index, usedTags }),
   );
 }
 
-type SeededDoctorOptions = { random: SeededRandom; specialty: Specialty; number: number; usedTags: Set<string> };
+type SeededDoctorOptions = { random: SeededRandom; specialty: Specialty; doctorNumber: number; usedTags: Set<string> };
 
 // Keep the order of the calls to `random`. A change would generate other doctors.
-function createSeededDoctor({ random, specialty, number, usedTags }: SeededDoctorOptions): Doctor {
+function createSeededDoctor({ random, specialty, doctorNumber, usedTags }: SeededDoctorOptions): Doctor {
   const gender = random.pick(['female', 'male'] as const);
   const firstName = random.pick(firstNames[gender]);
   const mothersLastName = random.pick(lastNames);
   const lastName = random.pick(lastNames);
   const middleName = mothersLastName === lastName ? 'Soliman' : mothersLastName;
-  const usertag = createUsertag(firstName, lastName, number, usedTags);
+  const usertag = createUsertag(firstName, lastName, doctorNumber, usedTags);
 
   const practicingSince = random.between(1990, 2021);
   const residencyHospital = random.pick(hospitals);
@@ -65,7 +65,7 @@ function createSeededDoctor({ random, specialty, number, usedTags }: SeededDocto
     `${pronoun} speaks English and Filipino, and takes the time to explain each test and each medicine before you go home.`,
   ];
   return createDoctor({
-    id: `doctor${number}`,
+    id: `doctor${doctorNumber}`,
     usertag,
     names: [firstName, middleName, lastName],
     gender,
@@ -84,9 +84,9 @@ function createSeededDoctor({ random, specialty, number, usedTags }: SeededDocto
     })),
     faqs: doctorFAQs.slice(0, random.between(0, doctorFAQs.length)),
     replyHours: random.pick([24, 24, 48, 72]),
-    hasAnnouncement: number % 9 === 2,
-    hasDrawing: number % 12 !== 0,
-    clinics: createSeededClinics(random, number),
+    hasAnnouncement: doctorNumber % 9 === 2,
+    hasDrawing: doctorNumber % 12 !== 0,
+    clinics: createSeededClinics(random, doctorNumber),
   });
 }
 

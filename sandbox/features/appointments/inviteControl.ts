@@ -11,11 +11,11 @@ type Notification = { accountid: string; doctor: Doctor; text: string; data: Rec
 
 /** Sends a push message from a doctor to all devices of an account. */
 export function notifyPatient(
-  { accountStore, push }: AppointmentServices,
+  { accountStore, pushService }: AppointmentServices,
   { accountid, doctor, text, data }: Notification,
 ) {
   const { devices = [] } = accountStore.find(accountid) ?? {};
-  push.send({ notification: { title: `Dr. ${doctor.name}`, body: text }, data }, [...devices]);
+  pushService.send({ notification: { title: `Dr. ${doctor.name}`, body: text }, data }, [...devices]);
 }
 
 /** Asks the patient to confirm an appointment. Returns the reminder's id. */
@@ -33,13 +33,13 @@ export function sendReminder(services: AppointmentServices, booking: Booking, me
 }
 
 /** Adds the /control endpoints with which a clinic invites a patient, or creates an appointment without a request. */
-export function addInvitationControl(services: AppointmentServices) {
+export function addInviteControl(services: AppointmentServices) {
   const { accountStore, appointmentStore, invites, getCurrentTime, recordStore, sandbox } = services;
   const { control } = sandbox;
 
   /**
-   * Prepares a visit to the clinic that has created a patient record. This also works if the account hasn't claimed the
-   * record yet.
+   * Prepares a visit to the clinic that has created a patient record. This also works if the patient hasn't added the
+   * record to the account yet.
    */
   const createVisit = (accountid = '', recordToken = '') => {
     const record = recordStore.find(recordToken);
@@ -81,7 +81,7 @@ export function addInvitationControl(services: AppointmentServices) {
     (context) => {
       const visit = createVisit(context.req.param('account'), context.req.param('token'));
       const booking = appointmentStore.add({ ...visit, time: '10:00', status: 'Queued', complaint: 'Follow-up' });
-      // Make the app offer the record again if the patient has declined it before.
+      // The patient may have said before that this record isn't theirs. Make the app ask again.
       visit.record.declinedBy.delete(visit.accountid);
       return context.json({ id: sendReminder(services, booking) });
     },
