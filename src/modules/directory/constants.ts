@@ -42,8 +42,8 @@ export const REFERENCE_DATA_INDICES = {
 export type ReferenceListId = (typeof REFERENCE_DATA_INDICES)[keyof typeof REFERENCE_DATA_INDICES];
 
 /**
- * While the patient types, the app suggests items from the reference lists. The label of a suggestion names the list that
- * the suggestion comes from.
+ * While the patient types, the app suggests items from the reference lists. The label of a suggestion names the list
+ * that the suggestion comes from.
  */
 export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceListId, string> = {
   'doctor-hospitals': 'HOSPITAL',

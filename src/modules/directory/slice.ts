@@ -99,7 +99,7 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
   if (!needsItemsByName) return addList(state, referenceList);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
-  // In the state, "doctor-societies" is an object with the societies by name. All other lists are arrays.
+  // Here, "doctor-societies" becomes an object with the societies by name. All other lists stay arrays.
   const storedList = listId === SOCIETIES ? itemsByName : values;
   return {
     ...state,

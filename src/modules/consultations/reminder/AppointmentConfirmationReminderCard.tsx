@@ -72,8 +72,8 @@ function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus
   // appointment, but its link now opens the new appointment. Hide the reminder there.
   const isNewAppointment = !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
   if (isNewAppointment) return false;
-  // If the clinic declines the new date, the old appointment takes place. Hide the reminder once the old appointment has
-  // started.
+  // If the clinic declines the new date, the old appointment takes place. Hide the reminder once the old appointment
+  // has started.
   return isUpcoming(appointment) || isCancelledOrMoved(appointment);
 }
 

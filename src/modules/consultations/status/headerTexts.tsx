@@ -22,8 +22,8 @@ const renderNeutralTitle = (title: string) => (
 );
 
 /**
- * Returns the title as a string, which is then shown in the color of the status. If the title has another color, returns
- * an element with that color.
+ * Returns the title as a string, which is then shown in the color of the status. If the title has another color,
+ * returns an element with that color.
  */
 export function getTitleBookingStatus(
   consultation: Consultation,

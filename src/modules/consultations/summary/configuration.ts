@@ -34,7 +34,8 @@ export function get__formConfiguration(consultation: Consultation, hasPaywall = 
   const { status, starttime, loaverificationstatus = 0, loarequeststatus } = consultation;
   const isAccepted = isInAcceptedList(consultation);
   const isSurveyAnswered = survey?.status === surveyStatusCodes.answered;
-  // Until the consultation has ended, the preferred time or the clinic's opening hours can replace a missing start time.
+  // Until the consultation has ended, the preferred time or the clinic's opening hours can replace a missing start
+  // time.
   const hasTime = Boolean(starttime) || !endedStatuses.includes(status);
   // LOA: the letter of authorisation, in which the insurer agrees to pay for the consultation.
   const isLOARejected =

@@ -139,8 +139,8 @@ function getPaymentStatus(summary: SummaryData): string {
 }
 
 /**
- * Whether the insurer has received a letter of authorisation (LOA) to verify (`loaverificationstatus`), or a request for
- * a new LOA (`loarequeststatus`).
+ * Whether the insurer has received a letter of authorisation (LOA) to verify (`loaverificationstatus`), or a request
+ * for a new LOA (`loarequeststatus`).
  */
 const isSentToInsurer = ({ forSubmission, loaverificationstatus, loarequeststatus }: Consultation) =>
   !forSubmission && Boolean(loaverificationstatus || loarequeststatus);

@@ -1,6 +1,6 @@
 /**
- * The reference lists (all specialties, all hospitals and so on) that the patient can browse, by their id. `cardAnalyticsId` and
- * `viewAllAnalyticsId` are the analytics ids of the list's tiles and of its "View All" button.
+ * The reference lists (all specialties, all hospitals and so on) that the patient can browse, by their id.
+ * `cardAnalyticsId` and `viewAllAnalyticsId` are the analytics ids of the list's tiles and of its "View All" button.
  */
 export const DirectoryPages = {
   'doctor-specialization-categories': {

@@ -58,8 +58,8 @@ const firstRows: ScreenRow[] = [
 ];
 
 /**
- * Creates the rows of the directory's home screen. Each list of items, such as all hospitals, has a section with one row
- * that scrolls sideways. The expanded section shows a grid instead.
+ * Creates the rows of the directory's home screen. Each list of items, such as all hospitals, has a section with one
+ * row that scrolls sideways. The expanded section shows a grid instead.
  */
 export function dataCreator(
   referenceLists: Partial<Record<DirectoryListId, ReferenceItem[]>>,

@@ -44,8 +44,8 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
  */
 export function createSearchActions(latestState: LatestState<DirectoryState>) {
   /**
-   * The newest search for each request id. Each search adds its own empty object here. If the map contains another object
-   * when the response arrives, a newer search has started.
+   * The newest search for each request id. Each search adds its own empty object here. If the map contains another
+   * object when the response arrives, a newer search has started.
    */
   const newestSearches = new Map<string, object>();
   const debounceTimers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -74,7 +74,8 @@ export function createSearchActions(latestState: LatestState<DirectoryState>) {
 
   /**
    * Shows the results of a search, or an error. If the results screen has repeated its last search to refresh the
-   * results, and the request has failed, there is no error: the previous results stay visible and are marked as outdated.
+   * results, and the request has failed, there is no error: the previous results stay visible and are marked as
+   * outdated.
    */
   function showOutcome(requestID: string, filters: BookingFilters, { results, hasOutage }: SearchOutcome) {
     const isMainSearch = requestID === MAIN_SEARCH_ID;

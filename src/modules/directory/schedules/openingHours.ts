@@ -2,8 +2,8 @@ import type { Clinic } from '@/modules/queueTokens/types';
 import { dayInMillis, getMillisRange, type Hours } from '@/modules/selectors/schedules/hours';
 
 /**
- * Returns the closing time from a clinic's opening hours on one day. Returns `undefined` if the clinic closes at midnight
- * or later, or if no hours are set.
+ * Returns the closing time from a clinic's opening hours on one day. Returns `undefined` if the clinic closes at
+ * midnight or later, or if no hours are set.
  */
 export function getClosingTime(hours: Hours): string | undefined {
   const closingMillis = getMillisRange(hours)?.end ?? dayInMillis;

@@ -4,8 +4,8 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 type Appointment = { date: string };
 
 /**
- * Lists of appointments, grouped by the type of card that shows them ("future", "pending" or "denied") and then by a key.
- * The field `lastUpdated` is a text.
+ * Lists of appointments, grouped by the type of card that shows them ("future", "pending" or "denied") and then by a
+ * key. The field `lastUpdated` is a text.
  */
 type AppointmentsByCardType<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
@@ -26,7 +26,10 @@ function getAppointmentLists<Item>(appointmentsByCardType: AppointmentsByCardTyp
   return appointmentLists;
 }
 
-/** Creates a section for each type of card (such as "pending"), with the appointments that have the given key. @unused */
+/**
+ * Creates a section for each type of card (such as "pending"), with the appointments that have the given key.
+ * @unused
+ */
 export function SectionScheduleSortByType<Item extends Appointment>(
   appointmentsByCardType: AppointmentsByCardType<Item>,
   listKey: string,

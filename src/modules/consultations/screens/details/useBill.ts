@@ -150,8 +150,8 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     refresh,
     isChanging: isTaskRunning,
     /**
-     * Runs a task, unless the bill is being changed. The screen starts payments with this function, so the patient can't
-     * pay while a new coupon is changing the amount.
+     * Runs a task, unless the bill is being changed. The screen starts payments with this function, so the patient
+     * can't pay while a new coupon is changing the amount.
      */
     runExclusively,
     addRedeemable: (code: string, previousCode?: string) => runExclusively(() => replaceCode(code, previousCode)),

@@ -80,8 +80,8 @@ export function useInvite(params: InviteParams) {
     { refetchOnFocus: true },
   );
   const { claim } = useRecordClaim({ action: 'claimcheck' });
-  // The token of an invitation that the patient can't use, because the back end has refused access to the patient record
-  // that the invitation belongs to.
+  // The token of an invitation that the patient can't use, because the back end has refused access to the patient
+  // record that the invitation belongs to.
   const [rejectedInviteToken, setRejectedInviteToken] = useState<string>();
 
   const showUnknownError = () => {
@@ -144,7 +144,9 @@ export function useInvite(params: InviteParams) {
     proceedToBook,
     isProceeding,
     bookWithoutInvite: doctorTag ? () => openBookingForm({ withInvite: false }) : undefined,
-    /** `undefined` if the invitation isn't in the account's list, because the patient can't ignore such an invitation. */
+    /**
+     * `undefined` if the invitation isn't in the account's list, because the patient can't ignore such an invitation.
+     */
     ignoreButton: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
   };
 }

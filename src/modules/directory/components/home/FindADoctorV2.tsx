@@ -43,8 +43,8 @@ const getListProps = ({ items, listId, textOnly }: ListRow) => ({
 });
 
 /**
- * The home screen of the doctor directory: a search bar, a carousel of cards, and a section for each reference list (all
- * specialties, all hospitals and so on). Only one section at a time can be expanded to a grid.
+ * The home screen of the doctor directory: a search bar, a carousel of cards, and a section for each reference list
+ * (all specialties, all hospitals and so on). Only one section at a time can be expanded to a grid.
  */
 export function FindADoctorV2() {
   const { width: screenWidth } = useWindowDimensions();
