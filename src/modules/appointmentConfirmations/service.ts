@@ -39,11 +39,13 @@ export const storeAnsweredReminder = (reminderId: string, answeredReminder?: Rem
  * clinic does this after it has rejected the patient's request for another date.
  */
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
-  const answeredReminder = answeredReminders.value[reminderId];
+  const answerBeforeRequest = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  const hasRespondedMeanwhile = answeredReminders.value[reminderId] !== answeredReminder;
-  const needsNewResponse = reminder.confirmationstatus === 'pending' && !hasRespondedMeanwhile;
-  if (answeredReminder && needsNewResponse) storeAnsweredReminder(reminderId, undefined);
+  const answerAfterRequest = answeredReminders.value[reminderId];
+  // If the patient has responded while the request was in flight, the fetched status can be outdated.
+  const hasRespondedDuringRequest = answerAfterRequest !== answerBeforeRequest;
+  const needsNewResponse = reminder.confirmationstatus === 'pending' && !hasRespondedDuringRequest;
+  if (answerBeforeRequest && needsNewResponse) storeAnsweredReminder(reminderId, undefined);
   return reminder;
 }
 
@@ -70,7 +72,10 @@ export async function fetchCompletedReminder(reminderId: string): Promise<Remind
   return reminder.confirmationstatus === 'pending' ? undefined : reminder;
 }
 
-/** Fetches the records that the patient can add to the account, because a clinic has sent a reminder for them. */
+/**
+ * Fetches the patient records that can be added to the account. A clinic has sent reminders of appointments for these
+ * patients.
+ */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
   sendGetRequest(ENDPOINTS.unverifiedTokens)
     .then(parseAs(unclaimedResponseSchema))

@@ -11,7 +11,7 @@ import userEvent from '@testing-library/user-event';
 import { toPhil } from '@/core/dates/philippineTime';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
-import { fetchList, getTokenAppointments } from '@/modules/appointments/lists';
+import { fetchAppointmentLists, getTokenAppointments } from '@/modules/appointments/lists';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 
 import { getApptConfirmationStatus, postApptConfirmationStatus } from '../service';
@@ -121,7 +121,7 @@ it('moves the appointment to the selected date, even after the calendar and the 
   await press('Reschedule');
   await waitForRoute('Start');
 
-  const { pending } = await fetchList({ ...record, verified: true }, 'pending');
+  const { pending } = await fetchAppointmentLists({ ...record, verified: true }, 'pending');
   const request = pending?.find(({ date }) => toPhil(date, 'MMMM D, YYYY') === selectedDate.getAttribute('aria-label'));
   expect(request).toBeDefined();
 
@@ -173,7 +173,7 @@ it.each(['contains', 'omits'])(
   'moves an online appointment, keeps its time, and opens the unpaid request if the response %s the request ID',
   async (responseType) => {
     const { records } = await signIn();
-    const { pending = [] } = await fetchList({ ...records.daughters, verified: true }, 'pending');
+    const { pending = [] } = await fetchAppointmentLists({ ...records.daughters, verified: true }, 'pending');
     const requestid = pending.find(({ virtualconsult }) => virtualconsult)?.requestid;
     await sandbox.post(`/appointments/${requestid}/accept`, { time: '18:30' });
     const { id } = await sandbox.post<{ id: string }>(`/appointments/${requestid}/remind`);

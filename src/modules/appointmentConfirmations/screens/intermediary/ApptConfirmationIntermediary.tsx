@@ -77,7 +77,7 @@ export function ApptConfirmationIntermediary({
 const compareByPatientName = (a: UnclaimedRecord, b: UnclaimedRecord) =>
   a.patient.fullname.localeCompare(b.patient.fullname);
 
-/** Shows a doctor and the unclaimed records of the doctor's patients. */
+/** Shows a doctor, and the patient records at this doctor that can be added to the account. */
 function DoctorCard({ doctor, records, onVerify }: DoctorGroup & { onVerify: (token: string) => void }) {
   const doctorName = doctorNameCreator(doctor.fullname, !!doctor.provider, doctor.hidesalutation);
   const sortedRecords = [...records].sort(compareByPatientName);

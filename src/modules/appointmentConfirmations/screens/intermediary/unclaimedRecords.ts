@@ -86,7 +86,7 @@ async function findAppointment(reminderid: string, reminder: ReminderStatus, fet
 
 /**
  * Finds out where a reminder leads. Replaces the screen with the appointment if there is one. Otherwise, returns the
- * patient records that the account can claim.
+ * patient records that can be claimed, which means that the patient can add them to the account.
  */
 export function useUnclaimedRecords(params: Params = {}) {
   const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;
@@ -146,8 +146,8 @@ export function useUnclaimedRecords(params: Params = {}) {
 }
 
 /**
- * Returns a function that starts to claim a patient record. If this succeeds, opens the screen for the code that the
- * patient gets. Otherwise, shows an error.
+ * Returns a function that starts to add a patient record to the account. If the back end accepts this, opens the screen
+ * where the patient enters a code. Otherwise, shows an error.
  */
 export function useVerifyRecord() {
   const navigation = useNavigation();
@@ -166,7 +166,7 @@ export function useVerifyRecord() {
       case 'noCaptcha':
       case 'noAccount':
       case 'left':
-        // The patient has closed the captcha, signed out or left the screen.
+        // The patient has cancelled, so there is no error to show.
         return undefined;
     }
   });

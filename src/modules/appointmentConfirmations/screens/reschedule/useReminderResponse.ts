@@ -81,7 +81,10 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
   );
   usePreventLeaving(Boolean(pendingStatus));
 
-  /** Books the new appointment. The credential of the reminder tells the back end to move the existing appointment. */
+  /**
+   * Sends a booking request that is authorized with the reminder's access token. The back end then moves the reminder's
+   * appointment instead of adding another appointment.
+   */
   async function moveAppointment({ date, timeIndex }: NewAppointment): Promise<UpdatedReminder | undefined> {
     const body = {
       clinicid: clinicinfo?.clinicid ?? '',
