@@ -16,12 +16,12 @@ type Props = {
 
 export function AppointmentsError({ isListEmpty, isLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
-  const hasFailedForLong = useDebouncedFailure(!!failure);
-  const isVisible = !!failure && (hasFailedForLong || isListEmpty);
+  const hasRetryFailed = useDebouncedFailure(!!failure);
+  const isVisible = !!failure && (hasRetryFailed || isListEmpty);
   if (!isVisible) return null;
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   const errorProps = { contentName, onRetry, isRetrying };
   if (isLine) return <LoadErrorLine {...errorProps} />;
-  // Until the first retry has failed as well, `LoadingOrError` shows a spinner instead of the error.
-  return <LoadingOrError {...errorProps} hasFailed={hasFailedForLong} advice={offlineAdvice(failure)} />;
+  // `LoadingOrError` shows a spinner until the first retry has failed as well, and then the error.
+  return <LoadingOrError {...errorProps} hasFailed={hasRetryFailed} advice={offlineAdvice(failure)} />;
 }

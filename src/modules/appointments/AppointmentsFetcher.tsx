@@ -19,9 +19,10 @@ export function AppointmentsFetcher() {
   const isScreenFocused = useIsFocused();
   const isVisible = isScreenFocused && isAppActive;
 
-  const wasInBackgroundRef = useRef(false);
+  /** Whether the app has been in the background since this component last refreshed the appointments. */
+  const hasBeenInBackgroundRef = useRef(false);
   useEffect(() => {
-    if (!isAppActive) wasInBackgroundRef.current = true;
+    if (!isAppActive) hasBeenInBackgroundRef.current = true;
   }, [isAppActive]);
 
   useEffect(() => {
@@ -29,9 +30,9 @@ export function AppointmentsFetcher() {
     visibleFetcherCount += 1;
     // `func__ManualRefresh` also fetches the patient records, which can have changed while the app was in the
     // background.
-    if (wasInBackgroundRef.current) func__ManualRefresh();
+    if (hasBeenInBackgroundRef.current) func__ManualRefresh();
     else func__Refresh();
-    wasInBackgroundRef.current = false;
+    hasBeenInBackgroundRef.current = false;
     return () => {
       visibleFetcherCount -= 1;
       if (visibleFetcherCount === 0) func__Abort();

@@ -5,14 +5,18 @@ import type { ConsultationCategory } from './constants';
 
 /**
  * Creates the route to the appointments of a patient record (a patient's data at one doctor), for notifications and
- * links. `opensOn` is the group of appointments that the screen shows first.
+ * links. The screen first shows the appointments of `initialCategory`.
  */
-export const appointmentSelectedTab = (token: string | undefined, opensOn: ConsultationCategory): QueuedRoute => ({
+export const appointmentSelectedTab = (
+  token: string | undefined,
+  initialCategory: ConsultationCategory,
+): QueuedRoute => ({
   name: TabScreenNames.Doctors,
   params: {
     selectedToken: token,
-    opensOn,
+    opensOn: initialCategory,
     screen: 'Flow__Doctors/Appointments',
+    // The tab merges these params into the outer params when it opens the screen.
     params: { fromNotif: true, selectedToken: token },
   },
 });

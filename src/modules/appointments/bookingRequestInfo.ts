@@ -1,4 +1,3 @@
-import type { Credential } from '@/core/requests/authorization';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { _get, _post } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
@@ -38,8 +37,8 @@ export async function fetchRequestInfo(
 }
 
 /**
- * If the status of a booking request has changed, updates the stored lists immediately. Otherwise, the screens could
- * still ask the patient to pay for a request that is already paid.
+ * If the status of a booking request has changed, fetches the stored lists again. A request that is still pending is
+ * also updated in its list immediately, so that the screens don't ask the patient to pay for it twice.
  */
 function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObject): void {
   const { pending, newRequests } = store.getState().EventsList;
@@ -49,7 +48,6 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
 
   const { status } = bookingRequest;
   const isStillPending = status && AppointmentStatusToEventTypeMapper[status] === 'pending';
-  // A request that is no longer pending belongs in another list. That list isn't updated here, only fetched below.
   if (isStillPending) {
     const updatedRequest = { ...storedRequest, ...bookingRequest };
     const updatedList = storedList.map((request) => (request === storedRequest ? updatedRequest : request));
@@ -65,13 +63,13 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
 export async function submitLOAData(
   requestType: string | undefined,
   id: string,
-  credential: Credential,
+  patientRecord: TokenObject | undefined,
   loa: LOADetails = {},
 ) {
   const requestURL = isNewPatientRequest(requestType) ? ENDPOINTS.newRequestInfo(id) : ENDPOINTS.appointmentInfo(id);
-  const response = _post(requestURL + ENDPOINTS.updateLOA, credential, loa).then(parseAs(updateLOAResponseSchema));
+  const response = _post(requestURL + ENDPOINTS.updateLOA, patientRecord, loa).then(parseAs(updateLOAResponseSchema));
   await withCrashReport(LOGCRASH_TAGS.UPDATE_LOA, response);
-  refetchAppointments(credential);
+  refetchAppointments(patientRecord);
 }
 
 /** Lets the insurer verify a letter of authorisation (LOA) before the booking. Returns one of `LOAVerifyResults`. */

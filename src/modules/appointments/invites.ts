@@ -14,7 +14,7 @@ import type { Invite } from './types';
  */
 const inviteReader = createFreshReader();
 
-/** Fetches and stores the doctors' invitations to the account. */
+/** Fetches and stores the invitations to book that the account has received from doctors. */
 export async function getAllInvites(): Promise<Invite[]> {
   const fetchInvites = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll), invitesResponseSchema);
   const { invites } = await inviteReader.read(fetchInvites);

@@ -3,9 +3,9 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { Invite } from './types';
 
 export type InvitesState = {
-  /** The tokens of the doctors' invitations to the account, in the order of the back end. */
+  /** The tokens of the invitations to book that the account has received from doctors, in the order of the back end. */
   invitesList: string[];
-  /** The invitations by token. Also contains invitations that the patient has opened with a link. */
+  /** The invitations by token. Includes invitations to other people whose links the patient has opened. */
   inviteData: Record<string, Invite>;
 };
 

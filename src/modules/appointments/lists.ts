@@ -1,6 +1,5 @@
 import { retryOnOutage } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
-import type { Credential } from '@/core/requests/authorization';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { _get } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
@@ -26,30 +25,34 @@ export const listNames = ['future', 'pending', 'denied'] as const;
 export type ListName = (typeof listNames)[number];
 
 /**
- * Fetches one list of a patient record (a patient's data at one doctor). Doesn't store the list. If the clinic has
- * archived the record, the list is empty.
+ * Sends the request for one list of a patient record (a patient's data at one doctor). The response for `future` also
+ * contains today's appointment, so the result can have several lists. Doesn't store them. If the clinic has archived
+ * the record, the lists are empty.
  */
-export async function fetchList(patientRecord: TokenObject, listName: ListName): Promise<AppointmentLists> {
+export async function fetchAppointmentLists(patientRecord: TokenObject, listName: ListName): Promise<AppointmentLists> {
   const request = _get(ENDPOINTS[listName], patientRecord);
   const ignoreArchivedRecord = ignoreIfArchived(patientRecord);
-  // Only the response for `future` contains more than one list.
   if (listName !== 'future') {
     const appointments = await request.then(parseAs(appointmentsSchema)).catch(ignoreArchivedRecord);
     return { [listName]: appointments ?? [] };
   }
   const response = await request.then(parseAs(upcomingAppointmentsResponseSchema)).catch(ignoreArchivedRecord);
-  const fetchedLists: AppointmentLists = response ?? { future: [] };
+  const upcomingLists: AppointmentLists = response ?? { future: [] };
   // Shortly after midnight, the back end no longer lists yesterday's appointment, but the patient may still be waiting
   // for the doctor's call.
-  const currentAppointment = fetchedLists.now ?? (await fetchYesterdaysAppointment(patientRecord));
-  const lists = { ...fetchedLists, now: currentAppointment };
+  const currentAppointment = upcomingLists.now ?? (await fetchYesterdaysAppointment(patientRecord));
+  const lists = { ...upcomingLists, now: currentAppointment };
+  // Appointments that earlier responses contained, but this response doesn't.
   const unlisted = findUnlistedAppointments(store.getState().EventsList, patientRecord.token, lists);
   return { ...lists, unlisted };
 }
 
-/** Fetches and stores one list. Then fetches and stores the patient's requests to move these appointments. */
+/**
+ * Fetches and stores the appointments of one list. Then fetches and stores the booking requests with which the patient
+ * has asked to move these appointments to other dates.
+ */
 export async function refreshList(patientRecord: TokenObject, listName: ListName): Promise<void> {
-  const lists = await fetchList(patientRecord, listName);
+  const lists = await fetchAppointmentLists(patientRecord, listName);
   queueStoreUpdate(patientRecord.token, lists);
   await refreshMoveRequests(patientRecord, lists);
 }
@@ -79,12 +82,12 @@ export async function fetchAndStoreLists(
   patientRecord: TokenObject,
   names: readonly ListName[],
 ): Promise<AppointmentLists> {
-  const fetchedLists = await Promise.all(names.map((listName) => fetchList(patientRecord, listName)));
+  const fetchedLists = await Promise.all(names.map((listName) => fetchAppointmentLists(patientRecord, listName)));
   const lists: AppointmentLists = Object.assign({}, ...fetchedLists);
   queueStoreUpdate(patientRecord.token, lists);
   flushStoreUpdates();
-  // Return the lists without waiting for the move requests, because the lists are useful without them. If the move
-  // requests can't be fetched, the next refresh fetches them.
+  // The lists are also useful without the patient's requests to move appointments, so don't wait for these requests. If
+  // they can't be fetched, the next refresh fetches them.
   refreshMoveRequests(patientRecord, lists).catch(() => {});
   return lists;
 }
@@ -95,8 +98,8 @@ export async function getAppointmentRequests(): Promise<Appointment[]> {
   const bookingRequests = await parseResponse('GET_NEW_REQUESTS', _get(ENDPOINTS.requests), appointmentsSchema);
   const hasNewAppointment = hasAcceptedRequest(store.getState().EventsList.newRequests, bookingRequests);
   store.dispatch(EventsList.updateNewAppointmentRequests(bookingRequests));
-  // When a clinic accepts a new patient's request, the back end creates a patient record. Wait for this record, because
-  // its lists contain the appointment.
+  // When a clinic accepts a new patient's request, the back end creates a patient record, and the lists of this record
+  // contain the appointment. So fetch the account's records in the background until the new record appears.
   if (hasNewAppointment) void pollForNewRecord();
   return bookingRequests;
 }
@@ -112,24 +115,17 @@ function hasAcceptedRequest(previousRequests: Appointment[], currentRequests: Ap
   return previouslyPending.some((request) => !includesAppointment(pendingOrDeclined, request));
 }
 
-/** Whether the credential of a request is a patient record. Other credentials belong to an appointment reminder. */
-export const isPatientRecord = (credential?: Credential): credential is TokenObject =>
-  !!credential && typeof credential === 'object' && 'token' in credential;
-
 /**
- * Fetches the lists of a patient record again in the background. Without a credential, fetches the booking requests to
- * doctors who have no record of the patient yet.
+ * Fetches the lists of a patient record again in the background. Without a patient record, fetches the booking requests
+ * to doctors who have no record of the patient yet.
  *
  * Call this after the patient has changed something. The next regular refresh may be too late, because it skips lists
  * that were fetched a moment ago.
  */
-export function refetchAppointments(credential?: Credential): void {
-  if (!credential) {
+export function refetchAppointments(patientRecord?: TokenObject): void {
+  if (patientRecord) {
+    retryOnOutage(() => getTokenAppointments(patientRecord)).catch(() => {});
+  } else {
     retryOnOutage(getAppointmentRequests).catch(() => {});
-    return;
   }
-  // With the credential of a reminder, there is nothing to do: the reminder's screen calls this function again with the
-  // patient record.
-  if (!isPatientRecord(credential)) return;
-  retryOnOutage(() => getTokenAppointments(credential)).catch(() => {});
 }

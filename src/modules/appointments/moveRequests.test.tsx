@@ -12,7 +12,7 @@ import { postApptConfirmationStatus } from '@/modules/appointmentConfirmations/s
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { EventsList, getAppointmentId } from './eventsListSlice';
-import { fetchList, refetchAppointments } from './lists';
+import { fetchAppointmentLists, refetchAppointments } from './lists';
 import { AppointmentData } from './provider/AppointmentData';
 import type { Appointment } from './types';
 
@@ -179,7 +179,7 @@ it.each<[string, number[][], string]>([
 
 it('shows a regular booking of today after the moved appointment was cancelled', async () => {
   const account = await signIn();
-  const { pending: [regularRequest] = [] } = await fetchList(account.records.daughters, 'pending');
+  const { pending: [regularRequest] = [] } = await fetchAppointmentLists(account.records.daughters, 'pending');
   const booking = regularRequest?.requestid ?? '';
   const [original = '', request = ''] = await moveRepeatedly(account, [0, 0]);
   await updateAppointment(request, { status: 'Cancel' });

@@ -28,20 +28,24 @@ import type { Appointment, AppointmentLists, MoveRequest } from './types';
  */
 export async function fetchMoveRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<MoveRequest[]> {
   const listedAppointments = getListedAppointments(lists);
+  // Step 1: the requests whose IDs are in the reminders of the listed appointments.
   const movesInReminders = await fetchMovesOfAppointments(listedAppointments, patientRecord);
 
+  // Step 2: the requests that only the store still contains, because the clinic has sent another reminder since then.
   const storedMoves = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
   const movesOnlyInStore = findMovesOnlyInStore({ storedMoves, movesInReminders, listedAppointments });
   const updates = movesOnlyInStore.map((storedMove) => updateStoredMove(storedMove, patientRecord));
   const updatedMoves = (await Promise.all(updates)).flat();
   const moves = [...movesInReminders, ...updatedMoves];
 
+  // Step 3: today's other appointments, because the lists contain only one appointment of today.
   const otherAppointmentsOfToday = await fetchOtherAppointmentsOfToday({ lists, moves, patientRecord });
   return removeDuplicates([...moves, ...otherAppointmentsOfToday]);
 }
 
 /**
- * Earlier versions of the app have stored duplicates. Without this function, each refresh would add more duplicates.
+ * `updateStoredMove` also returns the later requests to move the new appointment again. The store contains these
+ * requests too, so the list would otherwise grow with each refresh, as in earlier versions of the app.
  */
 const removeDuplicates = (moves: MoveRequest[]) =>
   moves.filter((move, index) => {
@@ -69,8 +73,8 @@ type StoredMovesOptions = {
 };
 
 /**
- * Returns the stored requests whose ID is no longer in a reminder, because the clinic has sent a new reminder. Leaves
- * out outdated requests.
+ * A reminder only contains the ID of the patient's request to move the appointment until the clinic sends the next
+ * reminder. Returns the stored requests that are no longer in a reminder, except outdated ones.
  */
 function findMovesOnlyInStore({
   storedMoves,
@@ -82,8 +86,9 @@ function findMovesOnlyInStore({
   return storedMoves.filter(({ visit: originalAppointment, request }) => {
     const isInReminder = includesAppointment(requestsInReminders, request);
     if (isInReminder) return false;
-    // If the patient has moved an appointment twice, the second request moves the new appointment of the first request.
-    // The lists may not contain that appointment, so keep the second request without checking the lists.
+    // If the patient has moved an appointment twice, the first request has created a new appointment, and the second
+    // request moves this new appointment. The lists may not contain it, so keep the second request without checking the
+    // lists.
     const isSecondMove = includesAppointment(storedRequests, originalAppointment);
     if (isSecondMove) return true;
 
@@ -101,24 +106,27 @@ function findMovesOnlyInStore({
 }
 
 /**
- * Fetches the current status of a stored request, and any later requests to move the new appointment again. Returns all
- * these requests, or an empty list if the original appointment is valid again.
+ * Fetches the current status of a stored request to move an appointment. If the patient has asked to move the new
+ * appointment again, also fetches these later requests. Returns all these requests, or an empty list if the clinic
+ * expects the patient at the original appointment again.
  */
 async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
   const { visit: originalAppointment, request: storedRequest } = storedMove;
+  const isCancelledOrDeclined = isCancelledOrMoved(storedRequest);
   // The status of a cancelled or declined request is final, so there is no need to fetch it.
-  const currentRequest = isCancelledOrMoved(storedRequest)
+  const currentRequest = isCancelledOrDeclined
     ? storedRequest
     : await fetchAppointmentById(getRequestId(storedRequest), patientRecord);
   if (!currentRequest) return [];
 
   const currentMove = { visit: originalAppointment, request: currentRequest };
   const moves = await fetchMoveChain(currentRequest, patientRecord, [currentMove]);
+  // Each accepted request replaces the previous one, so the last one is the new appointment.
   const acceptedRequests = moves.map(({ request }) => request).filter(isAccepted);
   const newAppointment = acceptedRequests.at(-1);
   if (!newAppointment) return moves;
-  // The reminder of the original appointment no longer contains the request. So the original appointment is valid again
-  // if the new appointment is past or was cancelled.
+  // The clinic has sent another reminder of the original appointment since the patient has moved it. So it expects the
+  // patient there again if the new appointment is past or was cancelled.
   const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
   const isOriginalValidAgain = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
   return isOriginalValidAgain ? [] : moves;
@@ -204,8 +212,8 @@ async function fetchMoveChain(
   while (hasRequestInReminder(lastAppointment)) {
     const request = await fetchRequestOfReminder(lastAppointment, patientRecord);
     if (!request) return moves;
-    // The reminders of two appointments can contain each other's IDs. It is then unclear which appointment replaces the
-    // other, so both stay valid.
+    // Two reminders can each contain the request ID of the other reminder's appointment. It is then unclear which
+    // appointment replaces the other, so both stay valid.
     const movedAppointments = moves.map(({ visit }) => visit);
     if (includesAppointment(movedAppointments, request)) return [];
     moves.push({ visit: lastAppointment, request });
@@ -225,13 +233,16 @@ async function fetchRequestOfReminder(
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const request = await fetchAppointmentById(requestId, patientRecord);
   if (!request || isSameAppointment(request, appointment)) return undefined;
-  // If `appointment` has replaced an older appointment, its reminder can contain the ID of the older appointment. Then
-  // `request` is the older appointment, and not a request to move `appointment`.
+  // A reminder can also contain the ID of an older appointment that `appointment` has replaced. The fetched `request`
+  // is then not a request to move `appointment`.
   const isRequestOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isRequestOlder ? undefined : request;
 }
 
-/** Fetches an appointment or a booking request. Returns `undefined` if the back end doesn't know the ID. */
+/**
+ * Fetches an appointment or a booking request. If the back end doesn't know the ID, the result is `undefined`, because
+ * `rethrowOutage` only throws the errors of outages.
+ */
 export function fetchAppointmentById(requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> {
   const requestOptions = {};
   const cancelDuplicates = false;

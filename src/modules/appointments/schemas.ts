@@ -157,7 +157,7 @@ const inviteFields = {
   clinicid: optional(textOrNumber),
   clinicname: optional(text),
   appointmentdate: optional(instant),
-  /** The time of day at the clinic, such as "14:30". */
+  /** The time of the appointment in the Philippines, such as "14:30". */
   preferredtime: optional(text),
   virtualconsult: optional(flag),
   reasonforvisit: optional(text),

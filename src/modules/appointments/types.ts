@@ -15,8 +15,8 @@ export type Appointment = Infer<typeof appointmentSchema> & {
  */
 export type MoveRequest = {
   /**
-   * The original appointment. `moveRequests` also contains appointments of today that the back end's lists omit, even
-   * if they were never moved. Such an appointment is the `request`, and `visit` is then an empty object.
+   * The original appointment. Empty if `request` doesn't replace another appointment: `moveRequests` also contains
+   * appointments of today that are missing in the back end's lists.
    */
   visit: Appointment;
   /** The booking request for the new date. Once the clinic has accepted the request, this is the new appointment. */
@@ -62,7 +62,7 @@ export type AppointmentRecord = Appointment &
     __category?: ConsultationCategory;
     /** The list in which the back end returned the appointment. */
     _eventType?: EventType;
-    /** The list that matches the status of the appointment. */
+    /** The list to which an appointment with this status belongs, such as `pending`. */
     _computedEventType?: EventType;
     /** When the app learned that the clinic had merged the patient record into another record. */
     merged?: string;

@@ -19,13 +19,14 @@ const maxHoursSinceRequest = 3;
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { EventsList } = store.getState();
-  // If there were several appointments yesterday, the screen of today's appointment only showed the main appointment.
+  // If there were several appointments yesterday, take the main one: the one that the app has shown as the current
+  // appointment.
   const { mainAppointment: storedAppointment } = selectAppointmentsSince(EventsList, patientRecord.token, yesterday);
   const requestId = storedAppointment && getRequestId(storedAppointment);
   if (!requestId) return undefined;
-  // If there was no appointment yesterday, `selectAppointmentsSince` can return today's appointment instead.
-  const isAfterYesterday = toPhil(storedAppointment.date, calendarDateFormat) > yesterday;
-  if (isAfterYesterday) return undefined;
+  // If there was no appointment yesterday, this is today's stored appointment.
+  const isFromToday = toPhil(storedAppointment.date, calendarDateFormat) > yesterday;
+  if (isFromToday) return undefined;
 
   const earliestRequestDate = getCurrentTime().subtract(maxHoursSinceRequest, 'hour');
   const isRecentlyRequested = toInstant(storedAppointment.requestdate || '').isAfter(earliestRequestDate);

@@ -72,32 +72,37 @@ const removeDuplicates = (appointments: Appointment[]) =>
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
-/** Returns today's main appointment as `today`, and all other appointments of the patient record as `others`. */
+/**
+ * Returns today's main appointment as `today`: the only one that the screen of today's appointment shows. All other
+ * appointments of the patient record are in `others`.
+ */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
   const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
   return { today: mainAppointment, others: otherAppointments };
 }
 
 /**
- * Returns the main appointment of the given day, and all other appointments of the patient record from this day on.
- * Listed appointments that were cancelled or moved are included.
+ * Returns the appointments of the patient record from the given day on. `mainAppointment` is the one appointment of
+ * that day that the screen of today's appointment shows.
  */
 export function selectAppointmentsSince(state: ListsState, token: string, day: string) {
-  const todaysListedAppointment = state.now[token];
-  const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
+  // The back end lists one appointment of today. Shortly after midnight, the store can still contain yesterday's.
+  const currentListedAppointment = state.now[token];
+  const listedAppointments = getListedAppointments({ now: currentListedAppointment, future: state.future[token] });
   const isReplaced = (appointment: Appointment) => !!findReplacement(state, token, appointment);
 
-  // The lists can lack the new appointments of moved appointments, so add them.
+  // If the patient has moved an appointment, the back end may not list the new appointment, so add it.
   const moveRequests = state.moveRequests[token] ?? [];
   const newAppointments = moveRequests
     .map(({ request }) => request)
     .filter((request) => isAccepted(request) && getDay(request) >= day && !isReplaced(request));
   const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
-  // Shortly after midnight, `todaysListedAppointment` can still be yesterday's appointment.
-  const isOnDay = (appointment: Appointment) => appointment === todaysListedAppointment || getDay(appointment) === day;
-  const validAppointmentsOfDay = appointments.filter((appointment) => isOnDay(appointment) && !isReplaced(appointment));
-  const mainAppointment = chooseMainAppointment(validAppointmentsOfDay, todaysListedAppointment);
+  const appointmentsOfDay = appointments.filter(
+    (appointment) => appointment === currentListedAppointment || getDay(appointment) === day,
+  );
+  const validAppointmentsOfDay = appointmentsOfDay.filter((appointment) => !isReplaced(appointment));
+  const mainAppointment = chooseMainAppointment(validAppointmentsOfDay, currentListedAppointment);
 
   // Cancelled and moved appointments are only visible while the back end lists them.
   const isVisible = (appointment: Appointment) =>
@@ -109,25 +114,25 @@ export function selectAppointmentsSince(state: ListsState, token: string, day: s
 }
 
 /**
- * Chooses the main appointment of a day. Usually, this is `todaysListedAppointment`, which the back end has chosen. If
+ * Chooses the main appointment of a day. Usually, this is `currentListedAppointment`, which the back end has chosen. If
  * it is over or the patient has moved it to another date, chooses one of `validAppointments` instead. These are the
  * appointments of the day that the patient hasn't moved.
  */
 function chooseMainAppointment(
   validAppointments: Appointment[],
-  todaysListedAppointment?: Appointment,
+  currentListedAppointment?: Appointment,
 ): Appointment | undefined {
   const isListedAppointmentValid =
-    !!todaysListedAppointment &&
-    validAppointments.includes(todaysListedAppointment) &&
-    !isFinalStatus(todaysListedAppointment.status);
-  if (isListedAppointmentValid) return todaysListedAppointment;
+    !!currentListedAppointment &&
+    validAppointments.includes(currentListedAppointment) &&
+    !isFinalStatus(currentListedAppointment.status);
+  if (isListedAppointmentValid) return currentListedAppointment;
   const sortedAppointments = [...validAppointments].sort(sortByNearestDate);
-  // After a consultation, its screen stays open until the next consultation starts.
+  // Prefer the consultation that has started last, even if it is over, until the next one starts.
   const lastStarted = sortedAppointments.filter(hasStarted).at(-1);
   const firstAppointment = sortedAppointments[0];
-  // If there is no valid appointment, return the moved one.
-  return lastStarted ?? firstAppointment ?? todaysListedAppointment;
+  // If the patient has moved the only appointment of the day to another date, return this appointment.
+  return lastStarted ?? firstAppointment ?? currentListedAppointment;
 }
 
 function selectAllAppointments(state: ListsState, token: string, day: string): Appointment[] {
