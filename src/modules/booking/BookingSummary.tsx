@@ -11,12 +11,12 @@ import type { BookingItems, SharedData } from './types';
 type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patientData'> & {
   formData: BookingItems;
   sharedData: SharedData;
-  /** Fields of the card that aren't taken from the form, such as the status. */
-  consultationFields: Consultation;
+  /** Data for the consultation card that the form doesn't contain, such as the status. */
+  extraConsultationData: Consultation;
 };
 
 /** Shows the patient's input as a consultation card. */
-export function BookingSummary({ formData, sharedData, consultationFields, ...cardProps }: Props) {
+export function BookingSummary({ formData, sharedData, extraConsultationData, ...cardProps }: Props) {
   const { consultationDetails: existingRequest, doctor, inviteData, patientData } = sharedData;
   const { firstname, middlename, lastname } = getOpenSubForm(formData.patientProfile);
   const patientName = joinWords(firstname?.value, middlename?.value, lastname?.value);
@@ -34,7 +34,7 @@ export function BookingSummary({ formData, sharedData, consultationFields, ...ca
         virtualconsult: isOnline(formData),
         preferredtime: inviteData && getPreferredTime(formData),
         hmo: formData.healthCard.value ?? undefined,
-        ...consultationFields,
+        ...extraConsultationData,
       }}
       doctorData={doctor?.name ? doctor : doctorFromRequest}
       patientData={patientData ?? { id: patientName, name: patientName }}

@@ -48,9 +48,9 @@ function isSessionAboutPatient(
 export function generateBookingPayload__Token(formData: BookingItems, bookingSource: BookingSource = {}) {
   const { isOnDemand, otp, request_Loa, consultationDetails, tnc, _note__FieldsRequired, ...sentItems } = formData;
   const { patientProfile, mobilenumber, consultType, clinicVisit, consultReason, ...otherSentItems } = sentItems;
-  const { healthCard, loaDetails, scpwdid2, ...forgottenItems } = otherSentItems;
-  // If the form gets a new item that isn't listed above, the compiler reports an error here.
-  forgottenItems satisfies NoFields;
+  const { healthCard, loaDetails, scpwdid2, ...remainingItems } = otherSentItems;
+  // The lists above must contain all items. If the form gets a new one, the compiler reports an error here.
+  remainingItems satisfies NoFields;
 
   const { invitetoken, referrer, assistantSession } = bookingSource;
   const patient = getOpenSubForm(patientProfile);
@@ -88,9 +88,9 @@ export function generateBookingPayload__Account(
   const { date, ...commonFields } = generateBookingPayload__Token(formData, bookingSource);
   const patient = getOpenSubForm(formData.patientProfile);
   const { firstname, middlename, lastname, sex, email, address, birthdate, ...otherItems } = patient;
-  const { mobilenumber, scpwdid, ...forgottenItems } = otherItems;
-  // If the sub-form gets a new item that isn't listed above, the compiler reports an error here.
-  forgottenItems satisfies NoFields;
+  const { mobilenumber, scpwdid, ...remainingItems } = otherItems;
+  // The list above must contain all items. If the sub-form gets a new one, the compiler reports an error here.
+  remainingItems satisfies NoFields;
   return {
     ...commonFields,
     appointmentdate: getBookingDate(formData).format(americanDateFormat),
@@ -130,9 +130,9 @@ export const generateReservationPayload = (
 
 /** Returns the request fields of the letter of authorisation (LOA). */
 export function generateLOAPayload({ loaDetails }: BookingItems) {
-  const { memberid, loacode, loafileid, companyname, ...forgottenItems } = getOpenSubForm(loaDetails);
-  // If the sub-form gets a new item that isn't listed above, the compiler reports an error here.
-  forgottenItems satisfies NoFields;
+  const { memberid, loacode, loafileid, companyname, ...remainingItems } = getOpenSubForm(loaDetails);
+  // The list above must contain all items. If the sub-form gets a new one, the compiler reports an error here.
+  remainingItems satisfies NoFields;
   return {
     memberid: String(memberid?.value ?? ''),
     loacode: String(loacode?.value ?? ''),
@@ -145,10 +145,10 @@ export const generateLOAVerificationPayload = (formData: BookingItems, { usertag
   usertag,
   deviceId: Platform.OS === 'ios' ? 'ios' : 'android',
   hmo: formData.healthCard.value ?? '',
-  ...generateLOAPayload(formData),
   clinicid: formData.clinicVisit.value?.selectedClinic,
   appointmentdate: getBookingDate(formData).format(americanDateFormat),
   virtual: isOnline(formData),
+  ...generateLOAPayload(formData),
 });
 
 export function doesHMOHaveAnyRequiredLOAFields(insurer: PartnerRecord | undefined, formData: BookingItems) {

@@ -36,7 +36,10 @@ export type BookingParams = BookingExtras &
 export type LOAResponseParams = {
   prevState?: OpenRoute<LOAResponseModalResult>;
   type: keyof typeof LOAResponseTypes;
-  /** The insurer's result code, or the HTTP status if the request to verify the LOA has failed. */
+  /**
+   * The insurer's result code. If the request to verify the letter of authorisation (LOA) has failed, this is the HTTP
+   * status instead.
+   */
   response: number;
   data: {
     memberid?: string;
@@ -61,8 +64,8 @@ declare global {
       selected?: string | null;
       prevState?: OpenRoute<object>;
       /**
-       * The route param in which the previous screen receives the result. The result is an object that contains the
-       * selected card under the key `_key`.
+       * The name of the route param in which the previous screen receives the result. For the name `card` and the
+       * `_key` "hmo", the screen receives `{ card: { hmo: { value } } }`.
        */
       __sourceRequest: string;
       extraScreenParams: { _key: string; targetData?: string; fieldName?: string };

@@ -11,8 +11,8 @@ export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>
 export const closeSubForm = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
 
 /**
- * Connects the sub-forms of an item to the booking form. After each change in a sub-form, `adjustItems` can change
- * other items of the sub-form.
+ * Connects the patients' sub-forms or the LOA sub-forms (for the insurer's letter of authorisation) to the booking
+ * form. After each change in a sub-form, `adjustItems` can also change the other fields of that sub-form.
  */
 export function connectSubForms<Items extends PatientItems | LOAItems>(
   itemID: 'patientProfile' | 'loaDetails',
@@ -27,7 +27,7 @@ export function connectSubForms<Items extends PatientItems | LOAItems>(
     const { value: openKey, formDataByID } = getItem();
     const { [key]: existingItems, ...otherSubForms } = formDataByID;
     if (existingItems && key === openKey) return;
-    // The opened sub-form becomes the last sub-form, so that `copyCardDetails` finds the newest values.
+    // Put the opened sub-form at the end, because `copyCardDetails` takes the values of the last sub-form.
     updateItem(key, { formDataByID: { ...otherSubForms, [key]: createItems(existingItems) } });
   }
 

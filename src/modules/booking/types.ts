@@ -30,7 +30,7 @@ type ClinicSelection = {
    */
   listingID?: string;
   selectedClinic?: ClinicID | null;
-  /** A Philippine date, such as "2024-03-01". */
+  /** A date in the time zone of the Philippines, such as "2024-03-01". */
   selectedDate?: string | null;
 };
 
@@ -40,7 +40,10 @@ export type PreferredTimes = Record<string, { value?: string; index?: number | n
 export type ClinicVisitItem = CustomItem<
   ClinicSelection,
   {
-    /** For each clinic list: the last selected clinic, and the last selected date at each clinic. */
+    /**
+     * The last selected clinic, and the last selected date at each clinic. The keys come from `getListingID`: the form
+     * lists other clinics for another consultation type or health card.
+     */
     clinicSelection?: Record<string, { clinic?: ClinicID | null; dates: Record<string, string | null> }>;
     extraInfo?: PreferredTimes;
   }
@@ -68,7 +71,7 @@ export type PatientItems = Partial<{
   scpwdid: FilesItem;
 }>;
 
-/** The sub-form with the card number and the letter of authorisation (LOA). */
+/** The sub-form with the number of the health card and the insurer's letter of authorisation (LOA). */
 export type LOAItems = Partial<{
   memberid: TextItem;
   loacode: TextItem;
@@ -80,8 +83,8 @@ export type BookingItems = {
   isOnDemand: SelectionsItem<boolean>;
   consultType: CustomItem<ConsultType>;
   /**
-   * The insurer's partner code. '' means no health card. Null until the patient has chosen a card. `willSelectHMO` is
-   * true if the form has prefilled a card.
+   * The insurer's partner code, which the patient has chosen or the form has prefilled. '' means that the patient pays
+   * without a health card. Null while neither is decided. `willSelectHMO` is true for a prefilled card.
    */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;

@@ -91,8 +91,8 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   }
 
   onPressPrimary(controller: BookingHost) {
-    // The press has just saved the focused text field. If this was a new mobile number, the form may need the
-    // verification page now.
+    // Before this call, the form has saved the text that the patient was still typing. If this was a new mobile number,
+    // the form may need the verification page now.
     this.updateConfiguration();
     const { steps, currentStep, data, sharedData } = controller.state;
     const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;

@@ -23,7 +23,7 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
       formData={formData}
       sharedData={sharedData}
       paywallEnabled={paywallEnabled}
-      consultationFields={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
+      extraConsultationData={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
       clinicObj={clinic}
       checkoutTransaction={paywallEnabled && hasFees ? { total_amount } : undefined}
       // The instructions are about paying the clinic's regular fee.

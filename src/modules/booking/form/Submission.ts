@@ -102,7 +102,7 @@ export class Submission {
     } else if (this.lastLOAResponseType === LOAResponseTypes.loaverification) {
       this.controller.submitForm({ __forceLOASubmit: true });
     } else {
-      // The insurer has rejected the request for an LOA, so the patient has to get the LOA in another way.
+      // The insurer has refused to issue a letter of authorisation (LOA), so the patient has to get it in another way.
       const otherOption = isOnline(this.formData) ? HealthCardOptions.hasLOA : HealthCardOptions.processInPerson;
       const selectOption = this.controller._formRef.current?.setValue('data', 'request_Loa');
       selectOption?.(otherOption);
@@ -319,11 +319,13 @@ export class Submission {
 }
 
 /** Describes a request body for a crash report: lists the names of the filled fields, without the patient's details. */
-const summarizeBody = (body: BookingPayload) => ({
-  clinicid: body.clinicid,
-  virtualconsult: body.virtualconsult,
-  hasChiefComplaint: Boolean(body.chiefcomplaint),
-  filled: Object.entries(body)
-    .flatMap(([fieldName, value]) => (value === '' || value == null ? [] : fieldName))
-    .join(),
-});
+function summarizeBody(body: BookingPayload) {
+  const filledFields = Object.entries(body).filter(([, value]) => value != null && value !== '');
+  const fieldNames = filledFields.map(([fieldName]) => fieldName);
+  return {
+    clinicid: body.clinicid,
+    virtualconsult: body.virtualconsult,
+    hasChiefComplaint: Boolean(body.chiefcomplaint),
+    filled: fieldNames.join(),
+  };
+}

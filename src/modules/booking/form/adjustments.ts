@@ -22,7 +22,8 @@ export function updatePrefilledReason(
   const patientAge = calculateAge(getOpenSubForm(patientProfile).birthdate?.value);
   const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
 
-  // A relevant complaint fills in an empty reason. An irrelevant complaint is removed if the patient hasn't changed it.
+  // If the complaint can be about the selected patient, it becomes the reason, unless the reason is already filled in.
+  // If it is about somebody else, it is removed, unless the patient has changed it.
   const replaceableReason = isComplaintRelevant ? '' : complaint;
   const newReason = isComplaintRelevant ? complaint : '';
   if (consultReason.value !== replaceableReason) return formData;
@@ -34,15 +35,21 @@ export function updatePrefilledReason(
  * form has started or stopped showing the account's patients.
  */
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
-  const { patientProfile } = formData;
-  const { [NEW_PATIENT]: newPatient, ...otherPatients } = patientProfile.formDataByID;
   // With `hasProfiles`, the form asks for the mobile number in the new patient's sub-form, otherwise in the form
-  // itself. Copy the number from the previous field, so that both fields have the same number.
-  const hadProfiles = !hasProfiles;
-  const previousNumberItem = hadProfiles ? newPatient?.mobilenumber : formData.mobilenumber;
-  const mobilenumber = previousNumberItem ?? formData.mobilenumber;
-  const formDataByID = newPatient
-    ? { ...otherPatients, [NEW_PATIENT]: { ...newPatient, mobilenumber } }
-    : otherPatients;
-  return { ...formData, mobilenumber, patientProfile: closeSubForm({ ...patientProfile, formDataByID }) };
+  // itself. Copy the number from the field that the form has used until now.
+  const updatedFormData = hasProfiles ? copyNumberToSubForm(formData) : copyNumberFromSubForm(formData);
+  return { ...updatedFormData, patientProfile: closeSubForm(updatedFormData.patientProfile) };
+}
+
+function copyNumberToSubForm(formData: BookingItems): BookingItems {
+  const { mobilenumber, patientProfile } = formData;
+  const newPatient = patientProfile.formDataByID[NEW_PATIENT];
+  if (!newPatient) return formData;
+  const formDataByID = { ...patientProfile.formDataByID, [NEW_PATIENT]: { ...newPatient, mobilenumber } };
+  return { ...formData, patientProfile: { ...patientProfile, formDataByID } };
+}
+
+function copyNumberFromSubForm(formData: BookingItems): BookingItems {
+  const newPatient = formData.patientProfile.formDataByID[NEW_PATIENT];
+  return { ...formData, mobilenumber: newPatient?.mobilenumber ?? formData.mobilenumber };
 }

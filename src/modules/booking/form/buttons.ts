@@ -54,12 +54,10 @@ function getHealthCardButtonSetup({ data, sharedData, isFormValid }: FormScreenS
   // Right after the booking, the patient can still choose to complete the LOA (the insurer's letter of authorisation)
   // later.
   const mustCompleteLOA = configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking;
-  if (mustCompleteLOA) {
-    return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
-  }
-  // Also without `pBtn__disabled`, `FormScreen` shows the button as disabled while the form is invalid.
+  if (mustCompleteLOA) return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
   if (configuration.canRequestLOA) return submitButtonConfig;
 
+  // The primary button submits the booking with a complete LOA, and the secondary button without it.
   const canSubmitNow = configuration.hmo__enableSubmitNow && isFormValid;
   const canSubmitInPerson = configuration.canVerifyLOA && !isOnline(data) && !configuration.hmo__hasRequiredFields;
   return {

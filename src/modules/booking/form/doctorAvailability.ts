@@ -107,10 +107,10 @@ const maxDetailsAgeSeconds = 3;
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
     // If the back end doesn't know the doctor, it responds with status 200, but without the doctor's details. The error
-    // then has the status 200 or no status.
+    // then has the status 200 or no status. An outage also causes an error without a status.
     const hasErrorStatus = error.status !== undefined && error.status !== 200;
-    const isDoctorMissing = !hasErrorStatus && !isOutage(error);
-    throw isDoctorMissing ? new Error(ErrorType.DoctorUnavailable) : error;
+    const isDoctorUnknown = !hasErrorStatus && !isOutage(error);
+    throw isDoctorUnknown ? new Error(ErrorType.DoctorUnavailable) : error;
   });
 
 const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
@@ -125,10 +125,11 @@ const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
 function fetchMissingPatients(invitedToken?: string): Promise<boolean> {
   const { merged: mergedRecords } = store.getState().DoctorPatientsList;
   const isInvitedRecordMerged = invitedToken !== undefined && invitedToken in mergedRecords;
-  // If the invited record was merged into another record, the details of all records are needed to find the other
-  // record. Without a token, `fetchMissingDetails` fetches the details of all records.
-  const neededToken = isInvitedRecordMerged ? undefined : invitedToken;
-  return fetchMissingDetails(neededToken).then(
+  // If the clinic has merged the invited patient's record into another record, the details of all records are needed to
+  // find that other record.
+  const needsAllRecords = !invitedToken || isInvitedRecordMerged;
+  const request = needsAllRecords ? fetchMissingDetails() : fetchMissingDetails(invitedToken);
+  return request.then(
     () => true,
     () => false,
   );

@@ -26,11 +26,14 @@ import { RenderItem__ConsultationDetails } from './RenderItem__ConsultationDetai
 const createCustomItem = (id: keyof BookingItems, component: ItemComponent) =>
   ({ id, type: 'custom', component, validatorMessageOnly: true }) as const;
 
-/** Creates the `visible` function of an item from a condition. */
-const showIf =
-  (condition: (formData: BookingItems, sharedData: SharedData) => unknown) =>
-  (_item: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
+type Condition = (formData: BookingItems, sharedData: SharedData) => unknown;
+
+/** Creates the `visible` function of an item. The form calls it with the item first, which no condition needs. */
+function showIf(condition: Condition) {
+  const isVisible = (_item: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
     sharedData && condition(formData as BookingItems, sharedData);
+  return isVisible;
+}
 
 /** If the form asks for the health card first, the next items only appear after a valid choice. */
 const canContinueAfterHealthCard = ({ healthCard }: BookingItems, { formConfiguration }: SharedData) =>
@@ -112,8 +115,8 @@ export const createEmptyItems = (): BookingItems => ({
     title: Language.get('txt520'),
     optional: true,
   },
-  // The photo of the ID card that gives a discount. Other patients upload this photo on the profile page. The form of
-  // an invited patient who has a record lacks that page.
+  // The photo of the ID card that gives a discount, for invited patients who already have a record at the doctor. All
+  // other patients upload this photo on the profile page, which the form of these patients lacks.
   scpwdid2: {
     ...createDiscountIDItem('scpwdid2', getPatientItems),
     visible: showIf(

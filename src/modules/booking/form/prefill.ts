@@ -14,7 +14,10 @@ import type { BookingItems, PatientDetails, SharedData } from '../types';
 import type { BookingContext } from './bookingContext';
 import { createEmptyItems } from './items';
 
-/** The prefilled fields of each item. They replace the fields of the empty item. */
+/**
+ * For each item of the form (such as a text field), the properties that the app fills in. They replace the item's
+ * default properties.
+ */
 type PrefilledFields = { [ID in keyof BookingItems]?: Partial<BookingItems[ID]> };
 type FetchedData = Partial<Pick<SharedData, 'doctor' | 'bookingDetails' | 'hmoObject'>>;
 
@@ -103,7 +106,7 @@ function getFieldsFromRequest(
       },
     },
     patientProfile: createPatientProfile(requestPatientID || NEW_PATIENT, patientDetails, fetchedData),
-    // The patient never sees this item, because the form only shows the page for the LOA.
+    // The patient never sees this item, because the form only shows the page for the letter of authorisation (LOA).
     consultReason: { value: 'loaUpdate' },
   };
 }

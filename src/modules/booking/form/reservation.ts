@@ -14,14 +14,14 @@ const rejectionMessages: Record<string, string> = {
 /** Creates the request body for an on-demand consultation, or an error message if something is missing. */
 export function createReservationRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
   const { usertag: doctorTag, onDemandSession, formConfiguration } = sharedData;
-  // Each campaign contains the doctor's fees in one specialty.
-  const campaign = onDemandSession?.campaigns.find(
+  // In the back end, the doctor's fees in one specialty are called a campaign.
+  const specialtyFees = onDemandSession?.campaigns.find(
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
-  if (!doctorTag || !onDemandSession || !campaign) {
-    // For the support: the first digit is 1 if the doctor's tag is missing, and the second digit is 1 if the campaign
-    // is missing.
-    const errorCode = `${Number(!doctorTag)}${Number(!campaign)}`;
+  if (!doctorTag || !onDemandSession || !specialtyFees) {
+    // For the support: the first digit is 1 if the doctor's tag is missing, and the second digit is 1 if the fees are
+    // missing.
+    const errorCode = `${Number(!doctorTag)}${Number(!specialtyFees)}`;
     return { errorMessage: `Failed to submit: ${errorCode}` };
   }
   // Before choosing "Consult Now", the patient may have selected a clinic and a date for a later consultation. Don't
@@ -29,7 +29,7 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
   const formDataForToday = { ...formData, clinicVisit: { ...formData.clinicVisit, value: null } };
   const bookingSource = { ...getBookingSource(sharedData, context), invitetoken: '' };
   const bookingPayload = generateBookingPayload__Account(formDataForToday, doctorTag, formConfiguration, bookingSource);
-  return { body: generateReservationPayload(bookingPayload, onDemandSession, campaign) };
+  return { body: generateReservationPayload(bookingPayload, onDemandSession, specialtyFees) };
 }
 
 type ReservationResult = {

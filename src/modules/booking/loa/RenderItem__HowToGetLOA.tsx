@@ -36,7 +36,7 @@ export function RenderItem__HowToGetLOA({ formData, sharedData }: Props) {
       <BookingSummary
         formData={formData}
         sharedData={sharedData}
-        consultationFields={{ forSubmission: true }}
+        extraConsultationData={{ forSubmission: true }}
         title={summaryTitle}
       />
     </View>

@@ -21,7 +21,7 @@ const EMPTY_VALUE = 'na';
 
 type LOAField = (typeof LOASectionFieldsKeys)[number];
 
-/** The data that all items of the sub-form for the LOA (the insurer's letter of authorisation) can read. */
+/** The data that the form shares with all fields of the letter of authorisation (LOA). */
 export type LOASharedData = {
   selectedOption: LOAOption | null;
   /** The insurer's rules for the selected consultation type. */
@@ -29,12 +29,13 @@ export type LOASharedData = {
   isLOAUpdate: boolean;
 };
 
-/** Identifies the booking details on which the LOA options depend. */
+/** Returns an ID that changes when the patient has to choose again how to get the letter of authorisation (LOA). */
 export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 
 /**
- * Returns how the patient gets the LOA. Null if the patient hasn't chosen yet, or has changed the booking since then.
+ * Returns how the patient gets the letter of authorisation (LOA). Null if the patient hasn't chosen yet, or has changed
+ * the booking since then.
  */
 export function getSelectedLOAOption(formData: BookingItems, sharedData: SharedData): LOAOption | null {
   const { value, currID } = formData.request_Loa;
@@ -45,7 +46,7 @@ export function getSelectedLOAOption(formData: BookingItems, sharedData: SharedD
 
 const allFieldRows: LOAField[][] = [['memberid', 'loacode'], ['companyname'], ['loafileid']];
 
-/** Returns the fields that the LOA sub-form shows, in rows. */
+/** Returns the fields of the letter of authorisation (LOA) that the form shows, in rows. */
 export function getFormOrder({ selectedOption, rules }: LOASharedData): FormLayout[] {
   if (selectedOption === noLOA) return ['memberid', 'companyname'];
   if (selectedOption !== processInPerson) return allFieldRows;
@@ -90,11 +91,17 @@ function createFileValue(url?: string) {
 }
 
 type LOADataOptions = {
-  /** Whether to fill in the fixed values that make the back end request the LOA from the insurer. */
+  /**
+   * Whether to fill in the fixed values that make the back end request the letter of authorisation (LOA) from the
+   * insurer.
+   */
   shouldRequestLOA?: boolean;
 };
 
-/** Creates the items of the LOA sub-form, with the values of an existing booking request if there is one. */
+/**
+ * Creates the fields of the letter of authorisation (LOA), with the values of an existing booking request if there is
+ * one.
+ */
 export function createLOAData(
   request: AppointmentRecord & { companyname?: string } = {},
   { shouldRequestLOA = false }: LOADataOptions = {},
@@ -133,8 +140,8 @@ type CardDetailsSource = {
 };
 
 /**
- * Copies the card number and the company from the other sub-forms of the same health card. The patient doesn't have to
- * enter them again after choosing another way to get the LOA.
+ * Copies the card number and the company that the patient has already entered for the same health card. So the patient
+ * doesn't have to enter them again after choosing another way to get the letter of authorisation (LOA).
  */
 export function copyCardDetails(
   loaItems: LOAItems,

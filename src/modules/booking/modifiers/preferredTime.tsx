@@ -99,7 +99,7 @@ export const Modifier__BookingAppointment: DatePickerSettingsFactory<PreferredTi
 
 /**
  * Lists the clinic's opening hours on a weekday in steps of 30 minutes. If the list doesn't contain the time from the
- * invitation, this time is added at the start.
+ * invitation, the list starts with this time and a divider.
  */
 function createTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedTime?: string | null): string[] {
   const timeSlots = schedules

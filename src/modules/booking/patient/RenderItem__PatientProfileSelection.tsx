@@ -90,7 +90,7 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   const renderCard = (key: string) => (
     <PatientCard
       key={key}
-      isNew={key === NEW_PATIENT}
+      isAddButton={key === NEW_PATIENT}
       patient={patients[key]}
       isSelected={key === selectedKey}
       onPress={() => selectPatient(key)}
@@ -132,11 +132,11 @@ function MissingPatientsNote() {
   return <LoadErrorLine contentName="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
 }
 
-type PatientCardProps = { isNew: boolean; patient?: StoredPatient; isSelected: boolean; onPress: () => void };
+type PatientCardProps = { isAddButton: boolean; patient?: StoredPatient; isSelected: boolean; onPress: () => void };
 
-function PatientCard({ isNew, patient, isSelected, onPress }: PatientCardProps) {
+function PatientCard({ isAddButton, patient, isSelected, onPress }: PatientCardProps) {
   const cardColor = isSelected ? purple : gray200;
-  const defaultTextClass = isNew ? 'gray400' : 'darkText';
+  const defaultTextClass = isAddButton ? 'gray400' : 'darkText';
   const textClass = isSelected ? 'purpleColor' : defaultTextClass;
   const patientName = usePatientName(patient, 'firstName');
   return (
@@ -146,15 +146,15 @@ function PatientCard({ isNew, patient, isSelected, onPress }: PatientCardProps) 
       onPress={onPress}
       style={[styles.card, { borderColor: cardColor }]}
     >
-      {isNew ? (
+      {isAddButton ? (
         <View aria-hidden style={[styles.circle, { backgroundColor: cardColor }]}>
           <AddPerson width={26} height={26} color={white} />
         </View>
       ) : (
         <Avatar avatarUser={userMaker(patient)} size={48} avatarStyle={{ backgroundColor: cardColor }} />
       )}
-      <Text numberOfLines={3} xClass={[isNew ? 'Body3' : 'Body5', 'textCenter', textClass]}>
-        {isNew ? 'Add New' : patientName}
+      <Text numberOfLines={3} xClass={[isAddButton ? 'Body3' : 'Body5', 'textCenter', textClass]}>
+        {isAddButton ? 'Add New' : patientName}
       </Text>
     </Touchable>
   );

@@ -11,8 +11,8 @@ import type { PatientItems } from '../types';
 export const isSenior = (patient: PatientItems) => isSeniorCitizen(patient.birthdate?.value);
 
 /**
- * Whether the clinic has a reduced fee for the patient's group. Senior citizens have a separate fee. For younger
- * patients, only the fee for persons with disability (PWD) is possible.
+ * Senior citizens and persons with disability (PWD) can pay a reduced fee. Returns whether the clinic has the senior
+ * fee if the patient is a senior citizen, or the PWD fee if the patient is younger.
  */
 export function hasDiscountFee(clinic: Clinic | undefined, isOnlineConsultation: boolean, patient: PatientItems) {
   const consultationType = isOnlineConsultation ? 'Online' : 'Physical';

@@ -19,7 +19,7 @@ import { createDiscountIDItem, hasDiscountFee } from './discountID';
 
 type AgeRestriction = { min?: number; max?: number };
 
-/** The data that all items of a patient's sub-form can read. */
+/** The data that the form shares with all fields of a patient's sub-form. */
 export type PatientSharedData = {
   clinic?: Clinic;
   isOnlineConsultation: boolean;
@@ -102,7 +102,7 @@ export function createPatientData(
       placeholder: Language.get('txt432'),
       value: birthdate,
       validator: ({ value }) => birthdateValidator(value, ageRestriction),
-      // If the doctor doesn't accept the prefilled birthdate, the field shows an error immediately.
+      // If the prefilled birthdate is outside the doctor's age limits, show an error immediately.
       ...(isNew && birthdate ? birthdateValidator(birthdate, ageRestriction) : {}),
     },
     {

@@ -51,7 +51,8 @@ async function sendRegistrationCode(
   patient: PatientItems,
   sendWithCaptcha: SendWithCaptcha,
 ): Promise<void> {
-  // The form is prefilled with the details of the signed-in account. Its email address can't have a second account.
+  // This request creates another account. The back end rejects the email address of the signed-in account, with which
+  // the form is prefilled.
   const email = patient.email?.value;
   const isEmailOfAccount = email === store.getState().Account.details.email;
   const emailForNewAccount = isEmailOfAccount ? undefined : email;

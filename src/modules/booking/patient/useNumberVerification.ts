@@ -165,8 +165,8 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
       if (isCaptchaSolved) return resendCode();
     }
   }
-  // If the verification of a code got no response, the back end may have accepted the code. The number then has an
-  // account and needs another type of code, so start again.
+  // If the verification of a registration code got no response, the back end may have created the account anyway. The
+  // number then needs a sign-in code instead, so start again.
   const [handleResend, isResending] = useAsyncAction(() =>
     unansweredCodeRef.current ? startVerification() : resendCode(),
   );

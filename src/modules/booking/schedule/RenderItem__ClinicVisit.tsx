@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   loader: { alignSelf: 'center', marginVertical: 40 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   headings: { flex: 1 },
-  // Compensates for the page margins, so that the cards scroll up to the edges of the screen.
+  // Compensates for the page margins, so that the horizontal list is as wide as the screen.
   list: { marginHorizontal: -pageMargin },
   listContent: { paddingHorizontal: pageMargin, paddingVertical: 5 },
   cell: { width: CELL_WIDTH, paddingEnd: 10 },

@@ -86,8 +86,8 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     const isTypeUnavailable = selectedType && !availableTypes.includes(selectedType);
     if (isTypeUnavailable) {
       updateItem(availableTypes[0] ?? null);
-      // Explain why the type is unavailable only if it was prefilled, not after the patient has changed the health
-      // card.
+      // If the unavailable type was prefilled, show an explanation. The patient doesn't need it after changing the
+      // health card.
       if (isFirstCheckRef.current) errorTimer.start(ERROR_DELAY_MS, () => explainUnavailableType(selectedType));
     } else if (!selectedType && availableTypes.length === 1) {
       updateItem(availableTypes[0]);

@@ -16,7 +16,7 @@ import { getInsurer, getScheduleType, isOnline } from '../formData';
 import { ScreenNames } from '../routeNames';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
 
-/** The route param in which `HMOPartnersList` returns its result. In the result, the selected card has this key too. */
+/** The route param in which `HMOPartnersList` returns the selected card, as `{ [RESULT_KEY]: { value } }`. */
 const RESULT_KEY = 'RenderItem__HMOItem';
 
 /**

@@ -16,11 +16,12 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   useBackKey(navigation.goBack);
 
   const returnSelectedCard = () => {
-    // The previous screen receives the selected code in its route param `resultParamName`, as `[cardKey].value`.
+    // The previous screen has chosen the name of the route param for the result, and the key of the card in this param.
     const { __sourceRequest: resultParamName } = route.params;
     const { _key: cardKey } = extraScreenParams;
     const selectedCard = { ...extraScreenParams, value: selectedCode };
-    return returnTo(previousRoute, { [resultParamName]: { [cardKey]: selectedCard } });
+    const result = { [cardKey]: selectedCard };
+    return returnTo(previousRoute, { [resultParamName]: result });
   };
 
   return (

@@ -42,17 +42,20 @@ function getNextSteps({ type, response: responseCode, data: bookingDetails }: LO
   const pendingResult = isLOARequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING;
   const insurerResults: readonly number[] = isLOARequest ? RequestLOAResults : Object.values(LOAVerifyResults);
   const isOnlineConsultation = bookingDetails.selectedConsultationType === 'virtualconsult';
-  const isKnownResult = insurerResults.includes(responseCode);
-  const isHTTPStatus = responseCode >= lowestHTTPStatus;
+  const isInsurerResult = insurerResults.includes(responseCode);
+  const hasRequestFailed = responseCode >= lowestHTTPStatus;
   const isRejection = responseCode < 0;
   return {
     isPending: responseCode === pendingResult,
     isInvalidMemID: isLOARequest && responseCode === BookAppointmentResults.HMO__INVALID_MEMID,
-    /** For an online consultation, the patient can't get the LOA at the clinic. */
+    /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
-    /** If the request for the verification has failed, the patient can book without a verification. */
-    canProceed: isKnownResult || isHTTPStatus,
+    /**
+     * After a rejection, the patient can get the letter of authorisation (LOA) in another way. After a failed request,
+     * the patient can book although the LOA wasn't verified.
+     */
+    canProceed: isInsurerResult || hasRequestFailed,
   };
 }
 

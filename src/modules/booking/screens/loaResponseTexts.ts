@@ -4,9 +4,10 @@ import { Language, type TextID } from '@/texts/Language';
 import type { LOAResponseParams } from '../routeNames';
 
 /**
- * `subtitleStrings` replace the placeholders in the subtitle. By default, the insurer's name replaces each placeholder.
+ * `placeholderValues` replace the placeholders in the subtitle. By default, the insurer's name replaces each
+ * placeholder.
  */
-type ResponseTexts = { title: TextID; subtitle: TextID; subtitleStrings?: string[] };
+type ResponseTexts = { titleID: TextID; subtitleID: TextID; placeholderValues?: string[] };
 type TextsByResult = Record<number, ResponseTexts>;
 
 type Insurer = { name: string; loaresponseduration?: string; maxappointmentdays?: number };
@@ -23,10 +24,10 @@ export function getLOAResponseTexts(params: LOAResponseParams, insurer: Insurer)
     return { title: 'Unknown Error Encountered', subtitle };
   }
   // A subtitle can contain the insurer's name twice.
-  const { title, subtitle, subtitleStrings = [insurerName, insurerName] } = texts;
+  const { titleID, subtitleID, placeholderValues = [insurerName, insurerName] } = texts;
   return {
-    title: Language.get(title, { strings: [insurerName] }),
-    subtitle: Language.get(subtitle, { strings: subtitleStrings }),
+    title: Language.get(titleID, { strings: [insurerName] }),
+    subtitle: Language.get(subtitleID, { strings: placeholderValues }),
   };
 }
 
@@ -35,39 +36,39 @@ const formatResponseTime = ({ loaresponseduration = 'a few' }: Insurer) => `${lo
 
 function getRequestTexts(params: LOAResponseParams, insurer: Insurer): TextsByResult {
   const { name: insurerName, maxappointmentdays = 'few' } = insurer;
-  const pendingStrings = [formatResponseTime(insurer), insurerName, params.loacode || 'UNKNOWN'];
-  const dateRangeStrings = [`${maxappointmentdays} days`, insurerName];
+  const pendingValues = [formatResponseTime(insurer), insurerName, params.loacode || 'UNKNOWN'];
+  const dateRangeValues = [`${maxappointmentdays} days`, insurerName];
   const Results = BookAppointmentResults__HMO;
   return {
-    [Results.HMO__PENDING]: { title: 'txt1082', subtitle: 'txt1083', subtitleStrings: pendingStrings },
-    [Results.HMO__INVALID_MEMID]: { title: 'txt1077', subtitle: 'txt1078' },
-    [Results.HMO__LOA_REJECTION]: { title: 'txt1087', subtitle: 'txt1091' },
-    [Results.HMO__LOA_REQUEST_FAILED]: { title: 'txt1108', subtitle: 'txt1131' },
-    [Results.HMO__INVALID_LOA]: { title: 'txt1108', subtitle: 'txt1131' },
+    [Results.HMO__PENDING]: { titleID: 'txt1082', subtitleID: 'txt1083', placeholderValues: pendingValues },
+    [Results.HMO__INVALID_MEMID]: { titleID: 'txt1077', subtitleID: 'txt1078' },
+    [Results.HMO__LOA_REJECTION]: { titleID: 'txt1087', subtitleID: 'txt1091' },
+    [Results.HMO__LOA_REQUEST_FAILED]: { titleID: 'txt1108', subtitleID: 'txt1131' },
+    [Results.HMO__INVALID_LOA]: { titleID: 'txt1108', subtitleID: 'txt1131' },
     [Results.HMO__DOCTOR_NOT_ACCREDITED]: getNotAccreditedTexts(params),
-    [Results.HMO__DATE_NOT_IN_RANGE]: { title: 'txt1130', subtitle: 'txt1129', subtitleStrings: dateRangeStrings },
+    [Results.HMO__DATE_NOT_IN_RANGE]: { titleID: 'txt1130', subtitleID: 'txt1129', placeholderValues: dateRangeValues },
   };
 }
 
 function getVerificationTexts(params: LOAResponseParams, insurer: Insurer): TextsByResult {
-  const pendingStrings = [formatResponseTime(insurer), insurer.name];
+  const pendingValues = [formatResponseTime(insurer), insurer.name];
   const typeMismatchTexts: ResponseTexts = isOnline(params)
-    ? { title: 'txt1098', subtitle: 'txt1099' }
-    : { title: 'txt1124', subtitle: 'txt1125' };
+    ? { titleID: 'txt1098', subtitleID: 'txt1099' }
+    : { titleID: 'txt1124', subtitleID: 'txt1125' };
   return {
-    [LOAVerifyResults.PENDING]: { title: 'txt1082', subtitle: 'txt1134', subtitleStrings: pendingStrings },
-    [LOAVerifyResults.INVALID_DOCTOR]: { title: 'txt1100', subtitle: 'txt1102' },
-    [LOAVerifyResults.INVALID_MEMID]: { title: 'txt1100', subtitle: 'txt1101' },
+    [LOAVerifyResults.PENDING]: { titleID: 'txt1082', subtitleID: 'txt1134', placeholderValues: pendingValues },
+    [LOAVerifyResults.INVALID_DOCTOR]: { titleID: 'txt1100', subtitleID: 'txt1102' },
+    [LOAVerifyResults.INVALID_MEMID]: { titleID: 'txt1100', subtitleID: 'txt1101' },
     [LOAVerifyResults.CONSULT_TYPE_MISMATCH]: typeMismatchTexts,
-    [LOAVerifyResults.INVALID_DATE_RANGE]: { title: 'txt1103', subtitle: 'txt1104' },
-    [LOAVerifyResults.FAILED]: { title: 'txt1092', subtitle: 'txt1093' },
-    [LOAVerifyResults.NOT_APPROVED]: { title: 'txt1092', subtitle: 'txt1093' },
-    [LOAVerifyResults.NO_RECORD]: { title: 'txt1094', subtitle: 'txt1095' },
+    [LOAVerifyResults.INVALID_DATE_RANGE]: { titleID: 'txt1103', subtitleID: 'txt1104' },
+    [LOAVerifyResults.FAILED]: { titleID: 'txt1092', subtitleID: 'txt1093' },
+    [LOAVerifyResults.NOT_APPROVED]: { titleID: 'txt1092', subtitleID: 'txt1093' },
+    [LOAVerifyResults.NO_RECORD]: { titleID: 'txt1094', subtitleID: 'txt1095' },
     [LOAVerifyResults.DOCTOR_NOT_ACCREDITED]: getNotAccreditedTexts(params),
   };
 }
 
 const getNotAccreditedTexts = (params: LOAResponseParams): ResponseTexts => ({
-  title: 'txt1096',
-  subtitle: isOnline(params) ? 'txt1109' : 'txt1132',
+  titleID: 'txt1096',
+  subtitleID: isOnline(params) ? 'txt1109' : 'txt1132',
 });
