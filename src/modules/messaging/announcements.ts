@@ -28,26 +28,30 @@ const builtInChats = Object.entries(DefaultRawChannelThreads).map(
 );
 
 /** Returns the built-in chats that aren't stored yet, or whose messages have changed in an update of the app. */
-const findOutdatedChats = (storedMessagesByChannel: MessagesByChannel) =>
+const findMissingOrOutdatedChats = (storedMessagesByChannel: MessagesByChannel) =>
   builtInChats.filter(([channel, messages]) => {
     const storedMessages = storedMessagesByChannel[channel];
     const isUpToDate = storedMessages?.length === messages.length && storedMessages[0]?.id === messages[0]?.id;
     return !isUpToDate;
   });
 
-/** Adds the messages of the built-in chats to the store when an account signs in. These messages count as unread. */
+/**
+ * Adds the messages of the built-in chats to the store when an account signs in, or when an update of the app has
+ * changed them. These messages count as unread.
+ */
 export function Renderless__DummyChat() {
-  const hasOutdatedChats = useAppSelector(({ Account, Chat }) => {
+  // Only select a boolean: a new array would render this component after each change in the store.
+  const mustUpdateStore = useAppSelector(({ Account, Chat }) => {
     const isSignedIn = Boolean(Account.accessToken);
-    return isSignedIn && findOutdatedChats(Chat.chatItems).length > 0;
+    return isSignedIn && findMissingOrOutdatedChats(Chat.chatItems).length > 0;
   });
   useEffect(() => {
-    if (!hasOutdatedChats) return;
-    const messagesByChannel = Object.fromEntries(findOutdatedChats(store.getState().Chat.chatItems));
+    if (!mustUpdateStore) return;
+    const messagesByChannel = Object.fromEntries(findMissingOrOutdatedChats(store.getState().Chat.chatItems));
     const defaultFetchTimes = undefined;
     const ignoreUnreadCount = false;
     const areNewChatsUnread = true;
     store.dispatch(Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areNewChatsUnread));
-  }, [hasOutdatedChats]);
+  }, [mustUpdateStore]);
   return null;
 }

@@ -32,12 +32,14 @@ export const isFromPatient = ({ from }: ChatItem): boolean =>
 function getShareId(message: ChatItem) {
   const { id, channelid, datecreated } = message;
   // A file that was shared in an online consultation has the `channelid` of that consultation.
-  if (channelid != null) return channelid;
-  // When the patient sends the same file again, it is a new upload with a new `uploadid`.
+  const wasSharedInConsultation = channelid != null;
+  if (wasSharedInConsultation) return channelid;
+  // Each file that the patient sends has its own `uploadid`, so no other value is needed.
   if (isFromPatient(message)) return '';
-  // Each time a clinic shares an attachment, `datecreated` is different. For other files, the `id` is different.
-  const isAttachment = getMessageType(message) === 'attachment';
-  return (isAttachment ? datecreated : id) ?? '';
+  // If a clinic shares the same file again, the new message has another `datecreated` (message type "attachment") or
+  // another `id` (all other message types).
+  const isTypeAttachment = getMessageType(message) === 'attachment';
+  return (isTypeAttachment ? datecreated : id) ?? '';
 }
 
 /**
@@ -48,13 +50,14 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
   if (!message) return '';
   const { from, id, uploadid, channelid } = message;
   const refId = refIdExtractor(message);
+  const hasId = id !== undefined;
   // Not all copies of a message contain `refId`, so only use it if there is no `id`.
-  if (id === undefined && refId) return refId;
+  if (!hasId && refId) return refId;
   const messageType = getMessageType(message);
   if (uploadid) return `${messageType}|${uploadid}|${getShareId(message)}`;
   // The card of an online consultation is identified by the consultation's `channelid`.
   if (messageType === 'session' && channelid) return `${messageType}|${channelid}`;
-  return id === undefined ? '' : `${messageType}|${from}|${id}`;
+  return hasId ? `${messageType}|${from}|${id}` : '';
 }
 
 /**
@@ -76,11 +79,11 @@ export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => 
   const numericId = Number(message.id);
   return (otherMessage) => {
     if (refId && refIdExtractor(otherMessage) === refId) return true;
-    // A chat can contain thousands of messages, and creating a key for each of them is slow. The key of a message
-    // without a file or consultation depends on its `id`, so skip such a message if its `id` is different.
-    const hasFileOrConsultation = Boolean(otherMessage.uploadid || otherMessage.channelid);
     const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
-    if (!hasFileOrConsultation && !hasSameId) return false;
+    const isPlainMessage = !otherMessage.uploadid && !otherMessage.channelid;
+    // The key of a plain message contains its `id`, so a different `id` means a different key. Creating the key only to
+    // compare it would be slow, because a chat can contain thousands of messages.
+    if (isPlainMessage && !hasSameId) return false;
     return messageKeys.includes(chatItemKeyExtractor(otherMessage));
   };
 }
@@ -106,7 +109,9 @@ export function dateExtractor(message?: ChatItem): string | undefined {
 /** Returns when the message was written, in milliseconds. Returns 0 if the date is missing or invalid. */
 export const getMessageTime = (message?: ChatItem): number => toInstant(dateExtractor(message) ?? '').valueOf() || 0;
 
-/** The start of all order channels. `order()` also adds the separator before the order id, which is removed here. */
+/**
+ * The names of all order channels start with this text. `order()` adds another "_" at the end, which is removed here.
+ */
 const orderChannelPrefix = channelIDCreator.order().slice(0, -1);
 
 /**

@@ -6,17 +6,18 @@ import { channelIDCreator } from './channels';
 import { maxUnreadAgeMs, Unread } from './unreadSlice';
 
 /**
- * Lets recent messages count as unread in the chats of patient records that were added to the account after the
- * sign-in. For example, a clinic may have accepted an appointment request and written to the patient.
+ * Call this when patient records were added to the account, for example because a clinic has accepted an appointment
+ * request. Recent messages in the clinic chats of these records then count as unread.
  */
 export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const { lastReadItem } = store.getState().Unread;
   const channels = newRecords.map(({ token }) => channelIDCreator.combined(token));
   const newChannels = channels.filter((channel) => !(channel in lastReadItem));
   if (!newChannels.length) return;
-  // When a chat without a read marker is fetched for the first time, all its messages count as read. With this marker,
-  // only the messages until `readUntilTime` do.
-  const emptyReadMarkers = Object.fromEntries(newChannels.map((channel) => [channel, '']));
+  // By default, all messages count as read when a chat is fetched for the first time. So mark only the messages until
+  // `readUntilTime` as read before that fetch.
+  const noLastReadItem = '';
+  const lastReadItems = Object.fromEntries(newChannels.map((channel) => [channel, noLastReadItem]));
   const readUntilTime = getCurrentTime().valueOf() - maxUnreadAgeMs;
-  store.dispatch(Unread.markAsRead(emptyReadMarkers, readUntilTime));
+  store.dispatch(Unread.markAsRead(lastReadItems, readUntilTime));
 }

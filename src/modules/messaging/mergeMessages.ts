@@ -38,12 +38,32 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
   const newestSentIndex = newerMessages.findIndex(({ sent }) => sent !== false);
   const hasNewerSentMessage = newestSentIndex >= 0;
-  if (!hasJustBeenSent || !hasNewerSentMessage) return [...newerMessages, mergedMessage, ...olderMessages];
+  const keepsPosition = !hasJustBeenSent || !hasNewerSentMessage;
+  if (keepsPosition) return [...newerMessages, mergedMessage, ...olderMessages];
 
-  // The back end received the other sent messages earlier than this one, so this one is now the newest sent message.
+  // The back end has received this message last, so it becomes the newest sent message. Only unsent messages are newer.
   const unsentMessages = newerMessages.slice(0, newestSentIndex);
-  const otherNewerMessages = newerMessages.slice(newestSentIndex);
-  return [...unsentMessages, mergedMessage, ...otherNewerMessages, ...olderMessages];
+  const sentEarlier = newerMessages.slice(newestSentIndex);
+  return [...unsentMessages, mergedMessage, ...sentEarlier, ...olderMessages];
+}
+
+/**
+ * Finds the unsent messages with the same content as a fetched message. A message that was written after the back end
+ * received the fetched one can't be its copy.
+ */
+function findPossibleCopies(unsentMessages: ChatItem[], message: ChatItem): ChatItem[] {
+  const arrivalTime = getMessageTime(message);
+  const possibleCopies = unsentMessages.filter(
+    (unsentMessage) =>
+      getMessageType(unsentMessage) === getMessageType(message) &&
+      getTypedText(unsentMessage) === getTypedText(message) &&
+      getMessageTime(unsentMessage) <= arrivalTime,
+  );
+  const copiesWithSameName = possibleCopies.filter(
+    ({ filename, name }) => message.filename && [filename, name].includes(message.filename),
+  );
+  // The back end may have renamed the file. So if no file has the same name, ignore the names.
+  return copiesWithSameName.length ? copiesWithSameName : possibleCopies;
 }
 
 /**
@@ -54,25 +74,18 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
  * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
  */
 function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
-  if (!isFromPatient(message) || refIdExtractor(message)) return;
-  const messageTime = getMessageTime(message);
-  const possibleCopies = unsentMessages.filter(
-    (unsentMessage) =>
-      getMessageType(unsentMessage) === getMessageType(message) &&
-      getTypedText(unsentMessage) === getTypedText(message) &&
-      getMessageTime(unsentMessage) <= messageTime,
-  );
-  // Prefer copies with the same file name. If there are none, the back end may have renamed the file.
-  const copiesWithSameName = possibleCopies.filter(
-    ({ filename, name }) => message.filename && [filename, name].includes(message.filename),
-  );
-  const candidates = copiesWithSameName.length ? copiesWithSameName : possibleCopies;
-  // The back end received the message at `messageTime`. Messages are sent one after the other, so the copy is probably
-  // the oldest candidate that hadn't failed by then. If all candidates had failed, take the one that failed last.
-  const hadNotFailed = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= messageTime;
-  const oldestPendingCandidate = candidates.findLast(hadNotFailed);
-  const [newestCandidate] = candidates;
-  const unsentCopy = oldestPendingCandidate ?? newestCandidate;
+  // The caller has already searched for a copy with the same id.
+  const hasRefId = Boolean(refIdExtractor(message));
+  if (!isFromPatient(message) || hasRefId) return;
+
+  const possibleCopies = findPossibleCopies(unsentMessages, message);
+  const arrivalTime = getMessageTime(message);
+  const wasStillSending = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= arrivalTime;
+  // The phone sends the oldest message first. So of the messages that it was still sending when this one arrived, the
+  // oldest is probably the copy. The list starts with the newest message, so the oldest is the last.
+  const oldestStillSending = possibleCopies.findLast(wasStillSending);
+  const [newestPossibleCopy] = possibleCopies;
+  const unsentCopy = oldestStillSending ?? newestPossibleCopy;
   if (unsentCopy) unsentMessages.splice(unsentMessages.indexOf(unsentCopy), 1);
   return unsentCopy;
 }
@@ -145,8 +158,11 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     if (isOnlyOnPhone) return true;
     const messageTime = getMessageTime(message);
     const isNewerThanPage = messageTime > newestPageTime;
-    const isOlderThanPage = messageTime <= oldestPageTime;
-    return isNewerThanPage || (isOlderThanPage && !canHaveGap);
+    if (isNewerThanPage) return true;
+    // If the back end still had this message, the page would contain it.
+    const isInTimeSpanOfPage = messageTime > oldestPageTime;
+    if (isInTimeSpanOfPage) return false;
+    return !canHaveGap;
   };
   const mergedMessages = insertByTime(mergedPage, otherMessages.filter(shouldKeep));
   const isUnchanged =

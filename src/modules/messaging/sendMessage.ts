@@ -65,8 +65,8 @@ type SendTask = {
 
 /** Shows a message in its chat and sends it. Rejects immediately if the chat has no token. */
 export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem): Promise<void> {
+  const token = getTokenText(chat);
   const isRequestChat = chat.type === 'appointments';
-  const token = isRequestChat ? chat.token : chat.token?.token;
   if (isRequestChat && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
   // Patients can also order without a record at a doctor. Such an order has no token.
   const canSend = chat.type === 'order' || Boolean(token);
@@ -74,6 +74,13 @@ export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem):
 
   const send = () => (hasFileToUpload(message) ? uploadFile(chat, message) : sendText(chat, message));
   await showAndSend({ chat, messages: [message], send });
+}
+
+/** Returns the token of the appointment request or of the patient record to which the chat belongs. */
+function getTokenText(chat: ChatExceptVideoCall): string | undefined {
+  if (chat.type === 'appointments') return chat.token;
+  const { token: tokenObject } = chat;
+  return tokenObject?.token;
 }
 
 const hasFileToUpload = ({ _uploading }: ChatItem) => Boolean(_uploading);
@@ -92,7 +99,10 @@ export async function showAndSend(task: SendTask): Promise<void> {
   });
 }
 
-/** Sends the messages. If the response is lost, fetches the chat to check whether the messages have arrived. */
+/**
+ * Sends the messages. If the response is lost, fetches the chat to check whether the messages have arrived. Shows
+ * messages that haven't arrived as failed.
+ */
 async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> {
   const channel = getChannel(chat);
   const accessToken = GetAccessToken();
@@ -119,14 +129,17 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
 
 function uploadFile(chat: ChatExceptVideoCall, fileMessage: ChatItem): Promise<unknown> {
   const typedText = getTypedText(fileMessage);
+  if (chat.type === 'appointments') {
+    const { token: requestToken } = chat;
+    const extraFormData = { message: typedText, requesttoken: requestToken };
+    return UploadFile.attachment(fileMessage, requestToken, { extraFormData });
+  }
+  const { token: tokenObject } = chat;
   if (chat.type === 'order') {
     const extraFormData = { clientRefId: fileMessage.clientRefId, msg: typedText };
-    return UploadFile.order(fileMessage, chat.token ?? {}, { extraFormData, orderid: chat.orderid });
+    return UploadFile.order(fileMessage, tokenObject ?? {}, { extraFormData, orderid: chat.orderid });
   }
-  const requestTokenField = chat.type === 'appointments' ? { requesttoken: chat.token } : undefined;
-  return UploadFile.attachment(fileMessage, chat.token, {
-    extraFormData: { message: typedText, ...requestTokenField },
-  });
+  return UploadFile.attachment(fileMessage, tokenObject, { extraFormData: { message: typedText } });
 }
 
 async function sendText(chat: ChatExceptVideoCall, message: ChatItem): Promise<void> {

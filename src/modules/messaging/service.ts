@@ -49,7 +49,8 @@ export async function getMessages(chat: ChatReference, { before, ignoreUnreadCou
   if (before) {
     store.dispatch(Chat.concatenateChatItems({ [channel]: { messages: page } }));
   } else {
-    storeNewestPages({ [channel]: page }, Date.now(), ignoreUnreadCount);
+    const fetchTime = Date.now();
+    storeNewestPages({ [channel]: page }, fetchTime, ignoreUnreadCount);
   }
   return page;
 }
@@ -58,40 +59,40 @@ export async function getMessages(chat: ChatReference, { before, ignoreUnreadCou
 export function getChannel(chat: ChatReference): string {
   if (chat.type === 'appointments') return channelIDCreator.appointments(chat.token);
   const { token: tokenObject } = chat;
-  const token = tokenObject?.token;
-  switch (chat.type) {
-    case 'session':
-      return channelIDCreator.session(token, chat.channel);
-    case 'order':
-      return channelIDCreator.order(token, chat.orderid);
-    case 'combined':
-      return channelIDCreator.combined(token);
-  }
+  const recordToken = tokenObject?.token;
+  if (chat.type === 'order') return channelIDCreator.order(recordToken, chat.orderid);
+  if (chat.type === 'combined') return channelIDCreator.combined(recordToken);
+  const { channel: consultationId } = chat;
+  return channelIDCreator.session(recordToken, consultationId);
 }
 
 async function fetchPage(chat: ChatReference, before?: ChatItem): Promise<ChatItem[]> {
   const query = convertToParams(before && { lasttimestamp: String(getMessageTime(before)) });
-  if (chat.type === 'appointments') {
-    const { token: requestToken } = chat;
-    if (!requestToken) logCrash(LOGCRASH_TAGS.APPOINTMENT_NO_TOKEN)({ requestToken });
-    const sendRequest = () => _get(ENDPOINTS.specificAppointmentMessages(requestToken) + query);
-    return fetchMessages(LOGCRASH_TAGS.APPOINTMENT, sendRequest);
-  }
+  if (chat.type === 'appointments') return fetchRequestMessages(chat.token, query);
   const { token: tokenObject } = chat;
-  if (chat.type === 'order') {
-    // The crash reports about order chats give other reasons than those of `fetchMessages`.
-    const fetchOrderMessages = async () =>
-      _get(ENDPOINTS.orderMessages(chat.orderid) + query, tokenObject).then(parseAs(messagesResponseSchema));
-    return withCrashReport(LOGCRASH_TAGS.ORDER, fetchOrderMessages(), logTokenObject(tokenObject));
-  }
+  if (chat.type === 'order') return fetchOrderMessages(tokenObject, chat.orderid, query);
   if (!tokenObject?.accesstoken) throw missingTokenError;
   if (chat.type === 'combined') {
     const sendRequest = () => _get(ENDPOINTS.combinedMessages + query, tokenObject);
     return fetchMessages(LOGCRASH_TAGS.COMBINED, sendRequest);
   }
-  const sendRequest = () => _get(ENDPOINTS.sessionMessage(chat.channel), tokenObject);
+  const { channel: consultationId } = chat;
+  const sendRequest = () => _get(ENDPOINTS.sessionMessage(consultationId), tokenObject);
   const messagesOldestFirst = await fetchMessages(LOGCRASH_TAGS.SESSION, sendRequest, logTokenObject(tokenObject));
   return messagesOldestFirst.reverse();
+}
+
+function fetchRequestMessages(requestToken: string, query: string): Promise<ChatItem[]> {
+  if (!requestToken) logCrash(LOGCRASH_TAGS.APPOINTMENT_NO_TOKEN)({ requestToken });
+  const sendRequest = () => _get(ENDPOINTS.specificAppointmentMessages(requestToken) + query);
+  return fetchMessages(LOGCRASH_TAGS.APPOINTMENT, sendRequest);
+}
+
+/** Unlike `fetchMessages`, this function sends crash reports that don't say why a response is invalid. */
+function fetchOrderMessages(tokenObject: OptionalTokenObject, orderid: string, query: string): Promise<ChatItem[]> {
+  const sendRequest = async () => _get(ENDPOINTS.orderMessages(orderid) + query, tokenObject);
+  const messagesPromise = sendRequest().then(parseAs(messagesResponseSchema));
+  return withCrashReport(LOGCRASH_TAGS.ORDER, messagesPromise, logTokenObject(tokenObject));
 }
 
 /** Sends the request and parses the messages. If the request or the parsing fails, sends a crash report. */
@@ -116,7 +117,7 @@ async function fetchMessages(
 export async function getCombinedMessagesBatched(records: TokenObject[]): Promise<string[]> {
   const accessToken = GetAccessToken();
   const isSameAccount = () => GetAccessToken() === accessToken;
-  const startTime = Date.now();
+  const fetchTime = Date.now();
   const pages: MessagesByChannel = {};
   const failedTokens: string[] = [];
   // New patient records are at the end of the list. Only fetch the chats of the newest records.
@@ -125,8 +126,8 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
     if (!isSameAccount()) return;
     try {
       const chat: ChatReference = { type: 'combined', token: record };
-      // If the clinic has archived the record, the back end can reject the request. That isn't a failure, and the
-      // record then has no page.
+      // If the back end rejects the request because the clinic has archived the record, `page` is undefined. All other
+      // errors reach the `catch` block.
       const ignoreArchivedRecord = ignoreIfArchived(record);
       const page = await fetchPage(chat).catch(ignoreArchivedRecord);
       if (page) pages[getChannel(chat)] = page;
@@ -135,7 +136,7 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
     }
   });
   const hasPages = Object.keys(pages).length > 0;
-  if (hasPages && isSameAccount()) storeNewestPages(pages, startTime);
+  if (hasPages && isSameAccount()) storeNewestPages(pages, fetchTime);
   return failedTokens;
 }
 

@@ -6,13 +6,14 @@ import type { Delivery } from '@/modules/orders/deliverySlice';
 import { channelIDCreator } from './channels';
 import { type ChatItem, chatItemKeyExtractor, getMessageTime, isOwnMessage } from './chatItem';
 import type { Chat } from './chatSlice';
-import { chatItemSchema } from './schemas';
+import { chatItemSchema as parseChatItem } from './schemas';
 
 /** The keys of `unreadCount` and `lastReadItem` are channels, or ids of other lists such as the ongoing orders. */
 export type UnreadState = {
   unreadCount: Record<string, number>;
   /**
-   * The key of the newest item that the patient has seen. For a list without keys, the number of items at that time.
+   * The key of the newest item that the patient has seen. If the items of a list have no keys, this is the number of
+   * items that the list had when the patient last opened it.
    */
   lastReadItem: Record<string, string | number>;
   /**
@@ -20,7 +21,10 @@ export type UnreadState = {
    * the message in `lastReadItem`.
    */
   readUntil?: Record<string, number>;
-  /** For each list of chats: the time of each channel's newest message in the last response. */
+  /**
+   * The lists of orders and appointment requests contain the newest message of each chat. This field contains the times
+   * of these messages by channel, as they were when each list was last fetched.
+   */
   listed?: Partial<Record<ListName, Record<string, number>>>;
 };
 
@@ -109,18 +113,19 @@ type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number
  * Adds the new messages in a list of orders or requests to the unread counts. A chat about an order or a request is
  * only fetched when the patient opens the chat, but the list contains the chat's newest message.
  */
-function addListedMessages(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
+function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
   const previousMessageTimes = state.listed?.[listName];
   const newestMessageTimes: Record<string, number> = {};
   let newState = state;
   for (const { channel, newestMessage } of chats) {
     const newestMessageTime = getMessageTime(newestMessage);
     newestMessageTimes[channel] = newestMessageTime;
-    // All messages in the account's first list count as read.
-    if (!previousMessageTimes || !newestMessage) continue;
+    // When an account fetches the list for the first time, all its messages count as read.
+    const isFirstFetch = !previousMessageTimes;
+    if (isFirstFetch || !newestMessage) continue;
 
-    // If the previous list didn't contain the chat, messages until `readUntil` count as read. For example, adding a
-    // patient record also adds the old orders of this record.
+    // A chat that wasn't in the list before can have old messages: adding a patient record also adds its old orders. So
+    // only messages after `readUntil` count as new.
     const previousMessageTime = previousMessageTimes[channel] ?? readUntil;
     const isNewMessage = newestMessageTime > previousMessageTime;
     // If the chat already has unread messages, this message may be one of them, because the socket also delivers it.
@@ -201,14 +206,14 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
       newestMessage: lastOrderMessage,
     }));
     const readUntil = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
-    return addListedMessages(state, { listName: 'orders', chats, readUntil });
+    return countNewMessagesInList(state, { listName: 'orders', chats, readUntil });
   },
   'appointments/update_new_appointmentRequests': (state, { payload }) => {
     const chats = payload.map((request) => ({
       channel: channelIDCreator.appointments(getAppointmentId(request)),
-      newestMessage: chatItemSchema(request.lastMessage),
+      newestMessage: parseChatItem(request.lastMessage),
     }));
-    return addListedMessages(state, { listName: 'requests', chats });
+    return countNewMessagesInList(state, { listName: 'requests', chats });
   },
 
   'files/ADD_LIST': (state, { payload: { type, data = {} } }) => {

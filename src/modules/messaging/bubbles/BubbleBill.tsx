@@ -12,7 +12,7 @@ import { genericCopy } from '@/core/genericCopy';
 import { addAmounts, formatPrice } from '@/core/money';
 import { fallback, flag, instant, number, objectOf, optional, text } from '@/core/schemas/schema';
 import { getLinkType } from '@/modules/orders/PaymentLink';
-import { ScreenFlowName as TransactionHistoryScreen } from '@/modules/transactions/routeNames';
+import { ScreenFlowName as transactionHistoryRoute } from '@/modules/transactions/routeNames';
 
 import { DefaultBubble, getBubbleStyle, Themes } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
@@ -20,7 +20,7 @@ import type { BubbleProps } from '../kit/types';
 import { valueOrJson } from '../schemas';
 import { BubbleButton } from './parts';
 
-const billSchema = valueOrJson(
+const parseBill = valueOrJson(
   objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),
@@ -33,7 +33,7 @@ const billSchema = valueOrJson(
 
 export function BubbleBill(props: BubbleProps) {
   const navigation = useNavigation();
-  const bill = billSchema(props.currentMessage.msg);
+  const bill = parseBill(props.currentMessage.msg);
   if (!bill) return <UnknownBubble {...props} />;
 
   const { subtotal, serviceCharge, rbgi: isServiceChargeWaived, url = '', billDate } = bill;
@@ -44,7 +44,7 @@ export function BubbleBill(props: BubbleProps) {
     if (!isWebPage) return genericCopy(url);
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
   };
-  const openAllBills = () => navigation.navigate(TransactionHistoryScreen, undefined, { pop: true, merge: true });
+  const openAllBills = () => navigation.navigate(transactionHistoryRoute, undefined, { pop: true, merge: true });
   return (
     <DefaultBubble {...props} text="Kindly settle the following bill: " style={bubbleStyle}>
       <ShadowPanel onPress={url ? openPayment : undefined} style={styles.panel}>

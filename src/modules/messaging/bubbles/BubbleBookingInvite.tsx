@@ -9,7 +9,7 @@ import { InviteBookingStatus } from '@/modules/appointments/constants';
 import { DefaultBubble } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
 import type { BubbleProps } from '../kit/types';
-import { bookingInviteSchema, createInvitationText } from './invitations';
+import { createInvitationText, bookingInviteSchema as parseInvitation } from './invitations';
 import { BubbleButton } from './parts';
 
 const closedStatuses: unknown[] = [
@@ -21,8 +21,8 @@ const closedStatuses: unknown[] = [
 /** A message in which a doctor invites the patient to book an appointment. */
 export function BubbleBookingInvite(props: BubbleProps) {
   const navigation = useNavigation();
-  const invitation = bookingInviteSchema(props.currentMessage.msg);
-  const isInviteClosed = useAppSelector(({ Invites }) => {
+  const invitation = parseInvitation(props.currentMessage.msg);
+  const isInvitationClosed = useAppSelector(({ Invites }) => {
     const storedInvitation = Invites.inviteData[invitation?.invitetoken ?? ''];
     return closedStatuses.includes(storedInvitation?.status);
   });
@@ -39,12 +39,12 @@ export function BubbleBookingInvite(props: BubbleProps) {
       <DetailLine label="Time" value={formatAppointmentTime(startTime, timeFormat)} />
       <Text xClass={['Paragraph1', 'bold']}>This appointment is not final until you've confirmed your booking.</Text>
       <BubbleButton
-        xClass={isInviteClosed ? 'btn004Disabled' : 'btn004Unselected'}
-        disabled={isInviteClosed}
+        xClass={isInvitationClosed ? 'btn004Disabled' : 'btn004Unselected'}
+        disabled={isInvitationClosed}
         title="Confirm Appointment"
         onPress={openInvitation}
       />
-      {isInviteClosed && <Text xClass={['Label2', 'textCenter']}>This invite is no longer available</Text>}
+      {isInvitationClosed && <Text xClass={['Label2', 'textCenter']}>This invite is no longer available</Text>}
     </DefaultBubble>
   );
 }

@@ -41,10 +41,10 @@ function createBubbleExtractor(bubblesByKey: BubblesByKey) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
   const bubbleComponents = new Map(Object.entries(bubblesByKey));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const { orderableItems } = getFileKind(pagetype);
-    // For example, the key is "file medicines" for a prescription.
-    const fileKey = `${msgtype} ${orderableItems}`;
-    return bubbleComponents.get(fileKey) ?? bubbleComponents.get(msgtype);
+    const { orderableItems: orderKind } = getFileKind(pagetype);
+    // Only some files have a component with a key such as "file medicines". All other messages use their `msgtype`.
+    const fileComponent = bubbleComponents.get(`${msgtype} ${orderKind}`);
+    return fileComponent ?? bubbleComponents.get(msgtype);
   };
 }
 

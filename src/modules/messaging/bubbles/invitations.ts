@@ -33,7 +33,7 @@ export const bookingInviteSchema = valueOrJson(
     virtualConsult: optional(flag),
     appointmentDate: optional(instant),
     startTime: optional(instant),
-    /** The user tag of the doctor. */
+    /** Identifies the doctor's profile. */
     tag: textOrEmpty,
     invitetoken: fallback(id, ''),
   }),

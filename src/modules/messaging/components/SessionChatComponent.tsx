@@ -17,7 +17,7 @@ export const SessionChatComponent = ({ token, chatItems, profiles, chatProps }: 
         profiles={profiles}
         messages={chatItems}
         extractors={SessionChatExtractors}
-        senderLabel="name"
+        senderLabelType="name"
         {...chatProps}
         canBeEmpty
       />

@@ -1,6 +1,11 @@
 import { text as parseText } from '@/core/schemas/schema';
 
-import { bookingInviteSchema, createInvitationText, createReferralText, referralSchema } from '../bubbles/invitations';
+import {
+  createInvitationText,
+  createReferralText,
+  bookingInviteSchema as parseInvitation,
+  referralSchema as parseReferral,
+} from '../bubbles/invitations';
 import type { ChatItem } from '../chatItem';
 import { SenderValue } from '../constants';
 import { getNotSentText, hasFailedToSend } from '../sendingStatus';
@@ -20,10 +25,12 @@ export function getLastMessageText(chatItem: ChatItem): string {
   if (hasFailedToSend(chatItem)) return getNotSentText(chatItem);
   if (msgtype === 'session') return parseText(chatItem.channelname) ?? '';
 
+  // Not all messages have their content in the same field.
   const content = text || message || msg;
-  const referral = msgtype === 'referralinvite' ? referralSchema(content) : undefined;
+  // If the content of a referral or invitation is invalid, the end of this function returns a general text.
+  const referral = msgtype === 'referralinvite' ? parseReferral(content) : undefined;
   if (referral) return createReferralText(referral);
-  const invitation = msgtype === 'apptinvite' ? bookingInviteSchema(content) : undefined;
+  const invitation = msgtype === 'apptinvite' ? parseInvitation(content) : undefined;
   if (invitation) {
     // Unlike the chat, the inbox shows the doctor's name without the suffix.
     const invitationWithoutSuffix = { ...invitation, docSuffix: '' };

@@ -10,10 +10,9 @@ import { billTypes } from '@/modules/transactions/constants';
 import { channelIDCreator, isBuiltInChatToken } from '../channels';
 import { chatItemKeyExtractor, dateExtractor, getMessageTime, isUnread } from '../chatItem';
 import { hasChat } from '../order/hasChat';
-import { chatItemSchema } from '../schemas';
+import { chatItemSchema as parseChatItem } from '../schemas';
 import { type InboxData, type InboxItem, SORT_CONSTANTS } from './types';
 
-/** Selects the parts of the store from which the inbox is built. */
 export const selectInboxSources = (state: RootState) => ({
   newRequests: state.EventsList.newRequests,
   chatItems: state.Chat.chatItems,
@@ -31,8 +30,10 @@ type InboxEntry = { item: InboxItem; channel?: string };
 
 const getSortOrder = (unreadCount: number) => (isUnread(unreadCount) ? SORT_CONSTANTS.unread : SORT_CONSTANTS.read);
 
-const isOrderArchived = ({ partnercode, status }: OrderRecord): boolean =>
-  partnercode === PartnerCodes.vxhomeservicelabs ? isHomeVisitCancelled(status) : !checkStatusOngoing(status);
+function isOrderArchived({ partnercode, status }: OrderRecord): boolean {
+  const isHomeVisit = partnercode === PartnerCodes.vxhomeservicelabs;
+  return isHomeVisit ? isHomeVisitCancelled(status) : !checkStatusOngoing(status);
+}
 
 function createClinicEntries(patientRecords: TokenObject[], sources: InboxSources): InboxEntry[] {
   const { chatItems, unreadCount: unreadCounts, tokenData, doctorData } = sources;
@@ -43,7 +44,8 @@ function createClinicEntries(patientRecords: TokenObject[], sources: InboxSource
 
     const [lastMessage] = messages;
     const unreadMessageCount = unreadCounts[channel] ?? 0;
-    const doctorDeleted = isDoctorDeleted(doctorData[tokenData[token]?.doctor ?? '']);
+    const doctorKey = tokenData[token]?.doctor ?? '';
+    const doctorDeleted = isDoctorDeleted(doctorData[doctorKey]);
     const sortOrder = lastMessage ? getSortOrder(unreadMessageCount) : SORT_CONSTANTS.nomsg;
     const item: InboxItem = {
       inboxItemType: lastMessage?.msgtype === 'session' ? 'SESSION' : 'MESSAGE',
@@ -80,7 +82,7 @@ function createOrderEntries({
       orderrefno,
       orderid,
       token,
-      // When the patient opens the order's chat, this item becomes its route params. There, the token has this name.
+      // The order's chat gets this item as its route params, and reads the token from `selectedToken`.
       selectedToken: token,
       partnercode,
       unread: unreadMessageCount,
@@ -106,7 +108,7 @@ function createRequestEntries({ newRequests, chatItems, unreadCount: unreadCount
     const requestid = getAppointmentId(request);
     const channel = channelIDCreator.appointments(requestid);
     const storedMessage = chatItems[channel]?.[0];
-    const newestMessageInRequestList = chatItemSchema(request.lastMessage);
+    const newestMessageInRequestList = parseChatItem(request.lastMessage);
     const isStoredMessageNewer = getMessageTime(storedMessage) > getMessageTime(newestMessageInRequestList);
     const lastMessage = isStoredMessageNewer ? storedMessage : newestMessageInRequestList;
     const messageDate = dateExtractor(lastMessage);

@@ -31,8 +31,8 @@ export type ChatProps = {
   profiles: ChatProfiles;
   /** Must be the same object in each render. */
   extractors: ChatExtractors;
-  /** Whether the chat shows the sender's avatar or name beside a message. */
-  senderLabel?: 'avatar' | 'name';
+  /** Which of the two the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
+  senderLabelType?: 'avatar' | 'name';
   /** Called when the patient scrolls near the oldest message. */
   onEndReached?: () => void;
   refreshing?: boolean;
@@ -41,7 +41,7 @@ export type ChatProps = {
   hasRefreshFailed?: boolean;
   /** Whether the next page of older messages could not be fetched. */
   hasOlderPageFailed?: boolean;
-  /** Whether an empty chat says that there are no messages. Other chats contain a greeting instead. */
+  /** Whether the chat can have no messages. By default, a chat without messages counts as still loading. */
   canBeEmpty?: boolean;
   /** Returns the text that a screen reader announces for a new message. By default, the text that the inbox shows. */
   getAnnouncement?: (message: ChatItem) => string | undefined;
@@ -96,7 +96,7 @@ function getDay(message?: ChatItem): string {
 }
 
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
-  const { messages, extractors, senderLabel = 'avatar', onEndReached, refreshing = false, onRefresh } = props;
+  const { messages, extractors, senderLabelType = 'avatar', onEndReached, refreshing = false, onRefresh } = props;
   const { TextParserComponent, getAnnouncement = getLastMessageText, hasRefreshFailed, hasOlderPageFailed } = props;
   const messagesOldestFirst = useMemo(() => sortForDisplay(messages), [messages]);
   const listRef = useScrollToNewMessage(messages[0]);
@@ -122,7 +122,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
           rowKey={keyExtractor(message, index)}
           avatarProfile={senderKey ?? ''}
           Bubble={extractors.bubbleExtractor(message)}
-          senderLabel={senderLabel}
+          senderLabelType={senderLabelType}
           isFirst={!previousMessage}
           dayHeading={day === getDay(previousMessage) ? '' : day}
           isPrevUserDifferent={!isInSameGroup(previousMessage)}
@@ -131,7 +131,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         />
       );
     },
-    [messagesOldestFirst, extractors, senderLabel, TextParserComponent],
+    [messagesOldestFirst, extractors, senderLabelType, TextParserComponent],
   );
 
   return (
@@ -144,7 +144,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         keyExtractor={keyExtractor}
         getItemType={getItemType}
         maintainVisibleContentPosition={scrollPositionSettings}
-        // The list starts with the oldest message.
+        // `onEndReached` is called near the oldest message, which is at the start of this list.
         onStartReached={onEndReached}
         onStartReachedThreshold={0.2}
         showsVerticalScrollIndicator={false}
@@ -212,6 +212,7 @@ function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnounc
   const hasNewMessage = getRowKey(newestMessage) !== getRowKey(initialMessages.newestMessage);
   const shouldAnnounceMessage = hasNewMessage && !isOwnMessage;
   const senderPrefix = `${getSpeakerName(sender, senderKey)}: `;
+  // For a message that could not be sent, `getAnnouncement` returns a text that says so.
   const hasNewFailure = getRowKey(failedMessage) !== getRowKey(initialMessages.failedMessage);
   return (
     <>
@@ -234,7 +235,7 @@ function useScrollToNewMessage(newestMessage?: ChatItem) {
   return listRef;
 }
 
-/** The list counts as scrolled to its end if the hidden height below is less than 2 % of the visible height. */
+/** The list counts as scrolled to its end if less than 2 % of the visible height is hidden below the visible part. */
 const endTolerance = 0.02;
 
 /**
@@ -254,8 +255,7 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
     const isAtEnd = hiddenHeightBelow / visibleHeight < endTolerance;
     const hasScrolledUp = contentOffset.y < scrollState.offset;
-    // A new message can also move the end away. The patient hasn't scrolled up then, so `shouldStayAtEnd` doesn't
-    // change.
+    // When a new message makes the list longer, neither condition is true, and `shouldStayAtEnd` doesn't change.
     if (isAtEnd) scrollState.shouldStayAtEnd = true;
     else if (hasScrolledUp) scrollState.shouldStayAtEnd = false;
     scrollState.offset = contentOffset.y;

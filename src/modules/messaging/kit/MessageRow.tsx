@@ -17,7 +17,7 @@ import type { Bubble, BubbleProps, ChatProfile } from './types';
 type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleTheme'> & {
   rowKey: string;
   Bubble?: Bubble;
-  senderLabel: 'avatar' | 'name';
+  senderLabelType: 'avatar' | 'name';
   isFirst: boolean;
   /** The date to show above the message. Empty if the previous message was written on the same day. */
   dayHeading: string;
@@ -28,12 +28,12 @@ type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleThe
  * the other rows again.
  */
 export const MessageRow = memo(function MessageRow(props: Props) {
-  const { rowKey, Bubble = UnknownBubble, senderLabel, isFirst, dayHeading, ...messageProps } = props;
+  const { rowKey, Bubble = UnknownBubble, senderLabelType, isFirst, dayHeading, ...messageProps } = props;
   const { avatarProfile, currentMessage, isPrevUserDifferent, isNextUserDifferent } = messageProps;
   const profile = useChatProfilesSelector((profiles) => profiles[avatarProfile]) ?? {};
   const { position = 'left', bubbleTheme = 'default' } = profile;
-  const hasVisibleName = senderLabel === 'name' && isPrevUserDifferent && !profile.hideName;
-  const hasAvatarColumn = senderLabel === 'avatar' && !profile.hideAvatar;
+  const hasVisibleName = senderLabelType === 'name' && isPrevUserDifferent && !profile.hideName;
+  const hasAvatarColumn = senderLabelType === 'avatar' && !profile.hideAvatar;
   const bubbleProps = {
     ...messageProps,
     position,

@@ -20,9 +20,12 @@ export function getParticipantName({ name }: ChatProfile, profileKey: string): s
   return profileKey ? `Participant (${profileKey})` : 'Participant';
 }
 
-/** Returns the sender's name for screen readers. The patient's own messages are on the right. */
-export const getSpeakerName = (profile: ChatProfile, profileKey: string): string =>
-  profile.position === 'right' ? 'You' : getParticipantName(profile, profileKey);
+/** Returns the sender's name for screen readers. */
+export function getSpeakerName(profile: ChatProfile, profileKey: string): string {
+  // Only the patient's own messages are on the right.
+  const isPatient = profile.position === 'right';
+  return isPatient ? 'You' : getParticipantName(profile, profileKey);
+}
 
 /** Creates the profile of a doctor's virtual secretary, who is the sender of all messages of a clinic. */
 export const createSecretaryProfile = (token: string, doctorName = '', avatar?: string): ChatProfile => ({
@@ -40,6 +43,7 @@ export function createGreeting({ id, secretary, patientFirstName, date }: Greeti
   return {
     id,
     date,
+    // The back end also uses these values for the messages of the secretary.
     sender: 'doctor',
     from: SenderValue.doctor,
     msgtype: 'message',

@@ -30,14 +30,14 @@ type Options = {
 };
 
 /** Fetches the newest messages of a chat. Later messages arrive through the socket. */
-export function useNewestPage(chat: ChatReference, { enabled, isLive }: Options) {
+export function useNewestPage(chat: ChatReference, { enabled, isLive: canGetNewMessages }: Options) {
   const logTag = chat.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
   const pageQuery = useQuery(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
     enabled,
-    refetchOnFocus: isLive,
+    refetchOnFocus: canGetNewMessages,
   });
   useOnReconnect(() => {
-    if (isLive) void pageQuery.refresh();
+    if (canGetNewMessages) void pageQuery.refresh();
   });
 
   const lastRefreshTimeRef = useRef(0);
@@ -61,8 +61,8 @@ export function useNewestPage(chat: ChatReference, { enabled, isLive }: Options)
 }
 
 /**
- * Returns the message from which the next page of older messages starts. An unsent message isn't suitable, because
- * newer messages than the unsent one can still be missing.
+ * Returns the message from which the next page of older messages starts. Ignores unsent messages: they stay on the
+ * phone, so an unsent message can be older than messages that the app hasn't fetched yet.
  */
 const findOldestSentMessage = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
@@ -71,7 +71,7 @@ const findOldestSentMessage = (channel: string) =>
 export function useOlderPages(chat: ChatReference) {
   const channel = getChannel(chat);
   const {
-    value: oldestTimeBeforeFetch,
+    value: oldestTimeBeforeLastFetch,
     isBusy,
     hasFailed,
     refresh: fetchOlderPage,
@@ -79,7 +79,7 @@ export function useOlderPages(chat: ChatReference) {
     async () => {
       const oldestMessageBeforeFetch = findOldestSentMessage(channel);
       if (oldestMessageBeforeFetch) await getMessages(chat, { before: oldestMessageBeforeFetch });
-      // `onEndReached` compares this time with the oldest message after the fetch.
+      // With this time, `onEndReached` finds out whether the fetch has added older messages.
       return getMessageTime(oldestMessageBeforeFetch);
     },
     [chat, channel],
@@ -90,9 +90,10 @@ export function useOlderPages(chat: ChatReference) {
     const hasNewestPage = Boolean(store.getState().Chat.lastFetch[channel]);
     if (!hasNewestPage || isBusy) return;
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
-    // If the last fetch didn't add an older message, there are no older messages.
-    const mayHaveOlderMessages = oldestTime > 0 && oldestTime !== oldestTimeBeforeFetch;
-    if (mayHaveOlderMessages) void fetchOlderPage();
+    // If the last fetch hasn't added older messages, there are none.
+    const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
+    const hasSentMessages = oldestTime > 0;
+    if (hasSentMessages && !hasReachedFirstMessage) void fetchOlderPage();
   };
   return { hasOlderPageFailed: hasFailed, onEndReached };
 }

@@ -29,15 +29,16 @@ export function useDraftText(channel: string, isClosed: boolean) {
   const textToSaveRef = useRef(text);
   textToSaveRef.current = isClosed ? '' : text;
   const isActive = useIsAppActive();
-  // The cleanup function saves the text when the patient leaves the chat, and also when the app goes to the background.
-  // There, the phone may end the app without unmounting the chat.
   useEffect(() => {
     if (!isActive) return;
     const accessToken = GetAccessToken();
-    return () => {
+    const saveDraft = () => {
       const isSameAccount = GetAccessToken() === accessToken;
       if (isSameAccount) saveText(channel, textToSaveRef.current);
     };
+    // React calls this function when the patient leaves the chat or the app. In the background, the phone may end the
+    // app without unmounting the chat.
+    return saveDraft;
   }, [channel, isActive]);
   return [text, setText] as const;
 }

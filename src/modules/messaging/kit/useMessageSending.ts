@@ -21,10 +21,10 @@ export function useMessageSending(channel: string, send: (text?: string, file?: 
   const onSend = useCallback<SubmitMessage>((text, file) => {
     if (!text && !file) return;
     return sendRef.current(text, file).catch((error) => {
-      // If the patient has sent only a text or only a file, the chat keeps showing it, marked as not sent.
+      // The toolbar only restores a text with a file. The chat itself shows all other messages that could not be sent.
       if (!file || !text) return;
-      const wasFileSent = error instanceof OnlyTextFailed;
-      setFailedDraft({ text, file: wasFileSent ? undefined : file });
+      const unsentFile = error instanceof OnlyTextFailed ? undefined : file;
+      setFailedDraft({ text, file: unsentFile });
     });
   }, []);
   return { channel, onSend, failedDraft };

@@ -19,6 +19,9 @@ const structuredOrderMessageTypes = [
   'orderstatus',
 ];
 
+const parseObject = valueOrJson(objectOf({}));
+const parseContent = valueOrJson(chatItemSchema);
+
 const getTimestamp = () => getCurrentTime().toISOString();
 
 const addMissingDate = (message: ChatItem): ChatItem =>
@@ -26,7 +29,7 @@ const addMissingDate = (message: ChatItem): ChatItem =>
 
 /** Returns the fields of the object in `msg`, except the fields that the message itself also has, such as `id`. */
 function getContentFields(message: ChatItem): ChatItem {
-  const content: ChatItem = valueOrJson(chatItemSchema)(message.msg) ?? {};
+  const content: ChatItem = parseContent(message.msg) ?? {};
   const { id, type, msgtype, from, date, token, orderid, clientRefId, refId, uploadid, msg, ...otherFields } = content;
   return otherFields;
 }
@@ -34,7 +37,7 @@ function getContentFields(message: ChatItem): ChatItem {
 export function socketRoomMessageCleaner(payload: ChatItem): ChatItem {
   const { type = 'text', msg } = payload;
   const msgtype = type === 'text' ? 'message' : type;
-  const content = structuredClinicMessageTypes.includes(type) ? valueOrJson(objectOf({}))(msg) : undefined;
+  const content = structuredClinicMessageTypes.includes(type) ? parseObject(msg) : undefined;
   if (!content) return addMissingDate({ ...payload, msgtype });
   return addMissingDate({ ...payload, ...getContentFields(payload), msg: content, msgtype });
 }
@@ -52,7 +55,7 @@ export function socketOrderMessageCleaner(payload: ChatItem): ChatItem {
   return addMissingDate(isStructured ? { ...payload, ...getContentFields(payload) } : payload);
 }
 
-const orderFieldsSchema = objectOf({
+const parseOrderFields = objectOf({
   orderstatus: optional(number),
   amount: optional(number),
   paymentstatus: optional(text),
@@ -61,7 +64,7 @@ const orderFieldsSchema = objectOf({
 
 /** Some messages in an order's chat contain new data of the order. Returns this data. */
 export function extractUpdatedOrderData(message: ChatItem) {
-  const { orderstatus, amount, paymentstatus, paymenttype } = orderFieldsSchema(message) ?? {};
+  const { orderstatus, amount, paymentstatus, paymenttype } = parseOrderFields(message) ?? {};
   const payment = { amount, paymentstatus, paymenttype };
   if (message.type === 'orderstatus') return { status: orderstatus, ...payment };
   return message.type === 'paymentdetails' ? payment : {};

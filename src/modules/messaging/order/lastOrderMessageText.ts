@@ -8,22 +8,28 @@ import { OrderSenderValue } from '../constants';
 import { valueOrJson } from '../schemas';
 import { getNotSentText, hasFailedToSend } from '../sendingStatus';
 import { hasChat } from './hasChat';
-import { orderSummarySchema, orderUpdateSchema, reminderSchema } from './messageSchemas';
+import { orderSummarySchema, orderUpdateSchema, reminderSchema as parseReminder } from './messageSchemas';
 import { getStatusMessageType, type StatusMessageType } from './statusMessage';
 import { getOrderedItems, summaryIntro } from './summary';
 import {
   ExpressTexts,
   formatAmount,
   HomeServiceTexts,
-  isDeliveryPartner,
+  isDeliveredByPartner,
   OrderTexts,
   type OrderUpdate,
   processingText,
   unknownPaymentText,
 } from './texts';
 
-/** A function that returns the text for a message whose `msg` is an object, or `undefined` if its type has no text. */
+/**
+ * Returns the text for a message whose `msg` is an object. The result is `undefined` if the app has no text for this
+ * message type.
+ */
 type StructuredMessageText = (messageType: string | undefined, orderUpdate: OrderUpdate) => string | undefined;
+
+const parseOrderSummary = valueOrJson(orderSummarySchema);
+const parseOrderUpdate = valueOrJson(orderUpdateSchema);
 
 /** Returns the text that the inbox shows for the newest message of an order's chat. */
 export function lastOrderMessageText({ partnercode = '', _message }: { partnercode?: string; _message?: ChatItem }) {
@@ -45,7 +51,7 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
  * URLs are removed because the screen reader would spell them.
  */
 export function getAnnouncedOrderText(partnercode: string, message: ChatItem): string | undefined {
-  const summary = message.type === 'ordersummary' ? valueOrJson(orderSummarySchema)(message.msg) : undefined;
+  const summary = message.type === 'ordersummary' ? parseOrderSummary(message.msg) : undefined;
   if (summary) {
     const itemNames = getOrderedItems(summary).map(({ name }) => name);
     return `${summaryIntro} ${itemNames.join(', ')}`;
@@ -59,7 +65,7 @@ function getOrderMessageText(partnercode: string, message: ChatItem): string | u
   const messageType = getMessageType(message);
   if (messageType === 'msg') return getMessageText(message);
 
-  const orderUpdate = valueOrJson(orderUpdateSchema)(message.msg);
+  const orderUpdate = parseOrderUpdate(message.msg);
   if (!orderUpdate) return undefined;
   if (isOwnPharmacy(partnercode)) return getPharmacyMessageText(messageType, orderUpdate);
   const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
@@ -110,7 +116,7 @@ function getPaymentRequestText(orderUpdate: OrderUpdate): string {
   const textIdWithLink = 'txt360__stringOnly';
   const textIdWithoutLink = 'txt199__stringOnly';
   const pharmacyTextId = paymentlink ? textIdWithLink : textIdWithoutLink;
-  const textId = isDeliveryPartner(orderUpdate) ? deliveryPartnerTextId : pharmacyTextId;
+  const textId = isDeliveredByPartner(orderUpdate) ? deliveryPartnerTextId : pharmacyTextId;
   return Language.get(textId, { numbers: [amount], strings: [paymentlink] });
 }
 
@@ -132,7 +138,7 @@ const getHomeServiceLastMessageText: StructuredMessageText = (messageType, order
   if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(orderUpdate).plain;
   if (messageType === 'orderhomeservicereminder') {
     // `orderUpdate` contains all fields of the message, so also those of a reminder.
-    const reminder = reminderSchema(orderUpdate) ?? {};
+    const reminder = parseReminder(orderUpdate) ?? {};
     return HomeServiceTexts.reminder(reminder).plain;
   }
   if (messageType === 'paymentdetails') return HomeServiceTexts.paymentRequest(orderUpdate).plain;

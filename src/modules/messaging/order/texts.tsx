@@ -18,6 +18,7 @@ type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' 
 /** A text with formatting for a chat bubble, and the same text without formatting for the inbox. */
 type RichAndPlainText = { rich: ReactNode; plain: string };
 
+/** The getters only create the version of the text that the caller reads. */
 const createRichAndPlainText = (textID: TextID, textArgs?: TextArgs): RichAndPlainText => ({
   get rich() {
     return Language.get(textID, textArgs);
@@ -33,7 +34,7 @@ export const unknownPaymentText = 'Unable to show payment details, please contac
 export const formatAmount = ({ amount }: Pick<OrderUpdate, 'amount'>) => formatPrice(amount, '');
 export const formatDay = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 
-export const isDeliveryPartner = ({ partnercode }: PaymentFields) => partnercode === 'ssd';
+export const isDeliveredByPartner = ({ partnercode }: PaymentFields) => partnercode === 'ssd';
 export const isCashDue = ({ paymenttype, paymentstatus }: PaymentFields) =>
   paymenttype === 'cod' && paymentstatus === 'unpaid';
 
@@ -43,12 +44,12 @@ export const OrderTexts = {
   unpaid_cod(payment: PaymentFields) {
     const deliveryPartnerTextId = 'txt193';
     const riderTextId = 'txt234';
-    const textId = isDeliveryPartner(payment) ? deliveryPartnerTextId : riderTextId;
+    const textId = isDeliveredByPartner(payment) ? deliveryPartnerTextId : riderTextId;
     return createRichAndPlainText(textId, { numbers: [formatAmount(payment)] });
   },
   actionButton(payment: PaymentFields) {
     const sendProofOfPayment = Language.get('txt197');
-    return isDeliveryPartner(payment) ? 'PAY FOR ORDER' : sendProofOfPayment;
+    return isDeliveredByPartner(payment) ? 'PAY FOR ORDER' : sendProofOfPayment;
   },
   shipped(payment: PaymentFields) {
     const unpaidOrderTextId = 'txt235';

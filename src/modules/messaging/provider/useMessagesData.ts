@@ -55,12 +55,12 @@ export function useMessagesData(): MessagesDataValue {
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
   const { refresh } = queryState;
 
-  // This function always skips the parts that were fetched recently, so `force` has no effect.
+  // `_force` has no effect, because `refresh` always skips data that was fetched recently.
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
     (callback?: (force: true) => void) => {
       buildInbox();
-      // `useRefreshWhileFocused` expects that the callback gets `force`, because other data providers need it.
+      // Like all data providers, pass `force` to the callback.
       const force = true;
       callback?.(force);
     },
@@ -68,10 +68,11 @@ export function useMessagesData(): MessagesDataValue {
   );
 
   return useMemo(() => {
-    const missingParts = [...queryState.missing.keys()];
-    const isChat = (part: string) => !listFetchers.has(part);
-    const hasMissingChats = missingParts.some(isChat);
-    const hasFailed = missingParts.some((part) => !isChat(part));
+    // Each name is "orders", "bills" or the token of a chat.
+    const missingNames = [...queryState.missing.keys()];
+    const isList = (name: string) => listFetchers.has(name);
+    const hasFailed = missingNames.some(isList);
+    const hasMissingChats = missingNames.some((name) => !isList(name));
     return { ...queryState, ready, hasFailed, hasMissingChats, data, func__Refresh, func__CreateData };
   }, [queryState, ready, data, func__Refresh, func__CreateData]);
 }
@@ -86,9 +87,11 @@ function useInbox(hasFetched: boolean) {
   const latestInputsRef = useRef({ records: patientRecords, sources: inboxSources, hasFetched });
   const buildInbox = useCallback(() => {
     const latestInputs = latestInputsRef.current;
-    setInbox({ data: grabMessagesItems(latestInputs.records, latestInputs.sources), ready: latestInputs.hasFetched });
+    const data = grabMessagesItems(latestInputs.records, latestInputs.sources);
+    setInbox({ data, ready: latestInputs.hasFetched });
   }, []);
 
+  // Build the inbox when its inputs haven't changed for `buildDelayMs`.
   useEffect(() => {
     latestInputsRef.current = { records: patientRecords, sources: inboxSources, hasFetched };
     const timer = setTimeout(buildInbox, buildDelayMs);

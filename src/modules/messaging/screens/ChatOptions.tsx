@@ -17,17 +17,17 @@ const options = [
   { label: 'View Received Files', Icon: Folder, name: 'FileFolder' },
 ] as const;
 
-/** Gives the modal time to close before the next screen opens. */
 const navigationDelayMs = 100;
 
-/** Opens the online consultations or the received files of a patient record. */
+/** A menu for a patient record. The patient can open the record's online consultations or its received files. */
 export function ChatOptions({ route }: ScreenProps<'Modal__ChatOptions'>) {
   const navigation = useNavigation();
   const openScreen = (name: RouteName) => {
     if (!navigation.isFocused()) return;
     navigation.goBack();
     const params = { tokenObject: route.params?.tokenObject };
-    // The modal's own `navigation` belongs to a closed screen by then, so use the app's navigation.
+    // The modal needs time to close before the next screen opens. Its own `navigation` doesn't work after that, so use
+    // the app's navigation.
     const openNextScreen = () => navigationRef.current?.dispatch(CommonActions.navigate(name, params));
     setTimeout(openNextScreen, navigationDelayMs);
   };

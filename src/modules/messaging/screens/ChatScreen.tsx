@@ -19,11 +19,12 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
   if (hasFailed) return <ChatError onRetry={retry} isRetrying={isRetrying} />;
 
   const builtInChatName = DefaultRawChannelThreads[token]?.threadName;
+  const { patient: patientProfile } = messagesProps.profiles;
   const clinicChatName = doctorName && Language.get('txt076', { strings: [doctorName] });
   return (
     <ChatFrame title={builtInChatName ?? clinicChatName} patient={patient} ready={ready}>
       <BabyBookChatBanner babyToken={token} />
-      <UserContext value={messagesProps.profiles.patient}>
+      <UserContext value={patientProfile}>
         <TokenContextProvider token={token}>
           <Messages {...messagesProps} />
         </TokenContextProvider>

@@ -69,7 +69,10 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   );
 }
 
-/** An appointment request hasn't ended while the clinic waits for a payment or for the insurer's letter. */
+/**
+ * Whether the appointment request is no longer pending. While the clinic waits for a payment or for the insurer's
+ * letter, the request is still pending.
+ */
 function hasEnded({ status }: Appointment): boolean {
   const isRequestPending = status !== undefined && AppointmentStatusToEventTypeMapper[status] === 'pending';
   return !isRequestPending;
@@ -90,8 +93,8 @@ function useAppointmentRequest(requestToken: string, refreshRequest: () => void)
   const [lastKnownRequest, setLastKnownRequest] = useState(storedRequest);
   // React immediately renders again with the new state. Both requests are then the same, so this doesn't repeat.
   if (storedRequest && storedRequest !== lastKnownRequest) setLastKnownRequest(storedRequest);
-  const hasUnknownStatus = !storedRequest && lastKnownRequest?.status === 'Pending';
-  useOnBecomingTrue(hasUnknownStatus, refreshRequest);
+  const wasRemovedWhilePending = !storedRequest && lastKnownRequest?.status === 'Pending';
+  useOnBecomingTrue(wasRemovedWhilePending, refreshRequest);
   return storedRequest ?? lastKnownRequest;
 }
 
@@ -121,21 +124,21 @@ function useRequestFetching(requestToken: string) {
   useOnReconnect(() => void requestQuery.refreshSilently());
 
   const chat = { type: 'appointments', token: requestToken } as const;
-  const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
+  const messageFetching = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
   // `usePolling` needs a query, but `useNewestPage` doesn't return one.
-  useInterval(messagesPollingMs, newestPage.refreshSilently, shouldFetch);
+  useInterval(messagesPollingMs, messageFetching.refreshSilently, shouldFetch);
 
   const refreshAll = () => {
     void requestQuery.refresh();
-    void newestPage.chatProps.onRefresh();
+    void messageFetching.chatProps.onRefresh();
   };
   return {
-    ready: newestPage.isSettled && requestQuery.isSettled,
-    isChatComplete: newestPage.isComplete,
+    ready: messageFetching.isSettled && requestQuery.isSettled,
+    isChatComplete: messageFetching.isComplete,
     refreshRequest: requestQuery.refreshSilently,
     chatProps: {
-      ...newestPage.chatProps,
-      refreshing: requestQuery.isBusy || newestPage.chatProps.refreshing,
+      ...messageFetching.chatProps,
+      refreshing: requestQuery.isBusy || messageFetching.chatProps.refreshing,
       onRefresh: refreshAll,
     },
   };

@@ -24,11 +24,11 @@ import { useChatItems } from '../useChannel';
 
 /** Shows the messages of a past online consultation. */
 export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/SessionReadOnlyChat'>) {
-  const { token = '', channelid = '' } = route.params ?? {};
-  const chatChannel = channelIDCreator.session(token, channelid);
+  const { token = '', channelid: consultationId = '' } = route.params ?? {};
+  const chatChannel = channelIDCreator.session(token, consultationId);
   const messages = useChatItems(chatChannel);
   const tokenObject = useValidRecord(token);
-  const chat = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
+  const chat = { type: 'session', token: tokenObject ?? { token }, channel: consultationId } as const;
   const { isSettled, refreshSilently, chatProps } = useNewestPage(chat, { enabled: true, isLive: false });
   // Fetching the messages requires the credential in the token object. So fetch them again when the token object is
   // loaded.

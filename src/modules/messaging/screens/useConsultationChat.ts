@@ -39,7 +39,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
 
   const chat = { type: 'combined', token: tokenObject ?? { token } } as const;
   const shouldFetch = useHasElapsed(firstFetchDelayMs, ready && hasRecord);
-  const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: hasRecord });
+  const messageFetching = useNewestPage(chat, { enabled: shouldFetch, isLive: hasRecord });
   const olderPages = useOlderPages(chat);
 
   const { profiles, greeting } = useMemo(() => {
@@ -59,8 +59,8 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     sendMessage({ type: 'combined', token: tokenObject }, createMessage(text, file)),
   );
 
-  // Without a patient record, as in the built-in chats, there is nothing to fetch.
-  const fetchingProps = hasRecord ? { ...newestPage.chatProps, ...olderPages } : undefined;
+  // The chats with the app's own announcements have no patient record, and nothing to fetch.
+  const fetchingProps = hasRecord ? { ...messageFetching.chatProps, ...olderPages } : undefined;
   return {
     token,
     tokenObject,

@@ -22,7 +22,7 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { SensorPicture } from './SensorPicture';
 
-const metadataSchema = objectOf({
+const parseMetadata = objectOf({
   title: optional(text),
   materialid: optional(parseId),
   files: optional(listOf(anything)),
@@ -32,7 +32,7 @@ const metadataSchema = objectOf({
 export function BubbleEducMaterial(props: BubbleProps) {
   const navigation = useNavigation();
   const { currentMessage: message } = props;
-  const metadata = metadataSchema(message.metadata) ?? {};
+  const metadata = parseMetadata(message.metadata) ?? {};
   // The back end identifies a shared material by the id of the message, not by the message's `uploadid`.
   const sharedMaterialId = parseId(message.msgid) || parseId(message.id) || '';
   const { material, refetchMaterial } = useMaterial(sharedMaterialId);
@@ -75,7 +75,11 @@ export function BubbleEducMaterial(props: BubbleProps) {
  * expired.
  */
 function useMaterial(sharedMaterialId: string) {
-  const material = useAppSelector((state) => state.Files.cache.educ?.account?.[sharedMaterialId]);
+  const material = useAppSelector(({ Files }) => {
+    // Educational materials belong to no patient record, so the store keeps them under "account".
+    const storedMaterials = Files.cache.educ?.account;
+    return storedMaterials?.[sharedMaterialId];
+  });
   const coverUrl = material?.coverurl;
   const coverUrlExpiry = material?.expiry || getExpiryValue(coverUrl);
   const hasValidCover = hasValidURL({ url: coverUrl, expiry: coverUrlExpiry });

@@ -36,9 +36,7 @@ const programmeBlue = '#334C6E';
 const blueIconProps = { specialFillColor: programmeBlue, iconColor: 'white' };
 const blueTitleProps = { style: { color: programmeBlue } };
 
-/**
- * A message with a prescription. If the prescription has coupons, the patient can use the coupons from this message.
- */
+/** A message with a prescription. If the prescription has coupons, the message contains a button for using them. */
 export function BubblePageTypePrescription(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   if (!hasVisibleRedeemables(file.coupons)) {
@@ -61,9 +59,9 @@ function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: boolean):
   const hasUsedUpCoupon = hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed);
   if (hasUsedUpCoupon) return 'claimed';
   if (hasUsableCoupon) return 'claimable';
-  // No coupon is usable any more. If the patient has already used a coupon, the coupons count as claimed, not as
-  // expired.
-  return hasStatus(RedeemableStatus.availed) ? 'claimed' : 'expired';
+  // No coupon can be used any more. If the patient has used one of them before, they count as claimed, not as expired.
+  const hasPartlyUsedCoupon = hasStatus(RedeemableStatus.availed);
+  return hasPartlyUsedCoupon ? 'claimed' : 'expired';
 }
 
 /**
@@ -89,6 +87,7 @@ function BubbleFSLECoupon(props: BubbleProps) {
   );
 }
 
+/** Invites the patient to the programme for a glucose sensor ("FSLE"). */
 function FSLECouponInviteBubble(props: BubbleProps) {
   const navigation = useNavigation();
   const { file } = useSharedFile(props.currentMessage);

@@ -76,24 +76,26 @@ function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
-  // The app only knows the expiry of stored URLs.
+  // The app only knows when a stored URL expires, so a URL from the message counts as valid.
   const isUrlExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
-  // Check this only in the first render. If the phone's clock is ahead, a new URL seems to be expired too, and would be
+  // Keep the value of the first render. If the phone's clock is ahead, a new URL seems to be expired too, and would be
   // fetched again and again.
-  const [shouldFetchUrl] = useState(!url || isUrlExpired);
-  const { isBusy, refresh } = useQuery(
+  const [shouldFetchOnMount] = useState(!url || isUrlExpired);
+  const { isBusy: isFetchingUrl, refresh: fetchNewUrl } = useQuery(
     async () => {
       if (isLocalFile(uploadid)) return;
       const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
       const fileToken = token || storedFile?.token;
-      // This function saves the new URL in the store, where `useFileCache` finds it.
+      // `UIFetchByCloudFileType` saves the new URL in the store, where `useFileCache` finds it.
       await UIFetchByCloudFileType({ uploadid, ...storedFile, token: fileToken, orderid, cloudFileType });
     },
     [uploadid, token, orderid, cloudFileType],
-    { enabled: shouldFetchUrl },
+    { enabled: shouldFetchOnMount },
   );
-  const { shouldRender, onLoad, onError } = useReloadOnError(refresh);
-  return { url: isBusy ? undefined : url, fileInfo, cloudFileType, shouldRender, onLoad, onError };
+  const { shouldRender, onLoad, onError } = useReloadOnError(fetchNewUrl);
+  // Don't show a picture with the old URL while a new one is fetched.
+  const currentUrl = isFetchingUrl ? undefined : url;
+  return { url: currentUrl, fileInfo, cloudFileType, shouldRender, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;

@@ -100,6 +100,7 @@ function Staff({ staff = {} }: Infer<typeof staffSchema>) {
   const { uploadid = '', title } = staff;
   const photoUrl = useAppSelector((state) => state.Files.cache.all[uploadid]?.url);
   const shouldFetchPhoto = !!uploadid && !photoUrl;
+  // Saves the URL of the photo in the store, from which `photoUrl` is selected.
   useQuery(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { enabled: shouldFetchPhoto });
 
   const staffName = getFullName(staff);

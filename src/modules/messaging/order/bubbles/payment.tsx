@@ -18,7 +18,7 @@ import {
   ExpressTexts,
   formatAmount,
   HomeServiceTexts,
-  isDeliveryPartner,
+  isDeliveredByPartner,
   OrderTexts,
   type OrderUpdate,
   unknownPaymentText,
@@ -61,10 +61,10 @@ export function PaymentStatusHelper({ orderUpdate }: Props) {
   const isKnownType = ['paymentlink', 'gcash', 'paymaya'].includes(paymenttype);
   if (!isKnownType) return <Paragraph>{unknownPaymentText}</Paragraph>;
 
-  const isPaidByLink = paymenttype === 'paymentlink';
   const openOrder = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, navigationOptions);
   const openPaymentLink = PaymentLink(paymentlink);
-  const pay = isPaidByLink || isDeliveryPartner(orderUpdate) ? openPaymentLink : attachProofOfPayment;
+  // For all other payments, the patient sends a picture of the receipt.
+  const isPaidByLink = paymenttype === 'paymentlink' || isDeliveredByPartner(orderUpdate);
   return (
     <>
       <Paragraph>
@@ -72,7 +72,10 @@ export function PaymentStatusHelper({ orderUpdate }: Props) {
       </Paragraph>
       <Paragraph>We accept payments via credit & debit cards, GCash and Maya.</Paragraph>
       <BubbleButton title="Review Bill" onPress={openOrder} />
-      <PrimaryButton title={isPaidByLink ? 'PAY FOR ORDER' : OrderTexts.actionButton(orderUpdate)} onPress={pay} />
+      <PrimaryButton
+        title={isPaidByLink ? 'PAY FOR ORDER' : OrderTexts.actionButton(orderUpdate)}
+        onPress={isPaidByLink ? openPaymentLink : attachProofOfPayment}
+      />
     </>
   );
 }

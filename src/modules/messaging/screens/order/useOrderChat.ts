@@ -25,14 +25,14 @@ import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 const firstFetchDelayMs = 1000;
 
 /**
- * Returns the order of a chat from the store. The order is fetched when the screen opens or regains the focus. `token`
- * identifies the patient's record at one doctor.
+ * Returns the order of a chat from the store. The order is fetched when the screen opens or regains the focus.
+ * `selectedToken` identifies the patient's record at one doctor. The default is the token of the stored order.
  */
 export function useFetchedOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || selectOrder(state, { orderid })?.token) ?? '';
   const order = useAppSelector((state) => selectOrder(state, { token, orderid }));
   const validTokenObject = useValidRecord(token);
-  // Until the record's credential is known, requests use the account's credential.
+  // Until the patient record is loaded, requests use the account's credential instead of the record's credential.
   const tokenObject = useMemo(() => validTokenObject ?? { token, accesstoken: null }, [validTokenObject, token]);
 
   const hasOrderId = Boolean(orderid);
@@ -44,7 +44,8 @@ export function useFetchedOrder(orderid: string, selectedToken?: string) {
   useOnReconnect(() => {
     if (hasOrderId) void refreshSilently();
   });
-  // The first request may have used the account's credential, so repeat it with the record's credential.
+  // The first request may have been sent before the patient record was loaded, so repeat it with the record's
+  // credential.
   const hasRecordCredential = validTokenObject !== undefined;
   useOnBecomingTrue(hasRecordCredential && hasOrderId, () => void refreshSilently());
 
@@ -68,10 +69,11 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const chat = { type: 'order', orderid, token: tokenObject } as const;
   const hasInitialDelayPassed = useHasInitialDelayPassed(true);
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasInitialDelayPassed);
-  const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
-  useMarkAsRead(channel, newestPage.isComplete);
-  // The messages may have been fetched with the account's credential, so fetch them again with the record's credential.
-  useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void newestPage.refreshSilently());
+  const messageFetching = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
+  useMarkAsRead(channel, messageFetching.isComplete);
+  // The messages may have been fetched before the patient record was loaded. So fetch them again with the record's
+  // credential.
+  useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void messageFetching.refreshSilently());
   const olderPages = useOlderPages(chat);
 
   const { survey } = useSurvey(surveyinfo?.surveyid);
@@ -100,9 +102,9 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const isNewChat = !order.lastOrderMessage;
   const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
   return {
-    ready: newestPage.isSettled,
+    ready: messageFetching.isSettled,
     rating,
     toolbarProps,
-    chatProps: { ...newestPage.chatProps, ...olderPages, messages, profiles },
+    chatProps: { ...messageFetching.chatProps, ...olderPages, messages, profiles },
   };
 }
