@@ -5,10 +5,12 @@ import { withQuery } from '@/core/requests/path';
 import { type Infer, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
 import { WebPage } from '@/platform/web/WebPage';
 
-/** Parses the message that the page sends as soon as the challenge can be shown. */
+/** Parses the message that the captcha page sends as soon as the captcha can be shown. */
 const parseReadyMessage = objectOf({ kind: oneOf('ready') });
 
-/** Parses the message that the page sends at the end of the challenge. */
+/**
+ * Parses the message that the captcha page sends when the patient has solved or cancelled the captcha, or it failed.
+ */
 const parseOutcome = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
 
 export type CaptchaOutcome = Infer<typeof parseOutcome>;
@@ -29,7 +31,7 @@ type Props = {
   onOutcome: (outcome: CaptchaOutcome) => void;
 };
 
-/** The web page with the captcha. The challenge starts automatically when the page has loaded. */
+/** The web page with the captcha. The captcha starts automatically when the page has loaded. */
 export function CaptchaPage({ siteKey, onOutcome }: Props) {
   const [status, setStatus] = useState<'loading' | 'loaded' | 'ready'>('loading');
   const url = withQuery(settings.captchaURL, { sitekey: siteKey || settings.captchaKey });

@@ -15,17 +15,19 @@ import { CAPTCHA_CANCEL, type CaptchaParams, type CaptchaResult } from './types'
 type CaptchaStatus = 'challenge' | 'finished' | 'error';
 
 /**
- * Handles the outcome of the captcha: validates the captcha's token, and returns the code to the screen that opened the
- * captcha.
+ * Handles the outcome of the captcha. After a solved captcha, the back end validates the token from the captcha page
+ * and responds with a code. The hook returns this code to the screen that opened the captcha.
  */
 export function useCaptcha({ prevRoute, params }: CaptchaParams) {
   const navigation = useNavigation();
   const [status, setStatus] = useState<CaptchaStatus>('challenge');
-  /** Whether the page has already sent an outcome. Later outcomes of the same captcha are ignored. */
+  /**
+   * Whether the captcha page has already sent an outcome. Until the patient tries again, other outcomes are ignored.
+   */
   const hasOutcomeRef = useRef(false);
   /**
-   * Whether the modal has returned its result. The modal returns only one result. Once the result is returned, `status`
-   * must not change, even while the modal is closing.
+   * Whether the result was returned to the screen that opened the captcha. After that, `status` must not change, even
+   * while the captcha is closing.
    */
   const hasReturnedRef = useRef(false);
 

@@ -12,7 +12,12 @@ export function useCaptchaCode() {
   // The captcha returns its result in the route params `action` and `code`.
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   return async (params: CaptchaParams['params']): Promise<string | null> => {
-    const { code } = await openForResult('Modal__Captcha', (prevRoute): CaptchaParams => ({ params, prevRoute }));
+    // The captcha returns its result to this screen.
+    const createCaptchaParams = (thisRoute: CaptchaParams['prevRoute']): CaptchaParams => ({
+      params,
+      prevRoute: thisRoute,
+    });
+    const { code } = await openForResult('Modal__Captcha', createCaptchaParams);
     return code || null;
   };
 }

@@ -13,10 +13,11 @@ import type { ConfirmationContent } from './types';
 export function useConfirm() {
   const openForResult = useNavigateForResult<{ questionAnswer: { value?: PressedButton } }>('questionAnswer');
   return async (content: ConfirmationContent) => {
-    const { questionAnswer } = await openForResult('Modal__Confirmation', (currentRoute) => ({
+    const { questionAnswer } = await openForResult('Modal__Confirmation', (thisRoute) => ({
       ...content,
+      // The confirmation returns the answer to this screen, in the route param `questionAnswer`.
       __sourceRequest: 'questionAnswer',
-      prevState: { key: currentRoute.key, name: currentRoute.name },
+      prevState: { key: thisRoute.key, name: thisRoute.name },
     }));
     return questionAnswer?.value;
   };

@@ -30,7 +30,7 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
     initialState: { data: [] },
     delay: contentDelay,
     needsKey: true,
-    // The route params replace the modifier's default texts.
+    // The texts in the route params replace the default texts of the modifier (the settings of this guide).
     getInitialState: (defaultData) => ({ ...defaultData, ...params, data: defaultData.data ?? [] }),
   });
   const { backHandler = () => screen.close(), onNavigateFinish = backHandler } = modifier;

@@ -36,6 +36,7 @@ export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, childre
   const shouldOpenGuide = isGuideDue || shouldAlwaysShow;
   if (!guide || !shouldOpenGuide) return button;
   return cloneElement(button, {
+    // Replaces the button's own `onPress`. After the last page, the guide itself opens the feature.
     onPress() {
       preOnPress?.();
       navigation.navigate(ScreenName, guide);

@@ -6,20 +6,21 @@ import { Text } from '@/components/text/StyledText';
 import type { GuidePage } from './types';
 
 export function Slide({ page, hasOwnHeading }: { page: GuidePage; hasOwnHeading?: boolean }) {
-  const [picture, badge] = page.icon;
+  const { icon, individualTitle: heading, title: caption, subtitle: description, children } = page;
+  const [picture, badge] = icon;
   return (
     <View style={styles.slide}>
       {hasOwnHeading && (
         <Text role="heading" xClass={['Title2', 'textCenter']}>
-          {page.individualTitle}
+          {heading}
         </Text>
       )}
       <View style={styles.picture}>
         <ColorIllustration picture={picture} badge={badge} size={180} />
       </View>
-      <Text xClass={['Title1', 'textCenter', 'mb10']}>{page.title}</Text>
-      {!!page.subtitle && <Text xClass={['Paragraph1', 'textCenter']}>{page.subtitle}</Text>}
-      {page.children}
+      <Text xClass={['Title1', 'textCenter', 'mb10']}>{caption}</Text>
+      {!!description && <Text xClass={['Paragraph1', 'textCenter']}>{description}</Text>}
+      {children}
     </View>
   );
 }

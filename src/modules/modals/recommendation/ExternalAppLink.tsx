@@ -12,8 +12,8 @@ import { type ExternalAppName, externalApps } from './externalApps';
 import type { ShareData } from './types';
 
 /**
- * The time from a press until the other app opens. Another press starts this time again, so after a double press the
- * other app opens only once.
+ * The delay between pressing the button and sharing the recommendation. A second press restarts the delay, so a double
+ * press shares the recommendation only once.
  */
 const shareDelayMs = 200;
 

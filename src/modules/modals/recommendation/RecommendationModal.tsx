@@ -19,18 +19,18 @@ import type { RecommendationMembers, RecommendationParams, RecommendationState }
 
 /** Asks a patient who has given the best rating to recommend the doctor or the app. */
 export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__RecommendationModal'>) {
+  // The modifier provides the texts and actions for one use of this modal.
   const { screen, state, modifier } = useModifier<RecommendationParams, RecommendationState, RecommendationMembers>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,
     initialState: {},
     delay: contentDelay,
-    // The route params replace the modifier's default texts.
+    // The texts in the route params replace the default texts of the modifier.
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;
-  // The modifier provides the texts and actions for one use of this modal. Until the modifier is ready, the modal can't
-  // close, because the modifier can have its own `backHandler`.
+  // Until the modifier is ready, the modal can't close, because the modifier can have its own `backHandler`.
   const closeModal = () => {
     if (modifier.backHandler) modifier.backHandler();
     else if (ready) screen.close();

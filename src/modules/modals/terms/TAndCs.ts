@@ -10,6 +10,9 @@ import type { Paragraph, Terms } from './types';
 
 const createParagraph = (text: ReactNode): Paragraph => ({ text, xClass: 'Paragraph1' });
 
+/** The number at the start of a line, such as "1. ". */
+const lineNumberPattern = /^\d+\. /;
+
 /**
  * Converts the lines of a text to a numbered list. The list adds its own numbers, so the numbers in the text are
  * removed.
@@ -19,7 +22,7 @@ const createNumberedList = (text: string): Paragraph => ({
   textProps: { xClass: 'Paragraph1' },
   data: text
     .split('\n')
-    .map((line) => line.trim().replace(/\d+\. /, ''))
+    .map((line) => line.trim().replace(lineNumberPattern, ''))
     .filter(Boolean),
 });
 

@@ -77,7 +77,8 @@ function TermsScreen({ terms, params }: { terms: Terms; params: TermsParams }) {
 }
 
 function renderParagraph(paragraph: Paragraph, index: number) {
-  if ('type' in paragraph) return <OrderedList key={index} data={paragraph.data} textProps={paragraph.textProps} />;
+  const isNumberedList = 'type' in paragraph;
+  if (isNumberedList) return <OrderedList key={index} data={paragraph.data} textProps={paragraph.textProps} />;
   const { text, ...textProps } = paragraph;
   return (
     <Text key={index} {...textProps}>

@@ -11,7 +11,7 @@ export const hasRequiredAgreements = (agreements: readonly Partial<Agreement>[])
   agreements.every(({ optional, value }) => optional || value);
 
 /**
- * The result if the patient leaves without submitting. This list has only one item, even if there are several
- * checkboxes.
+ * The result if the patient leaves without submitting. One declined agreement is enough, because the terms only count
+ * as accepted if the patient has agreed to all required items.
  */
 export const createDeclinedAgreements = (): Agreement[] => [{ value: false, optional: false }];

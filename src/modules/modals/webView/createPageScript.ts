@@ -10,6 +10,9 @@ export const measurePageScript = 'checkPageHeight(document.body);';
  * Creates the JavaScript that runs in the page of the modal. The script fits the page to the width of the modal, and
  * defines the function `checkPageHeight`. Then the script runs `measuringScript`, which has to call `checkPageHeight`.
  *
+ * `checkPageHeight` sends the height of an element to the modal each time the height changes. A web view without
+ * `ResizeObserver` can't observe the element, so the script then sends the height of the highest element in the page.
+ *
  * With `flow-root`, the height of the body includes the margins of its content. The script uses old JavaScript syntax,
  * because some phones have an old web view.
  */

@@ -19,7 +19,7 @@ export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, ParamsByKey>
 /** `url` is the page to show. Without a valid URL, the modal closes immediately. */
 export type WebViewState = { url?: string };
 
-/** A message from the page. `topic` is a value of `RNEvents`, or another text that only the modifier handles. */
+/** A message from the page. The modal handles the topics in `RNEvents`, and `dataHandler` can handle other topics. */
 export type PageMessage = { topic?: unknown; height?: unknown };
 
 /** The fields of a modifier, which provides the URL and the settings for one use of this modal. */
@@ -35,7 +35,7 @@ export type WebViewMembers = {
   FooterComponent?: ComponentType;
   webViewProps?: Pick<WebPageProps, 'autoplay' | 'referrer' | 'style'>;
   /**
-   * Returns JavaScript that runs at the end of the modal's own script in the page. The script has to call
+   * Returns JavaScript that measures the page, and runs in the page. This JavaScript has to call
    * `checkPageHeight(element)`, which sends the height of that element to the modal. By default, the modal measures the
    * whole page.
    */

@@ -15,15 +15,13 @@ import type { PageMessage, WebViewMembers, WebViewParams, WebViewScreenMethods, 
 
 /** Delays in milliseconds. */
 const delays = {
-  /** From the opening of the modal until the page starts to load. */
+  /** How long the modal waits after opening before it loads the page. */
   startLoading: 400,
-  /** From the last message with the page's height until the height of the modal changes. */
+  /** How long the modal waits after a message with the page's height before it adopts this height. */
   resize: 300,
-  /**
-   * Some pages never send their height. These pages are shown after this delay, which starts when the page has loaded.
-   */
+  /** How long the modal waits for the height of a loaded page. Some pages never send their height. */
   showWithoutHeight: 1000,
-  /** From hiding the content until the modal closes. */
+  /** How long the modal stays open after its content was hidden. */
   close: 150,
 };
 
