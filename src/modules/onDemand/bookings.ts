@@ -33,8 +33,10 @@ const maxFullHours = 2;
 /** Whether the patient can still expect the consultation, because the booking is less than three hours old. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
   const fullHoursSinceBooking = getCurrentTime().diff(toInstant(bookingdate), 'hour');
-  // The number is negative if the app doesn't know the server's time and the phone's clock is behind.
-  return Math.abs(fullHoursSinceBooking) <= maxFullHours;
+  // If the phone's clock is behind and the server's time isn't known, a new booking seems to be in the future. So
+  // compare only the size of the difference.
+  const timeDifference = Math.abs(fullHoursSinceBooking);
+  return timeDifference <= maxFullHours;
 }
 
 export function getDeclineReason({ status, rejectreason }: ODBooking): string | undefined {

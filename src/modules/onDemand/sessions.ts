@@ -7,12 +7,11 @@ import type { DirectoryDoctor } from '@/modules/directory/types';
 export type OnDemandSession = NonNullable<DirectoryDoctor['onDemandSession']>;
 
 /**
- * The doctor's fees in one specialty. In the back end, each specialty with on-demand doctors is a campaign. An
- * `OnDemandSession` contains the campaigns of its doctor.
+ * A service that the doctor offers in an `OnDemandSession`, with the doctor's fees. The back end calls it a campaign.
  */
 export type OnDemandCampaign = OnDemandSession['campaigns'][number];
 
-/** The IDs of all campaigns for online consultations start with this text. */
+/** The ID of a campaign starts with this text if the campaign is an online consultation. */
 const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
 
 /** The `status` of a session while the doctor accepts bookings. */
@@ -24,16 +23,17 @@ export function hasValidODSession(session?: OnDemandSession): boolean {
   return getCurrentTime().isBefore(toInstant(session.expirydate ?? ''));
 }
 
-const isVideoConsultCampaign = ({ campaignid = '' }: OnDemandCampaign): boolean =>
+const isOnlineConsultation = ({ campaignid = '' }: OnDemandCampaign): boolean =>
   campaignid.startsWith(OnDemandVideoConsultCampaignID);
 
 /**
- * Returns the campaign with the doctor's fee for an online consultation, or `undefined` if the doctor isn't available.
+ * Returns the online consultation that the doctor offers now, with its fee. The result is `undefined` if the doctor
+ * isn't available.
  */
-export const getActiveCampaign = (session?: OnDemandSession): OnDemandCampaign | undefined =>
-  hasValidODSession(session) ? session?.campaigns.find(isVideoConsultCampaign) : undefined;
+export const getAvailableConsultation = (session?: OnDemandSession): OnDemandCampaign | undefined =>
+  hasValidODSession(session) ? session?.campaigns.find(isOnlineConsultation) : undefined;
 
-/** Returns the total of the first fee of the campaign's first service, in pesos. */
+/** Returns what the patient has to pay for the consultation, in pesos. */
 export function getCampaignFee({ services }: OnDemandCampaign): number | undefined {
   const { subtotal, service_charge } = services?.[0]?.fees?.[0] ?? {};
   return addAmounts(subtotal, service_charge);

@@ -27,10 +27,7 @@ type ContextValue = {
   setAllowFetch: (routeName: string, isEnabled: boolean) => void;
   /** All doctors in the last response. */
   doctorsList: DirectoryDoctorHit[];
-  /**
-   * The doctors of each specialty. In the back end, each specialty has a campaign, and the keys are the IDs of these
-   * campaigns.
-   */
+  /** The doctors of each specialty. The keys are the specialties' IDs in the back end, which calls them campaigns. */
   ODCategoriesData: Record<string, ODCategory | undefined>;
   /** Changes some fields of an entry in `ODCategoriesData`. */
   setODCategoriesData: (campaignID: string, changes: ODCategory) => void;
@@ -69,17 +66,17 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
 
   const fetchStaleCategories = useCallback(async () => {
     const campaignIDs = specialties.map(({ odBookingID }) => odBookingID);
-    const staleIDs = campaignIDs.filter((id) => isStale(categoriesRef.current[id]));
-    if (!isFetchAllowed || !staleIDs.length) return;
+    const idsToFetch = campaignIDs.filter((id) => needsFetch(categoriesRef.current[id]));
+    if (!isFetchAllowed || !idsToFetch.length) return;
 
-    for (const id of staleIDs) setODCategoriesData(id, { refreshing: true });
-    const hitLists = await fetchAvailableDoctors(staleIDs, limit).catch(() => undefined);
+    for (const id of idsToFetch) setODCategoriesData(id, { refreshing: true });
+    const hitLists = await fetchAvailableDoctors(idsToFetch, limit).catch(() => undefined);
     if (!hitLists) {
-      for (const id of staleIDs) setODCategoriesData(id, { refreshing: false, hasFailed: true });
+      for (const id of idsToFetch) setODCategoriesData(id, { refreshing: false, hasFailed: true });
       return;
     }
     const lastFetch = new Date().toISOString();
-    for (const [index, id] of staleIDs.entries()) {
+    for (const [index, id] of idsToFetch.entries()) {
       setODCategoriesData(id, { refreshing: false, hasFailed: false, lastFetch, hits: hitLists[index] });
     }
     setDoctorsList(hitLists.flat());
@@ -103,15 +100,16 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   return <OnDemandContext value={contextValue}>{children}</OnDemandContext>;
 }
 
-const isStale = ({ refreshing, lastFetch }: ODCategory = {}) =>
+const needsFetch = ({ refreshing, lastFetch }: ODCategory = {}) =>
   !refreshing && utc_isOverXSeconds(lastFetch, staleAfterSeconds);
 
 /**
- * Fetches the available doctors of several specialties. The directory finds them by the ID of the specialty's campaign.
- * Returns one list per campaign, in the order of the IDs.
+ * Fetches the available doctors of several specialties, which the back end calls campaigns. Returns one list per
+ * specialty, in the order of the IDs.
  */
 async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
-  // Saves the lists of search filters in the store. The screens of the doctor search use them.
+  // Saves the lists of search filters, which the screens of the doctor search need. If this fails, the doctors aren't
+  // fetched either, and the caller retries both.
   await getReferenceData();
   const searches = campaignIDs.map((campaignID) => ({
     OnDemandCampaignId: campaignID,
@@ -144,14 +142,13 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
 
   const setAllowFetch = useCallback<ContextValue['setAllowFetch']>(
     (routeName, isEnabled) => {
-      const updateRoutes = () =>
-        setEnabledRoutes((routes) => {
-          // If the patient returns to a screen within the delay, its route is in the list twice. `filter` removes both.
-          if (isEnabled) return [...routes, routeName];
-          return routes.filter((enabledRoute) => enabledRoute !== routeName);
-        });
+      // If the patient returns to a screen within the delay, its route is in the list twice. `removeRoute` removes
+      // both.
+      const addRoute = () => setEnabledRoutes((routes) => [...routes, routeName]);
+      const removeRoute = () => setEnabledRoutes((routes) => routes.filter((route) => route !== routeName));
       clearTimeout(timersByRoute.get(routeName));
-      timersByRoute.set(routeName, setTimeout(updateRoutes, routeChangeDebounceMs));
+      const timer = setTimeout(isEnabled ? addRoute : removeRoute, routeChangeDebounceMs);
+      timersByRoute.set(routeName, timer);
     },
     [timersByRoute],
   );

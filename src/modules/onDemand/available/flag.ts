@@ -19,10 +19,7 @@ import {
 const specialtySchema = objectOf({
   id,
   title: fallback(text, ''),
-  /**
-   * The ID of the specialty's campaign: the directory finds the specialty's available doctors by this ID. A specialty
-   * with an empty ID is invalid.
-   */
+  /** The ID by which the directory finds the specialty's available doctors. A specialty with an empty ID is invalid. */
   odBookingID: (value) => parseID(value) || undefined,
   imageURL: optional(text),
   /** An additional style of the image while no doctor of the specialty is available. */

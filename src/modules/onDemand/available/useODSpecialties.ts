@@ -4,11 +4,14 @@ import { useCallback, useContext } from 'react';
 import { type ODSpecialty, useODSpecialtiesList } from './flag';
 import { OnDemandContext } from './OnDemandContextProvider';
 
-/** Returns the doctors who are available now. While the screen is focused, they are fetched regularly. */
+/**
+ * Returns the context with the doctors who are available now. While the screen is focused, they are fetched regularly.
+ */
 export function useODDoctorsFetcher() {
   const onDemandContext = useContext(OnDemandContext);
   const { setAllowFetch } = onDemandContext;
   const routeName = useContext(NavigationRouteContext)?.name ?? '';
+  // The context keeps a list of the routes that need the doctors, and stops fetching when the list is empty.
   useFocusEffect(
     useCallback(() => {
       setAllowFetch(routeName, true);

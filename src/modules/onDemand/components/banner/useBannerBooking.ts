@@ -37,8 +37,8 @@ export function useBannerBooking(): ODBooking | undefined {
   useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
 
-  // If the banner already has a booking, fetch that booking before the list. When the booking's status changes, fetch
-  // the list again.
+  // Fetch the list of bookings again when the status of the banner's booking changes. Until this status is known, don't
+  // fetch the list, because it would be fetched twice.
   const bookingStatus = booking?.status;
   const isWaitingForBooking = !!bookingID && !bookingStatus;
   const { isLoaded: isListLoaded, refreshSilently: refreshList } = useQuery(getODBookings, [bookingStatus], {

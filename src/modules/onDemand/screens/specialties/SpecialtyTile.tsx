@@ -43,12 +43,10 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
 /** Shows the avatars of the available doctors, "UNAVAILABLE" if there are none, or a spinner while they are loading. */
 function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: ODCategory) {
   const hasLoadedBefore = !!lastFetch;
-  // Until the first response, the spinner only disappears between a failed request and its retry.
-  const isFirstLoad = !hasLoadedBefore && (isFetching || !hasFailed);
-  // After a failed refresh, the tile still shows the previous doctors. During the retry, `hasFailed` stays true, and no
-  // spinner replaces them.
-  const isRefresh = hasLoadedBefore && isFetching && !hasFailed;
-  if (isFirstLoad || isRefresh) {
+  const isLoading = !hasFailed && (isFetching || !hasLoadedBefore);
+  // `hasFailed` stays true during a retry. If the tile already shows doctors, no spinner replaces them then.
+  const isRetryingFirstLoad = hasFailed && isFetching && !hasLoadedBefore;
+  if (isLoading || isRetryingFirstLoad) {
     return (
       <View style={[styles.badge, styles.loadingBadge]}>
         <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
