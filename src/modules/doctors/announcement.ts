@@ -12,9 +12,6 @@ import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
-/** Returns the key of the setting that contains the time when the doctor's announcement was last shown. */
-const getAnnouncementSettingKey = (usertag: string) => `announcement_${usertag}`;
-
 /**
  * Checks whether the doctor has an announcement, and opens the announcement over the screen of the given route. If
  * another screen is focused, waits until the patient returns to the screen. If `shouldStillOpen` returns false at that
@@ -34,7 +31,8 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
   }
   const isScreenFocused = await waitUntilFocusedOrClosed(route);
   if (!isScreenFocused || !shouldStillOpen()) return;
-  store.dispatch(System.updateSettings(getAnnouncementSettingKey(usertag), toISOString()));
-  // The modifier `ProfileAnnouncement` replaces the empty URL with the URL of the announcement.
+  const lastShownSetting = `announcement_${usertag}`;
+  store.dispatch(System.updateSettings(lastShownSetting, toISOString()));
+  // The modal gets the URL of the announcement from its settings in `ProfileAnnouncement`.
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });
 }

@@ -32,9 +32,12 @@ export const showDoctorUnavailableSnackbar = () =>
 /**
  * Creates the action that opens the booking form for a doctor. Without a doctor, returns an action that has no effect.
  */
-export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: BookingExtras = {}): NavigationAction {
+export function getScreenParamsPayload(
+  doctor?: { usertag?: string },
+  optionalParams: BookingExtras = {},
+): NavigationAction {
   if (!doctor) return CommonActions.setParams({});
-  const params = { usertag: doctor.usertag, formType: 'BookingAppointment', fromSearch: true, ...extras };
+  const params = { usertag: doctor.usertag, formType: 'BookingAppointment', fromSearch: true, ...optionalParams };
   return CommonActions.navigate('FormScreen', params, { pop: true });
 }
 
@@ -45,7 +48,8 @@ export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string =
 let lastPressedTag = '';
 
 /**
- * Returns a function that opens the booking form for a doctor, and whether this function is running.
+ * Returns a function that opens the booking form for a doctor, and whether this function is running. `formParams` are
+ * optional route params for the form.
  *
  * The function first fetches the doctor's details, because the form reads them from the store. If another account
  * manages the doctor's bookings, the function fetches the details of that account instead. If the request fails, the
@@ -55,13 +59,13 @@ let lastPressedTag = '';
 export function useOpenBooking() {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
-  return useAsyncAction(async (doctor: DirectoryDoctor, bookingExtras: BookingExtras) => {
+  return useAsyncAction(async (doctor: DirectoryDoctor, formParams: BookingExtras) => {
     const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
     lastPressedTag = usertag;
     await getDoctorDetails(usertag).catch(() => {});
 
     const isLastPressed = usertag === lastPressedTag;
     const isScreenFocused = isMounted() && navigation.isFocused();
-    if (isLastPressed && isScreenFocused) navigation.dispatch(getScreenParamsPayload({ usertag }, bookingExtras));
+    if (isLastPressed && isScreenFocused) navigation.dispatch(getScreenParamsPayload({ usertag }, formParams));
   });
 }

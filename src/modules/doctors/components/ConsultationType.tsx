@@ -8,7 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 
 type Props = { name?: string; isAvailable?: boolean; nameClass?: TextClass };
 
-const { active, light } = Theme.Colors.brand;
+const { active: availableColor, light: unavailableColor } = Theme.Colors.brand;
 
 /** The name of a consultation type, with a check mark if the doctor offers that type, and a cross if not. */
 export function ConsultationType({ name, isAvailable, nameClass = 'Body3' }: Props) {
@@ -17,7 +17,7 @@ export function ConsultationType({ name, isAvailable, nameClass = 'Body3' }: Pro
   const label = `${name}: ${isAvailable ? 'yes' : 'no'}`;
   return (
     <View accessible role="img" aria-label={label} style={styles.row}>
-      <Icon width={16} height={16} strokeWidth={4} color={isAvailable ? active : light} />
+      <Icon width={16} height={16} strokeWidth={4} color={isAvailable ? availableColor : unavailableColor} />
       <Text xClass={nameClass}>{name}</Text>
     </View>
   );

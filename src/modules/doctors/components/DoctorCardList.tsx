@@ -7,7 +7,7 @@ import type { PreparedHit } from '@/modules/directory/types';
 import { DoctorSearchResultCard } from './DoctorSearchResultCard';
 import type { ReferralParams } from './useDoctorCard';
 
-type Props = ReferralParams & { hits: readonly PreparedHit[] } & Omit<
+type Props = ReferralParams & { doctors: readonly PreparedHit[] } & Omit<
     FlashListProps<PreparedHit>,
     'data' | 'renderItem'
   >;
@@ -19,13 +19,13 @@ const disabledPositionKeeping = { disabled: true };
 
 /** A list of doctors, each with a card. Only the cards near the viewport are rendered. */
 export function DoctorCardList(props: Props) {
-  const { hits, _bookingSession, _recommendedSpecializations, _referrer, ...listProps } = props;
+  const { doctors, _bookingSession, _recommendedSpecializations, _referrer, ...listProps } = props;
   const renderCard = useCallback(
-    ({ item: hit }: { item: PreparedHit }) => (
+    ({ item: { _source: doctor, _setup: cardContent } }: { item: PreparedHit }) => (
       <View style={styles.row}>
         <DoctorSearchResultCard
-          data={hit._source}
-          extraData={hit._setup}
+          data={doctor}
+          extraData={cardContent}
           _bookingSession={_bookingSession}
           _recommendedSpecializations={_recommendedSpecializations}
           _referrer={_referrer}
@@ -36,7 +36,7 @@ export function DoctorCardList(props: Props) {
   );
   return (
     <FlashList
-      data={hits}
+      data={doctors}
       keyExtractor={getKey}
       renderItem={renderCard}
       maintainVisibleContentPosition={disabledPositionKeeping}

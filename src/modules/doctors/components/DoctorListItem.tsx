@@ -54,7 +54,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
     if (isDeleted) return <DoctorDeletedNotice />;
     return (
       <BookAndChatButtons
-        bookLooksDisabled={bookingBlocked}
+        isBookingBlocked={bookingBlocked}
         canChat={props.canChat}
         onPressChat={props.onPressChat}
         onPressBook={bookingBlocked ? showDoctorUnavailableSnackbar : handleBook}
@@ -86,17 +86,17 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
 
 type ButtonsProps = {
   onPressBook: () => void;
-  /** The patient can still press a "BOOK" button that looks disabled, to see why booking isn't possible. */
-  bookLooksDisabled: boolean;
+  /** Only makes the "BOOK" button look disabled. The patient can still press it, to see why booking isn't possible. */
+  isBookingBlocked: boolean;
   canChat?: boolean;
   onPressChat?: () => void;
 };
 
-function BookAndChatButtons({ onPressBook, bookLooksDisabled, canChat, onPressChat }: ButtonsProps) {
+function BookAndChatButtons({ onPressBook, isBookingBlocked, canChat, onPressChat }: ButtonsProps) {
   return (
     <View style={styles.buttons}>
       <Button
-        xClass={bookLooksDisabled ? ['btn003Primary', 'disabled'] : 'btn003Primary'}
+        xClass={isBookingBlocked ? ['btn003Primary', 'disabled'] : 'btn003Primary'}
         title="BOOK"
         style={styles.button}
         textStyle={styles.buttonText}

@@ -5,10 +5,10 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-/** A grey pill with a short note about a doctor. */
+/** A short note about a doctor, on a rounded grey background. */
 export function DoctorNotice({ text, onPress }: { text: string; onPress?: () => void }) {
   return (
-    <Touchable onPress={onPress} style={styles.pill}>
+    <Touchable onPress={onPress} style={styles.notice}>
       <AlertCircle aria-hidden width={16} height={16} color={Theme.Colors.brand.gray400} />
       <Text xClass={['Label1', 'flexShrink']}>{text}</Text>
     </Touchable>
@@ -18,7 +18,7 @@ export function DoctorNotice({ text, onPress }: { text: string; onPress?: () => 
 export const DoctorDeletedNotice = () => <DoctorNotice text="This doctor is no longer available" />;
 
 const styles = StyleSheet.create({
-  pill: {
+  notice: {
     minWidth: 90,
     minHeight: 30,
     maxWidth: '100%',

@@ -7,7 +7,6 @@ import { useAnalyticsScreenID } from '@/core/logging/screenID';
 
 type Props = Omit<TextInputProps, 'style' | 'analyticsID'> & { containerStyle?: StyleProp<ViewStyle> };
 
-/** A search field with a rounded grey background. */
 export const SearchInputBar = memo(function SearchInputBar({ containerStyle, textStyle, ...inputProps }: Props) {
   const analyticsID = useAnalyticsScreenID('_SearchInput');
   return (

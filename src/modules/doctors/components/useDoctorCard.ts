@@ -6,7 +6,7 @@ import { logLine } from '@/platform/reports/crashReports';
 
 import { type BookingExtras, getDoctorTag, showDoctorUnavailableSnackbar, useOpenBooking } from '../booking';
 
-/** Describes how the patient found a doctor, for example in a conversation with the health assistant. */
+/** Describes how the patient found a doctor, for example with the health assistant (a chatbot). */
 export type ReferralParams = AssistantParams & { _referrer?: string };
 
 function getReferrer(doctor: DirectoryDoctor, referralParams: ReferralParams): string | undefined {
@@ -26,8 +26,8 @@ export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralP
   const sharedParams = {
     _bookingSession: referralParams._bookingSession,
     _referrer: getReferrer(doctor, referralParams),
-    // If a profile is already open, its params are merged with these params. Clear the filters of an earlier referral
-    // by the health assistant.
+    // If a profile is already open, these params are merged into its params. Without this line, the profile would keep
+    // the filters of an earlier search by the health assistant (a chatbot).
     filters: undefined,
   };
 
@@ -38,9 +38,9 @@ export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralP
       const profileParams = { data: doctor, ...sharedParams };
       navigation.navigate(ScreenNames.DoctorProfile, profileParams, { merge: true, pop: true });
     },
-    book(extras?: BookingExtras) {
+    book(formParams?: BookingExtras) {
       if (preventBooking) showDoctorUnavailableSnackbar();
-      else void openBooking(doctor, { ...sharedParams, ...extras });
+      else void openBooking(doctor, { ...sharedParams, ...formParams });
     },
   };
 }

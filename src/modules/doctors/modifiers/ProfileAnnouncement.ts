@@ -31,9 +31,10 @@ export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAn
   defaultData: { url: getAnnouncementUrl(screen.params.usertag) },
   injectionScript: () => pageScript,
   dataHandler(message, handleByDefault) {
-    if (message.topic !== missingAnnouncementTopic) return handleByDefault(message);
-    // The app only opens this modal if the doctor has an announcement. So a web page without an announcement must be an
-    // error page.
+    // `pageScript` sends this topic if the web page contains no announcement.
+    const isAnnouncementMissing = message.topic === missingAnnouncementTopic;
+    if (!isAnnouncementMissing) return handleByDefault(message);
+    // The app only opens this modal if the doctor has an announcement, so the web page must be an error page.
     screen.fail();
   },
 });

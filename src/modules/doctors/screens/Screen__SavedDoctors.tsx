@@ -13,17 +13,17 @@ import { useSavedDoctors } from './useSavedDoctors';
 
 export function Screen__SavedDoctors() {
   const navigation = useNavigation();
-  const { hits, hasSavedDoctors, isBusy, hasFailed, refresh } = useSavedDoctors();
+  const { doctors, hasSavedDoctors, isBusy, hasFailed, refresh } = useSavedDoctors();
 
   const renderContent = () => {
-    if (hits.length) {
+    if (doctors.length) {
       const listHeader = (
         <View style={styles.listHeader}>
           <TopBarBuffer />
           {hasFailed && <LoadErrorLine contentName="The latest schedules" onRetry={refresh} />}
         </View>
       );
-      return <DoctorCardList hits={hits} _referrer="SavedDoctors" ListHeaderComponent={listHeader} />;
+      return <DoctorCardList doctors={doctors} _referrer="SavedDoctors" ListHeaderComponent={listHeader} />;
     }
     if (isBusy) return <Notice text="Fetching..." />;
     // The request has failed, or the directory has returned none of the saved doctors.

@@ -16,18 +16,18 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // Fetch the doctors again each day, because their earliest schedules change. Don't fetch them again when the patient
-  // removes a doctor on this screen, because the data of the other doctors stays valid.
+  // `today` is a dependency, because the doctors' earliest schedules change every day. `doctorTags` is none: if the
+  // patient removes a doctor on this screen, the data of the other doctors stays valid.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `refetchOnFocus` fetches doctors who were added elsewhere
-  const { value: fetchedHits, ...query } = useQuery(
+  const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),
     [today],
     { enabled: hasSavedDoctors, refetchOnFocus: true },
   );
-  const hits = useMemo(() => {
-    const findHit = (doctorTag: string) => fetchedHits?.find(({ _source: doctor }) => doctor.usertag === doctorTag);
-    const hitsInOrder = doctorTags.map(findHit);
-    return hitsInOrder.filter((hit) => hit !== undefined);
-  }, [doctorTags, fetchedHits]);
-  return { ...query, hits, hasSavedDoctors };
+  const doctors = useMemo(() => {
+    const findDoctor = (doctorTag: string) => fetchedDoctors?.find(({ _source }) => _source.usertag === doctorTag);
+    const sortedDoctors = doctorTags.map(findDoctor);
+    return sortedDoctors.filter((doctor) => doctor !== undefined);
+  }, [doctorTags, fetchedDoctors]);
+  return { ...query, doctors, hasSavedDoctors };
 }

@@ -75,9 +75,8 @@ export function DirectoryCardsCarousel(props: Props) {
         contentContainerStyle={{ paddingRight: bleedSize }}
       >
         {cards.map(({ id, Card }, index) => (
-          // After scrolling, browsers align the left edge of this view with the edge of the screen. The padding keeps
-          // the card itself away from the edge. The negative `marginLeft` reduces the gap between two cards to
-          // `cardGap`.
+          // After scrolling, browsers move this view to the left edge of the screen, so the card needs padding on its
+          // left. This padding would widen the gap between two cards, so the negative margin reduces it to `cardGap`.
           <View
             key={id}
             style={[styles.paddedCard, { paddingLeft: bleedSize, marginLeft: index === 0 ? 0 : cardGap - bleedSize }]}

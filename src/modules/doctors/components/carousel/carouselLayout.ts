@@ -11,7 +11,10 @@ export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: Layo
   const contentWidth = windowWidth - 2 * bleedSize;
   const maxColumns = Math.floor(contentWidth / minCardWidth);
   const columnCount = Math.max(1, Math.min(cardCount, maxColumns));
-  const cardWidth = Math.max(minCardWidth, (contentWidth - (columnCount - 1) * cardGap) / columnCount);
+  const totalGapWidth = (columnCount - 1) * cardGap;
+  const widthToFillRow = (contentWidth - totalGapWidth) / columnCount;
+  // `maxColumns` ignores the gaps, so `widthToFillRow` can be too small.
+  const cardWidth = Math.max(minCardWidth, widthToFillRow);
   const cardOffsets = Array.from({ length: cardCount }, (_, index) => index * (cardWidth + cardGap));
   return { windowWidth, bleedSize, cardWidth, cardOffsets };
 }

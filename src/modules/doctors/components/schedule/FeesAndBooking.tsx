@@ -15,15 +15,12 @@ type Props = {
   isVirtual?: boolean;
   primaryAction?: BookAction;
   compact?: boolean;
-  /**
-   * Only makes the button look disabled. A press still calls `primaryAction`, which shows why booking isn't possible.
-   */
   preventBooking?: boolean;
   componentAnalyticsID: string;
 };
 
 export function FeesAndBooking(props: Props) {
-  const { data: clinic, isVirtual, primaryAction: openBooking, compact, preventBooking: looksDisabled } = props;
+  const { data: clinic, isVirtual, primaryAction: openBooking, compact, preventBooking } = props;
   const analyticsID = useAnalyticsScreenID(`_${props.componentAnalyticsID}_BookButton`);
   if (!clinic.virtual && !clinic.onsite) return null;
   const feeRange = formatFeeRange(clinic);
@@ -33,7 +30,8 @@ export function FeesAndBooking(props: Props) {
     <View style={styles.row}>
       <View style={styles.fees}>{feeRange ? Language.get('txt922', { strings: [feeRange] }) : null}</View>
       <Button
-        xClass={looksDisabled ? [buttonClass, 'disabled'] : buttonClass}
+        // This only makes the button look disabled. `openBooking` then shows why booking isn't possible.
+        xClass={preventBooking ? [buttonClass, 'disabled'] : buttonClass}
         title={Language.get('txt940')}
         analyticsID={analyticsID}
         onPress={() => openBooking?.(clinic, consultType)}

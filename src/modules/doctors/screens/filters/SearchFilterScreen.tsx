@@ -6,7 +6,7 @@ import { filterFieldsDefinitions } from '@/modules/directory/search/filterFields
 import { getItemName } from '@/modules/directory/search/searchParams';
 import type { ItemFilterKey } from '@/modules/directory/types';
 
-import { FeeSlider, FilterBox, SelectedPills, TimePills } from './fields';
+import { FeeSlider, FilterBox, SelectedItemButtons, TimeButtons } from './fields';
 import { filterFields, useDraftFilters } from './useDraftFilters';
 
 export function SearchFilterScreen() {
@@ -34,7 +34,7 @@ export function SearchFilterScreen() {
             {...filterFieldsDefinitions[filterKey]}
             onPress={() => openItemSelector(filterKey)}
           >
-            <SelectedPills
+            <SelectedItemButtons
               names={draftFilters[filterKey].map(getItemName)}
               onRemove={(itemName) => removeItem(filterKey, itemName)}
             />
@@ -46,7 +46,7 @@ export function SearchFilterScreen() {
           value={draftFilters.date}
           onPress={actions.openDatePicker}
         />
-        <TimePills selectedPeriods={draftFilters.time} onChange={(time) => updateFilters({ time })} />
+        <TimeButtons selectedPeriods={draftFilters.time} onChange={(time) => updateFilters({ time })} />
         <FeeSlider fee={draftFilters.fee} onChange={(fee) => updateFilters({ fee })} />
       </View>
     </PlainScreen>

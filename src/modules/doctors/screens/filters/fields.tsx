@@ -39,29 +39,29 @@ export const FilterBox = ({ label, placeholder, value, onPress, children }: Filt
   </View>
 );
 
-type PillProps = TouchableProps & {
+type FilterButtonProps = TouchableProps & {
   text: string;
   isSelected: boolean;
-  /** Only shown while the pill is selected. */
+  /** Only shown while the button is selected. */
   icon: typeof Check;
 };
 
-function Pill({ text, isSelected, icon: Icon, ...touchableProps }: PillProps) {
+function FilterButton({ text, isSelected, icon: Icon, ...touchableProps }: FilterButtonProps) {
   return (
-    <Touchable {...touchableProps} hitSlop={4} style={[styles.pill, isSelected && styles.selectedPill]}>
+    <Touchable {...touchableProps} hitSlop={4} style={[styles.button, isSelected && styles.selectedButton]}>
       <Text xClass={isSelected ? ['Body3', 'bold', 'white', 'flexShrink'] : 'Body3'}>{text}</Text>
       {isSelected && <Icon aria-hidden width={14} height={14} color={white} style={styles.icon} />}
     </Touchable>
   );
 }
 
-type SelectedPillsProps = { names: string[]; onRemove: (name: string) => void };
+type SelectedItemsProps = { names: string[]; onRemove: (name: string) => void };
 
-export const SelectedPills = ({ names, onRemove }: SelectedPillsProps) =>
+export const SelectedItemButtons = ({ names, onRemove }: SelectedItemsProps) =>
   names.length > 0 && (
-    <View style={styles.pills}>
+    <View style={styles.buttons}>
       {names.map((name) => (
-        <Pill
+        <FilterButton
           key={name}
           text={name}
           isSelected
@@ -79,15 +79,15 @@ const timePeriodNames = {
   [TimePeriods.evening]: 'Evening',
 };
 
-type TimePillsProps = { selectedPeriods: string[]; onChange: (selectedPeriods: string[]) => void };
+type TimeButtonsProps = { selectedPeriods: string[]; onChange: (selectedPeriods: string[]) => void };
 
 /** Buttons for the times of day at which the patient wants to see a doctor. Pressing a selected button deselects it. */
-export function TimePills({ selectedPeriods, onChange }: TimePillsProps) {
-  const renderPill = ([period, name]: [string, string]) => {
+export function TimeButtons({ selectedPeriods, onChange }: TimeButtonsProps) {
+  const renderTimeButton = ([period, name]: [string, string]) => {
     const isSelected = selectedPeriods.includes(period);
     const otherPeriods = selectedPeriods.filter((selectedPeriod) => selectedPeriod !== period);
     return (
-      <Pill
+      <FilterButton
         key={period}
         role="checkbox"
         aria-checked={isSelected}
@@ -101,7 +101,7 @@ export function TimePills({ selectedPeriods, onChange }: TimePillsProps) {
   return (
     <View style={styles.field}>
       <Label>TIME PREFERENCE</Label>
-      <View style={styles.pills}>{Object.entries(timePeriodNames).map(renderPill)}</View>
+      <View style={styles.buttons}>{Object.entries(timePeriodNames).map(renderTimeButton)}</View>
     </View>
   );
 }
@@ -145,8 +145,8 @@ const styles = StyleSheet.create({
   label: { textTransform: 'uppercase' },
   field: { gap: 8 },
   box: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 10, backgroundColor: lightGray },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  pill: {
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  button: {
     minHeight: 36,
     maxWidth: '100%',
     flexDirection: 'row',
@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderColor: gray100,
   },
-  selectedPill: { borderColor: purple, backgroundColor: purple },
+  selectedButton: { borderColor: purple, backgroundColor: purple },
   icon: { flexShrink: 0 },
   feeRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   slider: { height: 40 },

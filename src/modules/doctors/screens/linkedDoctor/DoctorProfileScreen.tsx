@@ -14,7 +14,7 @@ import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 
 import { DoctorDeletedNotice } from '../../components/DoctorNotice';
 import { ClinicCard, HMOInfoBlock, SingleProfileItem } from './cards';
-import { useLinkedDoctor, useProfileRemoval } from './useLinkedDoctor';
+import { useLinkedDoctor, usePatientRecordRemoval } from './useLinkedDoctor';
 
 /**
  * A doctor who has records of the account's patients. Shows these patients, the health insurances that the doctor
@@ -24,7 +24,7 @@ export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
   const { doctorID, fromClaimScreen } = route.params ?? {};
   const navigation = useNavigation();
   const { doctor, fetchedDoctor, isOutdated, profiles, availableHMOs, clinics } = useLinkedDoctor(doctorID);
-  const removeProfile = useProfileRemoval();
+  const removePatientRecord = usePatientRecordRemoval();
 
   const goBack = () => {
     if (fromClaimScreen) openMyDoctors();
@@ -61,7 +61,7 @@ export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
         </View>
         <Section title="Patients">
           {profiles.map(({ token, ...profile }) => (
-            <SingleProfileItem key={token} {...profile} onDelete={() => removeProfile(token)} />
+            <SingleProfileItem key={token} {...profile} onDelete={() => removePatientRecord(token)} />
           ))}
         </Section>
         <Section title="HMOS">

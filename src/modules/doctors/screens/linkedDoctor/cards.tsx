@@ -19,12 +19,12 @@ import { LocationPinIcon } from '../../components/LocationPinIcon';
 type ProfileProps = { name?: string; avatar?: string | null; merged: boolean; onDelete: () => void };
 
 /** A patient of the doctor, with a button that removes the patient's record from the account. */
-export const SingleProfileItem = ({ name = '', avatar, merged, onDelete }: ProfileProps) => (
+export const SingleProfileItem = ({ name = '', avatar, merged: isArchivedOrMerged, onDelete }: ProfileProps) => (
   <View style={styles.profile}>
     <Avatar avatarUser={{ name, profile_url: avatar }} size={60} />
     <View style={styles.texts}>
       {!!name && <Text xClass="Title3">{name}</Text>}
-      <ArchivedOrMergedIndicator merged={merged} />
+      <ArchivedOrMergedIndicator merged={isArchivedOrMerged} />
     </View>
     <Touchable aria-label={`Remove ${name}`} onPress={onDelete} style={styles.removeButton}>
       <Cross aria-hidden width={16} height={16} color={Theme.Colors.brand.gray400} />
@@ -74,13 +74,13 @@ const minWidthForColumns = 320;
 function FeesAndSchedule({ clinic }: { clinic: Clinic }) {
   const hasColumns = useWindowDimensions().width > minWidthForColumns;
   const fees = formatFeeRange(clinic);
-  const hoursByWeekday = Object.entries(scheduleAgg(clinic));
+  const weekdaysWithHours = Object.entries(scheduleAgg(clinic));
   const weekdayWidth = 80 * getTextScale();
   return (
     <>
       {!!fees && <Text xClass="Body3">Fee: {fees}</Text>}
-      {!hoursByWeekday.length && <Text xClass={['Body3', 'gray400']}>No schedules found</Text>}
-      {hoursByWeekday.map(([weekday, hours]) => (
+      {!weekdaysWithHours.length && <Text xClass={['Body3', 'gray400']}>No schedules found</Text>}
+      {weekdaysWithHours.map(([weekday, hours]) => (
         <View key={weekday} style={hasColumns && styles.columns}>
           <Text xClass={['Body3', 'bold']} style={{ width: weekdayWidth }}>
             {Dates.long.day[Number(weekday)]}

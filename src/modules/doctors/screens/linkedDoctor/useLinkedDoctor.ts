@@ -62,17 +62,17 @@ export function useLinkedDoctor(doctorID = '') {
 }
 
 /**
- * Fetches the doctor's data again, because fees and schedules may have changed since the app started. Skips records
- * that the app has fetched recently.
+ * Fetches the doctor's data again, because fees and schedules may have changed since the app started. The doctor's data
+ * comes with each patient record at this doctor. Patient records that were fetched recently are skipped.
  */
 async function refreshDoctor(doctorID: string): Promise<void> {
   const { Account, DoctorPatientsList } = store.getState();
-  const detailsByToken = DoctorPatientsList.data;
-  const doctorRecords = Account.details.validTokenObjects.filter(
-    ({ token }) => detailsByToken[token]?.doctor === doctorID,
+  const storedRecords = DoctorPatientsList.data;
+  const recordsAtDoctor = Account.details.validTokenObjects.filter(
+    ({ token }) => storedRecords[token]?.doctor === doctorID,
   );
   // `verifyAndGetTokenDetailsBatched` returns a failure instead of rejecting, but `useQuery` needs a rejection.
-  const failure = await verifyAndGetTokenDetailsBatched(doctorRecords, detailsByToken);
+  const failure = await verifyAndGetTokenDetailsBatched(recordsAtDoctor, storedRecords);
   if (failure) return Promise.reject(failure);
 }
 
@@ -80,9 +80,9 @@ async function refreshDoctor(doctorID: string): Promise<void> {
  * Returns a function that asks for a confirmation and then removes a patient record (a patient's data at one doctor)
  * from the account. While the function is running, further calls have no effect.
  */
-export function useProfileRemoval() {
+export function usePatientRecordRemoval() {
   const confirm = useConfirm();
-  const [removeProfile] = useAsyncAction(async (recordToken: string) => {
+  const [removePatientRecord] = useAsyncAction(async (recordToken: string) => {
     const pressedButton = await confirm({
       heading: 'Do you really want to delete this profile?',
       primaryActionTitle: 'No',
@@ -94,5 +94,5 @@ export function useProfileRemoval() {
       showError('The profile could not be deleted. Please try again.'),
     );
   });
-  return removeProfile;
+  return removePatientRecord;
 }

@@ -26,12 +26,9 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const earliestScheduleQuery = useQuery(() => fetchEarliestSchedule(usertag), [usertag, today], {
     enabled: isLoaded && !isInactive,
   });
-  return {
-    details: isInactive ? undefined : details,
-    hasFailed: hasFailed && !isInactive,
-    refresh,
-    earliestScheduleQuery,
-  };
+  // While the notice is replacing the profile, show neither details nor an error.
+  if (isInactive) return { details: undefined, hasFailed: false, refresh, earliestScheduleQuery };
+  return { details, hasFailed, refresh, earliestScheduleQuery };
 }
 
 export type EarliestScheduleQuery = ReturnType<typeof useDoctorProfile>['earliestScheduleQuery'];

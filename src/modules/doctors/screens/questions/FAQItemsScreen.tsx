@@ -40,12 +40,12 @@ const renderQuestion = ({ item: question }: { item: Question }) => (
 /** All frequently asked questions that a doctor has answered. */
 export function FAQItemsScreen({ route: { params } }: Props) {
   const { questions, isBusy, hasFailed, refresh } = useQuestions(params);
-  const errorNote = <LoadingOrError contentName="The questions" hasFailed onRetry={refresh} />;
+  const errorNote = hasFailed ? <LoadingOrError contentName="The questions" hasFailed onRetry={refresh} /> : null;
   return (
     <PlainScreen disableScroll ready={!isBusy} title={Language.get('txt924')}>
       <FlashList
         data={questions}
-        ListEmptyComponent={hasFailed ? errorNote : null}
+        ListEmptyComponent={errorNote}
         renderItem={renderQuestion}
         ListHeaderComponent={TopBarBuffer}
         ListFooterComponent={<InquiryNotes chatData={params.chatData} />}

@@ -22,7 +22,7 @@ import { FilterDisplay } from './FilterDisplay';
 import { LocationIndicator } from './LocationIndicator';
 import { tabs, useResults } from './useResults';
 
-const noHits = [] as const;
+const noDoctors = [] as const;
 
 /** The doctors who match the search filters in the store. */
 export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof ScreenNames.SearchResults>) {
@@ -79,7 +79,7 @@ export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof Sc
   return (
     <PlainScreen ready disableScroll tail={topBarButtons}>
       <DoctorCardList
-        hits={hasResults ? results.hits : noHits}
+        doctors={hasResults ? results.hits : noDoctors}
         _bookingSession={params?._bookingSession}
         _recommendedSpecializations={params?._recommendedSpecializations}
         ListHeaderComponent={listHeader}

@@ -9,9 +9,9 @@ import { ScreenNames } from '@/modules/directory/routeNames';
 import { getFiltersCount } from '@/modules/directory/search/activeFilters';
 import type { BookingFilters } from '@/modules/directory/types';
 
-import { formatPillText } from './filterTexts';
+import { formatButtonText } from './filterTexts';
 
-const itemPills = [
+const itemFilters = [
   {
     filterKey: 'specializations',
     filterName: 'Specialty',
@@ -21,10 +21,10 @@ const itemPills = [
   { filterKey: 'hmos', filterName: 'HMO', analyticsName: 'HMOPill', dataType: 'doctorSearch_hmos' },
 ] as const;
 
-const getPillClass = ({ isSelected }: { isSelected: boolean }) =>
+const getButtonClass = ({ isSelected }: { isSelected: boolean }) =>
   isSelected ? 'directoryFilterSelected' : 'directoryFilter';
 
-/** The filter pills above the search results. A pill opens the item selector, which updates the search filters. */
+/** The filter buttons above the search results. They open screens that update the search filters. */
 export function FilterDisplay({ filters }: { filters: BookingFilters }) {
   const navigation = useNavigation();
   const screenID = useAnalyticsScreenID();
@@ -39,8 +39,8 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.row}
     >
-      {itemPills.map(({ filterKey, filterName, analyticsName, dataType }) => {
-        const selectedText = formatPillText(filters[filterKey]);
+      {itemFilters.map(({ filterKey, filterName, analyticsName, dataType }) => {
+        const selectedText = formatButtonText(filters[filterKey]);
         const openItemSelector = () =>
           navigation.navigate('Flow__Selectors/ItemSelector', {
             searchable: true,
@@ -51,7 +51,7 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
         return (
           <Button
             key={filterKey}
-            xClass={getPillClass({ isSelected: selectedText !== '' })}
+            xClass={getButtonClass({ isSelected: selectedText !== '' })}
             title={selectedText || filterName}
             analyticsID={`${screenID}_${analyticsName}`}
             onPress={openItemSelector}
@@ -59,7 +59,7 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
         );
       })}
       <Button
-        xClass={getPillClass({ isSelected: filterCount > 0 })}
+        xClass={getButtonClass({ isSelected: filterCount > 0 })}
         title="More filters"
         analyticsID={`${screenID}_FiltersPill`}
         onPress={() => navigation.navigate(ScreenNames.SearchFilter)}
@@ -68,34 +68,36 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
   );
 }
 
-/** Milliseconds between a change of the filters and scrolling the row. The new pills have to render first. */
+/** After a change of the filters, the new filter buttons have this many milliseconds to render before scrolling. */
 const scrollDelay = 600;
 
+const scrollToStart = (row: ComponentRef<typeof ScrollView> | null) => row?.scrollTo({ x: 0, animated: true });
+
 /**
- * Scrolls the row of pills to its start when the filters change. If the row has become narrower and the number of
- * filters is unchanged, scrolls to the end of the row.
+ * Scrolls the row of filter buttons when the filters change. The row scrolls to its end if the same number of filters
+ * needs less space than before, and to its start in all other cases.
  */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const timer = useTimer();
   const previousRowRef = useRef({ width: 0, filterCount });
 
-  // If the new filters change the width of the row, `handleContentSizeChange` scrolls the row and stops this timer.
-  // Otherwise, the timer scrolls the row.
+  // If the new filters change the width of the row, `handleContentSizeChange` scrolls the row immediately and stops this
+  // timer.
   useEffect(() => {
-    timer.start(scrollDelay, () => scrollViewRef.current?.scrollTo({ x: 0, animated: true }));
+    timer.start(scrollDelay, () => scrollToStart(scrollViewRef.current));
   }, [timer, filters]);
 
   const handleContentSizeChange = (width: number) => {
     const previousRow = previousRowRef.current;
     previousRowRef.current = { width, filterCount };
     const hasSameFilterCount = previousRow.filterCount === filterCount;
-    if (hasSameFilterCount && width === previousRow.width) return;
-    // The row scrolls now, so the timer must not scroll it again.
+    const hasSameWidth = previousRow.width === width;
+    if (hasSameFilterCount && hasSameWidth) return;
     timer.stop();
-    const hasBecomeNarrower = width < previousRow.width;
-    if (hasSameFilterCount && hasBecomeNarrower) scrollViewRef.current?.scrollToEnd({ animated: true });
-    else scrollViewRef.current?.scrollTo({ x: 0, animated: true });
+    const needsLessSpace = hasSameFilterCount && width < previousRow.width;
+    if (needsLessSpace) scrollViewRef.current?.scrollToEnd({ animated: true });
+    else scrollToStart(scrollViewRef.current);
   };
   return { scrollViewRef, handleContentSizeChange };
 }

@@ -3,13 +3,14 @@ import type { BookingFilters } from '@/modules/directory/types';
 
 type FilterItems = BookingFilters['specializations'];
 
-const maxPillTextLength = 40;
+/** A button's text with at least this many characters is cut off here, and ends with "...". */
+const cutOffLength = 40;
 
 export const getItemNames = (filterItems: FilterItems): string[] =>
   Array.isArray(filterItems) ? filterItems.map(getItemName) : [];
 
-/** Returns the names of the selected items for a pill, or '' if no items are selected. Shortens long texts. */
-export function formatPillText(filterItems: FilterItems): string {
+/** Returns the names of the selected items for a filter button, or '' if no items are selected. */
+export function formatButtonText(filterItems: FilterItems): string {
   const text = getItemNames(filterItems).join(', ');
-  return text.length >= maxPillTextLength ? `${text.slice(0, maxPillTextLength)}...` : text;
+  return text.length >= cutOffLength ? `${text.slice(0, cutOffLength)}...` : text;
 }

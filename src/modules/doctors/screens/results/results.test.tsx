@@ -79,7 +79,7 @@ test('the earliest schedule is fetched again on the next day. If that fails, the
   await act(() => getServerTime());
 });
 
-test('items that are selected with a pill restrict the results', async () => {
+test('items that are selected with a filter button restrict the results', async () => {
   await openResults({ userTagList: ['pdizon', 'cmanalo'] });
   await findDoctorCard(/Manalo/);
   await pressButton('Specialty');

@@ -23,8 +23,8 @@ export const tabs: [Tab, ...Tab[]] = [
 type ResultsParams = { searchText?: string } | undefined;
 
 /**
- * Returns the text for the search bar. If the route params have changed and contain a text, this is the new text.
- * Otherwise, this is the previous text until the patient removes all filters.
+ * Returns the text for the search bar. The text changes when the screen gets new route params with a text. When the
+ * patient removes all filters, the text becomes empty.
  */
 function useSearchText(filters: BookingFilters, routeParams: ResultsParams): string {
   const [previousSearch, setPreviousSearch] = useState({
@@ -41,7 +41,7 @@ function useSearchText(filters: BookingFilters, routeParams: ResultsParams): str
   let { searchText } = previousSearch;
   if (hasNewParams && routeParams?.searchText) searchText = routeParams.searchText;
   else if (wereFiltersRemoved) searchText = '';
-  // The next render compares its filters and params with these.
+  // React renders again with this new state, and that render returns early.
   setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
 }

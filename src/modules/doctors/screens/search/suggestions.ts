@@ -12,9 +12,7 @@ const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 /** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
 export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
-/**
- * The last suggestion in each list, which searches for doctors by the typed name. The screen replaces the empty `name`.
- */
+/** Always the last suggestion. It searches for doctors by the typed text, which the screen fills in as the `name`. */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
 /** Converts the response of the directory to suggestions. Skips categories that the app doesn't know. */
@@ -32,7 +30,7 @@ function createSuggestion(category: ReferenceListId, value: string | DirectoryDo
   return { category, name, doctor: category === DOCTORS ? value : undefined };
 }
 
-/** Returns the specialties that contain the text. Used while the directory hasn't returned any matches. */
+/** Returns the specialties that contain the text. Used while the directory is searching, or if its search fails. */
 export function grabDefaultSuggestions(specializations: ReferenceItem[], searchText = ''): Suggestion[] {
   const normalizedSearchText = normalizeText(searchText);
   const matchingSpecialties = specializations.filter(({ name }) => normalizeText(name).includes(normalizedSearchText));
@@ -55,6 +53,6 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
   return createFilters(suggestedItem ?? { name }, category);
 }
 
-/** Whether the search results show the suggestion in a pill. If not, they show its name in the search bar. */
-export const isShownInPill = ({ category }: Suggestion) =>
+/** Whether the search results show the suggestion in a filter button. If not, they show its name in the search bar. */
+export const isShownInFilterButton = ({ category }: Suggestion) =>
   category === SPECIALIZATION || category === HMOS || category === SPECIALIZATION_CATEGORIES;

@@ -16,7 +16,7 @@ import {
   createSuggestions,
   formatSuggestedSearch,
   grabDefaultSuggestions,
-  isShownInPill,
+  isShownInFilterButton,
   type Suggestion,
 } from './suggestions';
 
@@ -58,7 +58,7 @@ export function useSuggestions(initialText = '') {
       // If fetching the reference data fails, search for the name of the suggestion.
       if (needsReferenceData) await ensureReferenceDataLoaded().catch(() => {});
       if (!isLatestSelection() || !navigation.isFocused()) return;
-      const searchBarText = isShownInPill(suggestion) ? undefined : name;
+      const searchBarText = isShownInFilterButton(suggestion) ? undefined : name;
       openSearchResults(formatSuggestedSearch(suggestion), { searchText: searchBarText });
     },
     [navigation, startSelection],

@@ -38,7 +38,10 @@ function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number |
 
 const isNonEmptyText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
-/** Converts a parameter of the URL to the value of a filter. Returns undefined if the filter doesn't accept it. */
+/**
+ * Converts a parameter of the URL to the value of a filter. A list leaves out invalid items. For any other filter,
+ * returns undefined if the value is invalid.
+ */
 function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) {
   // If a parameter occurs several times in the URL, `parameterValue` is a list.
   const texts = [parameterValue].flat().filter(isNonEmptyText);
@@ -51,7 +54,10 @@ function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) 
   }
   if (textListFilters.includes(filterKey)) return texts;
   if (numberFilters.includes(filterKey)) return parseNumberFilter(filterKey, firstText);
-  if (filterKey === 'date' && !parseDate(firstText ?? '', calendarDateFormat).isValid()) return undefined;
+  if (filterKey === 'date') {
+    const isValidDate = parseDate(firstText ?? '', calendarDateFormat).isValid();
+    return isValidDate ? firstText : undefined;
+  }
   return firstText;
 }
 
