@@ -67,6 +67,8 @@ export async function onReceiveFeedback(eventData: unknown): Promise<void> {
   }
   const activeCall = await getActiveCall();
   if (activeCall) return;
-  const enqueuePrompt = createEnqueuer('SOCKET');
-  await redirectSurveyPrompt(surveyid, enqueuePrompt);
+  // The navigation queue opens the route as soon as possible. 'SOCKET' is the source of the route.
+  const addToNavigationQueue = createEnqueuer('SOCKET');
+  // This function fetches the survey again and saves it in the store.
+  await redirectSurveyPrompt(surveyid, addToNavigationQueue);
 }

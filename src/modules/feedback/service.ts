@@ -18,8 +18,9 @@ import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, Surv
 /** Creates a handler for `catch` that sends a crash report and throws the failure again. */
 const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
-  const description = describeBadResponse(failure, NO_RESPONSE);
-  // `NON_ARRAY` means that the response isn't a list. But a survey is an object, so report `NO_DATA` instead.
+  const emptyBodyMessage = NO_RESPONSE;
+  const description = describeBadResponse(failure, emptyBodyMessage);
+  // `describeBadResponse` returns `NON_ARRAY` for any invalid body. But a survey isn't an array, so report `NO_DATA`.
   const message = description === NON_ARRAY ? NO_DATA : description;
   logCrash(crashTag, message)(failure);
   throw failure;
@@ -44,23 +45,30 @@ type AnyAnswers = Partial<OrderAnswers & ConsultationAnswers & MissedConsultatio
 
 /** Sends the patient's answers to a survey, and marks the survey in the store as answered. */
 export async function submitSurveyData(surveyid: string, answers: SurveyAnswers): Promise<SubmitResponse> {
-  const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answers, { timeoutSeconds: 60 }).then(
-    parseAs(submitResponseSchema),
-  );
   const findSavedAnswers = async (): Promise<SubmitResponse | undefined> => {
     const survey = await getSurveyData(surveyid);
     return hasAnswers(survey, answers) ? { result: 1, surveyid } : undefined;
   };
+  const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answers, { timeoutSeconds: 60 }).then(
+    parseAs(submitResponseSchema),
+  );
   // An earlier attempt may have been saved although it seemed to fail. The back end then rejects the same answers, so
   // check after any failure whether the survey already contains them.
   const response = await verifyOnFailure(request, findSavedAnswers, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
-  // Responses to requests that are still in flight may not contain these answers, so repeat the requests.
+  // If the survey is being fetched right now, the response may not contain these answers, so fetch it again.
   surveyReader.repeatPendingReads();
 
-  // Update the store now: if the next fetch fails, the app must not ask the patient again.
-  const { consultexperience, orderrating }: AnyAnswers = answers;
+  // Don't rely on the fetch below to update the store: if it fails, the app must not ask the patient again.
+  markAsAnswered(surveyid, answers);
+  getSurveyData(surveyid).catch(() => {});
+  return response;
+}
+
+/** Saves the ratings in the store, and marks the survey as answered. */
+function markAsAnswered(surveyid: string, answers: AnyAnswers): void {
+  const { consultexperience, orderrating } = answers;
   const answeredSurvey = {
     ...store.getState().Feedback.allSurveys[surveyid],
     status: surveyStatusCodes.answered,
@@ -68,8 +76,6 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
     response: { consultexperience, orderrating },
   };
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: answeredSurvey }));
-  getSurveyData(surveyid).catch(() => {});
-  return response;
 }
 
 /**

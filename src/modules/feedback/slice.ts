@@ -4,7 +4,6 @@ import type { Survey } from './schemas';
 import type { FormDraft } from './types';
 
 export type FeedbackState = {
-  /** Surveys by their ids. */
   allSurveys: Record<string, Survey>;
   /** Drafts of forms. The key contains the type of the form, and the id of the survey, booking request or order. */
   lastForm: Record<string, FormDraft>;

@@ -33,7 +33,7 @@ export abstract class OnePageForm<Name extends FormModel> extends BaseForm<{ nam
     if (updatedItems !== currentItems) this.context.setState({ data: updatedItems });
   }
 
-  /** Returns the items by their ids, with the values of the draft. */
+  /** Fills the items with the values of the draft, and returns an object whose keys are the item ids. */
   protected createItems(items: FormItem[], draft: FormDraft | undefined) {
     return dataObjectCreator(items.map((item) => restoreDraftValue(item, draft?.[item.id])));
   }

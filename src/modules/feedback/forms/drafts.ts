@@ -24,12 +24,14 @@ export function restoreDraftValue(item: FormItem, draftValue: FormDraft[string])
   if (!draftValue) return item;
   if (typeof draftValue === 'string') return { ...item, value: draftValue } as FormItem;
   if (item.type === 'checkboxes') {
+    const tickedIds = draftValue;
     // Keep the order in which the patient has ticked the options.
-    const tickedOptions = draftValue.flatMap((tickedId) => item.options.filter(({ id }) => id === tickedId));
+    const tickedOptions = tickedIds.flatMap((tickedId) => item.options.filter(({ id }) => id === tickedId));
     return { ...item, value: tickedOptions };
   }
-  // Apart from checkboxes, only the item with the stars has a list as its draft value.
+  // The only other item whose draft value is a list is the item with the stars.
+  const selectedStars = draftValue;
   const ratings = (item as StarRatingItem).value ?? [];
-  const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: draftValue[index] }));
+  const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: selectedStars[index] }));
   return { ...item, value: restoredRatings } as FormItem;
 }

@@ -42,8 +42,9 @@ export const createOtherField = (id: string, placeholder: string): TextItem => (
   ...createTextField({ id, placeholder, autoFocus: true }),
   disabled: true,
   validatorMessageOnly: true,
+  // An empty field is only valid while it is disabled.
   optional: ({ disabled }) => Boolean(disabled),
-  // `optional` only makes an empty field valid. A disabled field can contain spaces, which would be invalid.
+  // A disabled field that isn't empty is always valid too, even if it only contains spaces.
   validator: (item, ...validatorArgs) =>
     item.disabled ? { valid: true } : validateText(item as TextItem, ...validatorArgs),
 });

@@ -16,7 +16,7 @@ export const DoctorRecommendation: RecommendationSettingsFactory<'Doctor/Recomme
   if (!doctorData) return { defaultData: { ready: false }, didMount: () => screen.close() };
 
   const { id, name: doctorName = '', avatar, gender } = doctorData;
-  // Without `allowEmpty`, `path` would throw an error if the doctor's id is missing.
+  // The modal has to open even if the doctor's id is missing. Without `allowEmpty`, `path` would then throw an error.
   const profileURL = ShareProfile.url + path`${allowEmpty(id)}`;
   const message = `I just had a great experience with my doctor. If you are looking for a doctor, book a consultation with Dr. ${doctorName} through Tessaline! #WeHealAsOne ${profileURL}`;
   return {

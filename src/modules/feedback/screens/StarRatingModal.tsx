@@ -41,7 +41,7 @@ function StarRatings({ params }: { params: StarRatingParams }) {
     if (formParams) navigation.navigate('FormScreen', formParams);
   };
   const selectStars = (stars: number, ratingIndex: number) => {
-    // Unlike `state`, `screen.state` already contains a press that hasn't rendered yet. A quick second press therefore
+    // `state` is only updated by the next render, but `screen.state` is updated immediately. So a quick second press
     // can't open the form twice.
     if (isAllRated(screen.state.ratings)) return;
     const newRatings = updateStars(screen.state.ratings, { ratingIndex, stars });

@@ -59,18 +59,18 @@ type TitledProps = Rating & {
   disabled?: boolean;
 };
 
-/** A row of stars below its question. */
-export function StarRatingWithTitle({ description, index, onStarSelect, centered, ...starProps }: TitledProps) {
+/** A row of stars below its title. */
+export function StarRatingWithTitle({ description: title, index, onStarSelect, centered, ...starProps }: TitledProps) {
   return (
     <View style={centered && styles.centered}>
-      {!!description && (
-        <Text xClass={centered ? 'textCenter' : undefined} style={styles.description}>
-          {description}
+      {!!title && (
+        <Text xClass={centered ? 'textCenter' : undefined} style={styles.title}>
+          {title}
         </Text>
       )}
       <StarRating
         {...starProps}
-        label={typeof description === 'string' ? description : undefined}
+        label={typeof title === 'string' ? title : undefined}
         onStarSelected={(stars) => onStarSelect(stars, index)}
       />
     </View>
@@ -82,5 +82,5 @@ const styles = StyleSheet.create({
   star: { width: STAR_SIZE, height: STAR_SIZE, marginHorizontal: 2.5 },
   number: { position: 'absolute', top: 14, left: 0, right: 0, lineHeight: 14 },
   centered: { alignItems: 'center' },
-  description: { marginBottom: 10 },
+  title: { marginBottom: 10 },
 });

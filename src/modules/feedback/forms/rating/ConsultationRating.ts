@@ -12,7 +12,7 @@ import {
   improvementPlaceholder,
 } from '../items';
 import { findCompliment } from './compliments';
-import { createPraiseItems, RatingForm, type RatingPage } from './RatingForm';
+import { createPraiseQuestion, RatingForm, type RatingPage } from './RatingForm';
 import { RenderItem__DoctorCompliment } from './RenderItem__DoctorCompliment';
 
 const improvementLabels = {
@@ -34,7 +34,7 @@ export class ConsultationRating extends RatingForm {
     praiseItems: [
       createHeading('heading__compliment', Language.get('txt685')),
       { id: 'doctorCompliment', type: 'custom', component: RenderItem__DoctorCompliment, validatorMessageOnly: true },
-      ...createPraiseItems(),
+      ...createPraiseQuestion(),
     ],
     improvementItems: [
       createHeading('heading__options', Language.get('txt658')),

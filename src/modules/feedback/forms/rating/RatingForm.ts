@@ -29,7 +29,8 @@ export type RatingPage = {
   improvementItems: FormItem[];
 };
 
-export const createPraiseItems = ({ autoFocus = false } = {}) => [
+/** Creates a question and its text field, which ask the patient for praise after a rating with five stars. */
+export const createPraiseQuestion = ({ autoFocus = false } = {}) => [
   createHeading('heading__text_fiveStar', Language.get('txt657')),
   createTextField({
     id: 'fiveStarTextFeedback',

@@ -23,8 +23,8 @@ const POINTER_MARGIN = 2;
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
 /**
- * `CalloutPointer` calculates the input ranges of its animation from the callout's width. If the callout were much
- * narrower, the values in a range would not be in ascending order, and the animation would throw an error.
+ * `CalloutPointer` calculates the input ranges of its animation from the callout's width. With a much smaller minimum,
+ * the values in a range might not be in ascending order, and the animation would throw an error.
  */
 const minCalloutWidth = 40;
 const calloutColor = '#DFDEF4';

@@ -14,7 +14,7 @@ import {
   getTickedNumbers,
   improvementPlaceholder,
 } from '../items';
-import { createPraiseItems, RatingForm, type RatingPage } from './RatingForm';
+import { createPraiseQuestion, RatingForm, type RatingPage } from './RatingForm';
 
 const improvementHeading = createHeading('heading__text_improvement', Language.get('txt658'));
 
@@ -45,20 +45,20 @@ const createLabPage = (name: string, question: ReactNode): RatingPage => ({
   name,
   question,
   ratings: defaultStarRating,
-  praiseItems: createPraiseItems(),
+  praiseItems: createPraiseQuestion(),
   improvementItems: [
     improvementHeading,
     createTextField({ id: 'improvementTextFeedback', placeholder: improvementPlaceholder }),
   ],
 });
 
-/** Rates tests at the partner laboratory. */
+/** The form in which the patient rates tests at the partner laboratory. */
 export class VaRiroRating extends OrderRating {
   protected draftKeyPrefix = 'rate__labtest__';
   protected page = createLabPage('Ve-Vuvuziziz Rating', Language.get('txt673'));
 }
 
-/** Rates tests that the laboratory has done at the patient's home. */
+/** The form in which the patient rates tests that the laboratory has done at the patient's home. */
 export class HomeServiceRating extends OrderRating {
   protected draftKeyPrefix = 'rate__homeservicelab__';
   protected page = createLabPage('Home Service Rating', Language.get('txt897'));
@@ -77,7 +77,7 @@ export class PharmacyOrderRating extends OrderRating {
     name: 'PharmacyOrder',
     question: Language.get('txt656', { strings: [this.params.partnerType ?? ''] }),
     ratings: defaultStarRating,
-    praiseItems: createPraiseItems({ autoFocus: true }),
+    praiseItems: createPraiseQuestion({ autoFocus: true }),
     improvementItems: [
       improvementHeading,
       createCheckboxes({ id: 'improvementOptions', labels: improvementLabels, optional: true }),
