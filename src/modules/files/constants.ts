@@ -5,12 +5,9 @@ export const LOGCRASH_TAGS = toObjectEnum(['CLOUD_FILES_PREPROCESS', 'CLOUD_FILE
 export const UploadResponseResult = { ERROR: 0, SUCCESS: 1 } as const;
 
 /**
- * The slice stores files under this key if they belong to the account and not to a patient record (a patient's data at
- * one doctor).
+ * In the store, files are grouped by the token of their patient record (a patient's data at one doctor). Files that
+ * belong to the account itself have this key instead of a token.
  */
 export const ACCOUNT_KEY = 'account';
-/**
- * The slice stores the list of all files under this key. There can also be separate lists, for example for a single
- * chat or ID type.
- */
+/** In the store, the key of a list with all files. Other lists only contain the files of one chat, for example. */
 export const ALL_FILES = 'all';

@@ -25,7 +25,6 @@ export const extensionExtractor = (fileName?: string | null): string =>
 
 export const isImage = (extension = ''): boolean => CONSTANTS.types.image.includes(extension.toLowerCase());
 
-/** Whether the extension belongs to a video or an image. */
 export const isVIDIMG = (extension = ''): boolean =>
   isImage(extension) || CONSTANTS.types.video.includes(extension.toLowerCase());
 

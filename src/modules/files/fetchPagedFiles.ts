@@ -100,7 +100,8 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
     const latestCallNumber = progressByList.get(listKey)?.callNumber ?? 0;
     if (callNumber < latestCallNumber) return getStoredFiles();
 
-    // If a doctor shares a file between two requests, the last file of the previous page appears again on this page.
+    // A doctor can send a new file after the previous request. This moves the last file of the previous page to this
+    // page, so the response contains that file again.
     const newFiles = page.filter((file) => !includesFile(files, file));
     files.push(...newFiles);
     fullPageLengths[fileType] = Math.max(fullPageLengths[fileType], page.length);
@@ -119,9 +120,9 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
     const isComplete = isLastPage || (!!olderFiles && wasComplete);
     progressByList.set(listKey, { oldestFile: files.at(-1), isComplete, callNumber });
     if (isComplete || !shouldFetchAllPages) return files;
-    // The account may have lost the patient record while the request was in flight.
+    // While the request was in flight, the account may have lost access to the patient record.
     if (patientRecord && !hasSpecificToken(ownerToken)) return Promise.reject();
-    // Show these files now, because fetching the older pages can take long or fail.
+    // Save these files now, so that screens can show them before the older pages have been fetched.
     const remainingFiles = excludeFiles(getStoredFiles(), files);
     addList({
       type: fileType,

@@ -77,7 +77,7 @@ export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
   (pageType) => getFileKind(pageType).group === 'labTests',
 );
 
-/** Whether the app shows exactly one order button for files of this page type. */
+/** Whether files with this `pagetype` have exactly one order button. */
 export const allowedPageTypesForButtons = (pagetype?: string): boolean =>
   ['medicines', 'tests', 'medicinesOrTests'].includes(getFileKind(pagetype).orderableItems ?? '');
 

@@ -31,8 +31,8 @@ const receivedFields = {
   date: optional(instant),
   coupons: optional(listOf(couponSchema)),
   /**
-   * `orderid` is the order that the patient placed with the file. `labresultid` is the result of the lab test that the
-   * file requests.
+   * For a prescription, `orderid` identifies the patient's order of the medicines. For a lab request, it identifies the
+   * booking of the tests, and `labresultid` identifies their result.
    */
   orderid: optional(id),
   partnercode: optional(text),

@@ -15,7 +15,10 @@ type FileLists<File> = Record<string, Record<string, File[]>>;
 /** Files by upload id. Identity cards and prescriptions are also stored by their `docid`. */
 export type FilesByKey = Record<string, FileRecord>;
 
-/** The stored files: `all` contains files of every type. The other fields contain the files of one type, by token. */
+/**
+ * The stored files. `all` contains files of every type. Each of the other fields contains the files of one type, by the
+ * token of their patient record.
+ */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
 /** The fields of a listed file, by cloud file type. The app doesn't store lists of the other cloud file types. */
@@ -48,7 +51,7 @@ const initialState: FilesState = {
 const duplicateCheckCount = 10;
 
 export const Files = {
-  /** Replaces the given lists. With `shouldCacheItems`, their files are also merged into the cache. */
+  /** Replaces stored lists by new lists. With `shouldCacheItems`, also merges the new files into the cache. */
   addList: <FileType extends keyof ListedFiles>(payload: {
     type: FileType;
     data?: FileLists<ListedFiles[FileType]>;
@@ -57,7 +60,6 @@ export const Files = {
   /** Merges single files into the cache. */
   addCache: (payload: { token: string; type: CloudFileType; pairvalue: FilesByKey }) =>
     ({ type: 'files/ADD_CACHE', payload }) as const,
-  /** Adds a new file from a doctor at the start of a list. */
   addToStart: (payload: ReceivedFile | undefined, fileType: 'session', channel: string) =>
     ({ type: 'files/ADD_TO_START', payload, fileType, channel }) as const,
 };
@@ -66,9 +68,9 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   'files/ADD_LIST': (state, { payload: { type, data, shouldCacheItems } }) => {
     if (!data) return state;
     const storedLists: FileLists<unknown> = state[type] ?? {};
-    const updatedEntries = Object.entries(data).map(([ownerToken, newListsByChannel]) => [
+    const updatedEntries = Object.entries(data).map(([ownerToken, newLists]) => [
       ownerToken,
-      { ...storedLists[ownerToken], ...newListsByChannel },
+      { ...storedLists[ownerToken], ...newLists },
     ]);
     const cache = shouldCacheItems ? mergeIntoCache(state.cache, type, createCacheUpdates(data)) : state.cache;
     return { ...state, [type]: { ...storedLists, ...Object.fromEntries(updatedEntries) }, cache };
@@ -79,12 +81,12 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   }),
   'files/ADD_TO_START': (state, { payload: newFile, fileType, channel }) => {
     if (!newFile?.token) return state;
-    const listsByChannel = state[fileType][newFile.token];
-    const storedFiles = listsByChannel?.[channel] ?? [];
+    const storedLists = state[fileType][newFile.token];
+    const storedFiles = storedLists?.[channel] ?? [];
     const newestFiles = storedFiles.slice(0, duplicateCheckCount);
     const isDuplicate = !!newFile.uploadid && newestFiles.some(({ uploadid }) => uploadid === newFile.uploadid);
     if (isDuplicate) return state;
-    const updatedLists = { ...listsByChannel, [channel]: [newFile, ...storedFiles] };
+    const updatedLists = { ...storedLists, [channel]: [newFile, ...storedFiles] };
     return { ...state, [fileType]: { ...state[fileType], [newFile.token]: updatedLists } };
   },
 });
@@ -97,15 +99,18 @@ type KeyedFile = [key: string, file: FileRecord];
 type CacheUpdate = { ownerToken: string; keyedFiles: KeyedFile[] };
 
 const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
-  Object.entries(lists).map(([ownerToken, listsByChannel]) => {
-    const files = Object.values(listsByChannel).flat();
-    const keyedFiles = files.flatMap((file): KeyedFile[] => (file.uploadid ? [[file.uploadid, file]] : []));
+  Object.entries(lists).map(([ownerToken, listsOfOwner]) => {
+    const files = Object.values(listsOfOwner).flat();
+    const keyedFiles: KeyedFile[] = [];
+    for (const file of files) {
+      if (file.uploadid) keyedFiles.push([file.uploadid, file]);
+    }
     return { ownerToken, keyedFiles };
   });
 
 /**
- * Merges the fields of each file into the cached file. Copies each object only once and not for each file, because a
- * refresh can return thousands of files.
+ * Merges the fields of each file into the cached file. Doesn't copy the whole cache for each file, because a refresh
+ * can return thousands of files.
  */
 function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpdate[]): FileCache {
   const allFiles = { ...cache.all };

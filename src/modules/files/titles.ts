@@ -9,7 +9,7 @@ export const TitleHeaders: Record<string, string> = Object.fromEntries(
   }),
 );
 
-const titledMessagePartCount = 4;
+const minPartsWithTitle = 4;
 
 /**
  * Returns a file's title without the doctor's name. For a custom form, this is the form's name. Otherwise, this is the
@@ -21,7 +21,7 @@ export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): str
   if (pagetype === PageTypes.customform && customform) return customform.trim();
   // A message with a title looks like "Title - … - … - …". A message with fewer parts has no title.
   const messageParts = msg?.split(' - ') ?? [];
-  const hasMessageTitle = messageParts.length >= titledMessagePartCount;
+  const hasMessageTitle = messageParts.length >= minPartsWithTitle;
   const messageTitle = hasMessageTitle ? messageParts[0] : undefined;
   return (messageTitle || defaultTitle).trim();
 }

@@ -39,12 +39,15 @@ const tenPercentOpacity = '1A';
 
 /** The icon for the kind of a file. A lab result has the logo of the laboratory, if the app contains that logo. */
 export function FileCardIcon(props: Props) {
-  const { pagetype, sourcelab = '', width = 36, height = 36 } = props;
+  const { pagetype, sourcelab = '' } = props;
   if (pagetype === PageTypes.__labresults) {
     const LabLogo = partnerImages[sourcelab];
-    if (LabLogo) return <LabLogo aria-hidden {...IconDimensions[props.isSmall ? 'small' : 'big']} />;
+    const logoSize = props.isSmall ? IconDimensions.small : IconDimensions.big;
+    if (LabLogo) return <LabLogo aria-hidden {...logoSize} />;
   }
 
+  // `width` and `height` only apply to icons, not to logos.
+  const { width = 36, height = 36 } = props;
   const iconType = getFileKind(pagetype).icon;
   const { DefaultIcon, defaultColor } = defaultIcons[iconType];
   const isUploadedDocument = iconType === 'document' && props.fileCardType === FILECARD_TYPES.uploaded;

@@ -64,8 +64,7 @@ export function FileCardList({ files, header, isSearch, query, ...listProps }: P
       renderItem={renderCard}
       initialNumToRender={3}
       windowSize={3}
-      // The list estimates the positions of cards that it hasn't measured. With larger batches, it rendered many cards
-      // far outside the viewport.
+      // With larger batches, the list rendered many cards far outside the viewport.
       maxToRenderPerBatch={4}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}

@@ -39,27 +39,26 @@ function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorN
   return JSON.stringify([uploadid, orderid, labresultid, uri, couponTexts, !!doctorName]);
 }
 
-const MemoizedCard = memo(
-  function Card({ card, getLatestCard }: CardPartProps) {
-    const navigation = useNavigation();
-    const openViewer = () => {
-      // `card` may be outdated, because this component doesn't render after each change.
-      const latestCard = getLatestCard();
-      if (!latestCard.uploadid || latestCard.viewDisabled) return;
-      const params = paramsPayload(latestCard);
-      const isMaterial = params.cloudFileType === CloudFilesTypes.educ;
-      const routeName = isMaterial ? ScreenNames.FileViewerEducMaterial : ScreenNames.FileViewer;
-      navigation.navigate(routeName, params, { pop: true, merge: true });
-    };
-    const onPress = card.viewDisabled ? undefined : openViewer;
-    if (card.type === 'small') return <SmallCard card={card} onPress={onPress} />;
-    return <FullCard card={card} getLatestCard={getLatestCard} onPress={onPress} />;
-  },
-  (previousProps, { card }) => {
-    if (card.shouldAlwaysUpdate) return false;
-    return createRenderKey(previousProps.card) === createRenderKey(card);
-  },
-);
+function canSkipRender({ card: previousCard }: CardPartProps, { card: newCard }: CardPartProps): boolean {
+  if (newCard.shouldAlwaysUpdate) return false;
+  return createRenderKey(previousCard) === createRenderKey(newCard);
+}
+
+const MemoizedCard = memo(function Card({ card, getLatestCard }: CardPartProps) {
+  const navigation = useNavigation();
+  const openViewer = () => {
+    // `card` may be outdated, because this component doesn't render after each change.
+    const latestCard = getLatestCard();
+    if (!latestCard.uploadid || latestCard.viewDisabled) return;
+    const params = paramsPayload(latestCard);
+    const isMaterial = params.cloudFileType === CloudFilesTypes.educ;
+    const routeName = isMaterial ? ScreenNames.FileViewerEducMaterial : ScreenNames.FileViewer;
+    navigation.navigate(routeName, params, { pop: true, merge: true });
+  };
+  const onPress = card.viewDisabled ? undefined : openViewer;
+  if (card.type === 'small') return <SmallCard card={card} onPress={onPress} />;
+  return <FullCard card={card} getLatestCard={getLatestCard} onPress={onPress} />;
+}, canSkipRender);
 
 type PressProps = { onPress?: () => void };
 

@@ -34,42 +34,32 @@ export function FileCard__BottomButtons(props: CardPartProps) {
 }
 
 function getPrimaryButton(card: FileCardProps) {
-  const { orderableItems: orderKind } = getFileKind(card.pagetype);
-  const isTestDone = orderKind === 'tests' && !!card.labresultid;
+  const { orderableItems } = getFileKind(card.pagetype);
+  const isTestDone = orderableItems === 'tests' && !!card.labresultid;
   if (card.showButtons === false || isTestDone) return;
   if (card.source === Selectors.ItemSelector) return SelectFileButton;
-  switch (orderKind) {
-    case 'tests':
-      return LabBookingButton;
-    case 'medicines':
-    // For "medicinesOrTests", the patient chooses between medicines and tests after pressing the button.
-    case 'medicinesOrTests':
-      return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
-    // For "medicinesAndTests", the file needs two buttons, but a card only has room for one.
-    case 'medicinesAndTests':
-    case null:
-      return;
-  }
+  if (orderableItems === 'tests') return LabBookingButton;
+  // A file with "medicinesAndTests" would need two buttons. A card only has room for one, so it shows none.
+  const hasOrderButton = orderableItems === 'medicines' || orderableItems === 'medicinesOrTests';
+  if (!hasOrderButton) return;
+  return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
 }
 
 /**
- * Returns the order flows, and a function that creates the press handler of a card's primary button. The handler calls
- * the card's `primaryOnPress`. Without this prop, the handler calls `actionIfCardHasNone`. Without an internet
- * connection, the handler only shows a message.
+ * Handles a press of the primary button. Calls the card's `primaryOnPress`, or `defaultAction` if the card doesn't have
+ * this prop.
  */
-function usePrimaryPress(getLatestCard: CardPartProps['getLatestCard']) {
-  const orderFlows = useOrderFlows();
-  const createPressHandler = ({ actionIfCardHasNone }: { actionIfCardHasNone?: (file: ViewerParams) => void } = {}) =>
-    orderFlows.withInternetCheck(() => {
-      const latestCard = getLatestCard();
-      if (latestCard.primaryOnPress) {
-        const _getParamsPayload = () => paramsPayload(getLatestCard());
-        latestCard.primaryOnPress({ props: latestCard, _getParamsPayload });
-      } else {
-        actionIfCardHasNone?.(paramsPayload(latestCard));
-      }
-    });
-  return { ...orderFlows, createPressHandler };
+function handlePrimaryPress(
+  getLatestCard: CardPartProps['getLatestCard'],
+  defaultAction?: (file: ViewerParams) => void,
+): void {
+  const card = getLatestCard();
+  if (!card.primaryOnPress) {
+    defaultAction?.(paramsPayload(card));
+    return;
+  }
+  const _getParamsPayload = () => paramsPayload(getLatestCard());
+  card.primaryOnPress({ props: card, _getParamsPayload });
 }
 
 const canOrder = ({ uploadid, token }: ViewerParams) => !!uploadid && !!token;
@@ -93,17 +83,15 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
  * the patient first chooses between medicines and tests.
  */
 function OrderButton({ card, getLatestCard }: CardPartProps) {
-  const { createPressHandler, orderMedicines, chooseOrderType, isAddingToBasket } = usePrimaryPress(getLatestCard);
+  const { withInternetCheck, orderMedicines, chooseOrderType, isAddingToBasket } = useOrderFlows();
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
   const isForMedicines = getFileKind(card.pagetype).orderableItems === 'medicines';
-  const handlePress = createPressHandler({
-    actionIfCardHasNone: (file) => {
-      if (!canOrder(file)) return;
-      if (isForMedicines) orderMedicines(file);
-      else chooseOrderType(file);
-    },
-  });
+  const startOrder = (file: ViewerParams) => {
+    if (!canOrder(file)) return;
+    if (isForMedicines) orderMedicines(file);
+    else chooseOrderType(file);
+  };
   // Before the first order, the button opens a guide that explains how to order.
   const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
@@ -112,7 +100,7 @@ function OrderButton({ card, getLatestCard }: CardPartProps) {
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
         isLoading={isAddingToBasket}
-        onPress={handlePress}
+        onPress={withInternetCheck(() => handlePrimaryPress(getLatestCard, startOrder))}
       />
     </ModalCheckTrigger>
   );
@@ -120,39 +108,42 @@ function OrderButton({ card, getLatestCard }: CardPartProps) {
 
 /** Books the requested lab test, or opens the booking if the test is already booked. */
 function LabBookingButton({ card, getLatestCard }: CardPartProps) {
-  const { createPressHandler, openLabOrder, bookLabTest } = usePrimaryPress(getLatestCard);
+  const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
   const { buttonText, orderid } = useLabOffer(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`);
-  const handlePress = createPressHandler({
-    actionIfCardHasNone: (file) => {
-      if (orderid) openLabOrder({ ...file, orderid });
-      else if (canOrder(file)) bookLabTest(file, 'filecard');
-    },
-  });
+  const openOrStartBooking = (file: ViewerParams) => {
+    if (orderid) openLabOrder({ ...file, orderid });
+    else if (canOrder(file)) bookLabTest(file, 'filecard');
+  };
   return (
     <RightButton
       label={buttonText}
       xClass={['btn005Right', orderid ? 'green' : 'crimson']}
       analyticsID={analyticsID}
-      onPress={handlePress}
+      onPress={withInternetCheck(() => handlePrimaryPress(getLatestCard, openOrStartBooking))}
     />
   );
 }
 
 /** Orders the medicines of a prescription that has coupons, for example for a free sample. */
 function ClaimCouponButton({ card, getLatestCard }: CardPartProps) {
-  const { createPressHandler, orderMedicines, isAddingToBasket } = usePrimaryPress(getLatestCard);
+  const { withInternetCheck, orderMedicines, isAddingToBasket } = useOrderFlows();
   // Before the first claim, the button opens a guide that explains how to use coupons.
   const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) };
   const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
-  const handlePress = createPressHandler({
-    actionIfCardHasNone: (file) => {
-      if (canOrder(file)) orderMedicines(file, getVisibleCoupons(getLatestCard()));
-    },
-  });
+  const orderWithCoupons = (file: ViewerParams) => {
+    if (!canOrder(file)) return;
+    // `card` may be outdated, because this component doesn't render after each change.
+    const latestCoupons = getVisibleCoupons(getLatestCard());
+    orderMedicines(file, latestCoupons);
+  };
   return (
     <ModalCheckTrigger guide={couponGuideParams}>
-      <RightButton xClass={['btn005Right', 'crimson']} isLoading={isAddingToBasket} onPress={handlePress}>
+      <RightButton
+        xClass={['btn005Right', 'crimson']}
+        isLoading={isAddingToBasket}
+        onPress={withInternetCheck(() => handlePrimaryPress(getLatestCard, orderWithCoupons))}
+      >
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
     </ModalCheckTrigger>
@@ -160,18 +151,17 @@ function ClaimCouponButton({ card, getLatestCard }: CardPartProps) {
 }
 
 /**
- * Selects the file in a selector screen. A disabled button still reacts to a press, so that the screen can explain why
- * the file can't be selected.
+ * Selects the file on a screen where the patient chooses a file. That screen passes the action as `primaryOnPress`. A
+ * disabled button still reacts to a press, so that the screen can explain why the file can't be selected.
  */
 function SelectFileButton({ card, getLatestCard }: CardPartProps) {
-  const { createPressHandler } = usePrimaryPress(getLatestCard);
+  const { withInternetCheck } = useOrderFlows();
   const enabledClass = card.primaryButtonClass ?? 'btn005Right';
   return (
     <RightButton
       label={card.primaryButtonText}
       xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
-      // The handler calls the card's `primaryOnPress`, with which the selector screen selects the file.
-      onPress={createPressHandler()}
+      onPress={withInternetCheck(() => handlePrimaryPress(getLatestCard))}
     />
   );
 }

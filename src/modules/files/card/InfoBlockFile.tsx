@@ -71,20 +71,20 @@ function FileImage({ icon: CustomIcon, uri, ...props }: Props) {
  * keeps the first URL. If loading from this URL fails, the component switches to the latest URL.
  */
 function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIcon: ReactNode }) {
-  const [previousURI, setPreviousURI] = useState(latestURI);
+  const [shownURI, setShownURI] = useState(latestURI);
   const [failedURI, setFailedURI] = useState<string>();
-  const hasPreviousFailed = previousURI === failedURI;
-  const currentURI = hasPreviousFailed ? latestURI : previousURI;
-  if (currentURI !== previousURI) setPreviousURI(currentURI);
+  const hasFailed = shownURI === failedURI;
+  const canTryLatestURI = hasFailed && shownURI !== latestURI;
+  // This makes React render the component again immediately, with the latest URL.
+  if (canTryLatestURI) setShownURI(latestURI);
 
-  const hasLatestFailed = currentURI === failedURI;
-  if (hasLatestFailed) return fallbackIcon;
+  if (hasFailed) return fallbackIcon;
   return (
     <Image
       accessibilityLabel=""
-      source={{ uri: currentURI }}
+      source={{ uri: shownURI }}
       contentFit="cover"
-      onError={() => setFailedURI(currentURI)}
+      onError={() => setFailedURI(shownURI)}
       style={styles.cover}
     />
   );
@@ -92,8 +92,8 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
 
 function Details(props: Props) {
   const patientName = !props.hidePatientName && props.patientName;
-  const sentDate = props.finalDate || props.received;
-  const hasPatientOrDate = !!patientName || !!sentDate;
+  const fileDate = props.finalDate || props.received;
+  const hasPatientOrDate = !!patientName || !!fileDate;
   return (
     <View style={[styles.texts, styles.fullTexts]}>
       <Text xClass={props.compact ? 'Title3' : 'Title1'} {...props.specialDoctorNameProps}>
@@ -103,7 +103,7 @@ function Details(props: Props) {
       {hasPatientOrDate ? (
         <View style={styles.patientAndDate}>
           {patientName ? Language.get('txt040', { strings: [patientName] }) : null}
-          {sentDate ? <SentDate date={sentDate} /> : null}
+          {fileDate ? <SentDate date={fileDate} /> : null}
         </View>
       ) : null}
     </View>

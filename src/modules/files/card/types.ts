@@ -7,10 +7,7 @@ import type { ViewerParams } from '@/modules/viewers/types';
 
 import type { FileSource } from './paramsPayload';
 
-/**
- * Props that change the look of the icon and the title. `InfoBlockFile` accepts these props inside and outside of a
- * card.
- */
+/** Props that change the look of a file's icon and title. */
 export type FileAppearanceProps = {
   /** "small" renders a single line without coupons and buttons. */
   type?: string;

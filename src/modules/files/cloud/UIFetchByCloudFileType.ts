@@ -19,7 +19,7 @@ type FileReference = {
  * Types of files for which the back end returns signed URLs. "session" files were shared in a consultation.
  * "prescription" files were uploaded to the account by the patient.
  */
-const signedFileTypes = [
+const typesWithSignedURLs = [
   'labresults',
   'order',
   'orderfile',
@@ -29,22 +29,22 @@ const signedFileTypes = [
   'attachment',
   'educ',
 ] as const satisfies FetchableFileType[];
-type SignedFileType = (typeof signedFileTypes)[number];
+type TypeWithSignedURL = (typeof typesWithSignedURLs)[number];
 
-const isSignedFileType = (cloudFileType?: string): cloudFileType is SignedFileType =>
-  signedFileTypes.includes(cloudFileType as SignedFileType);
+const hasSignedURLs = (cloudFileType?: string): cloudFileType is TypeWithSignedURL =>
+  typesWithSignedURLs.includes(cloudFileType as TypeWithSignedURL);
 
 /**
  * Types of files that belong to the account. Such files are fetched with the account's credential, even if `token` is
  * set.
  */
-const accountFileTypes: SignedFileType[] = ['id', 'prescription', 'orderfile'];
+const accountFileTypes: TypeWithSignedURL[] = ['id', 'prescription', 'orderfile'];
 
 /**
  * Guesses the type of an attached file whose type is unknown. A file from a doctor belongs to one of the account's
  * patient records. Any other file is a prescription that the patient has uploaded.
  */
-export function guessCloudFileType(recordToken?: string): SignedFileType {
+export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
   const isFromDoctor = !!getValidRecord(recordToken);
   return isFromDoctor ? 'session' : 'prescription';
 }
@@ -53,9 +53,9 @@ export function guessCloudFileType(recordToken?: string): SignedFileType {
  * Fetches a file with a new signed URL. Rejects without a request if the back end has no signed URLs for this type of
  * file.
  */
-export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData<SignedFileType>> {
+export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData<TypeWithSignedURL>> {
   const { cloudFileType, uploadid, docid, orderid, token: recordToken, infoOnly } = file;
-  if (!isSignedFileType(cloudFileType)) return Promise.reject();
+  if (!hasSignedURLs(cloudFileType)) return Promise.reject();
   const isAccountFile = accountFileTypes.includes(cloudFileType);
   const patientRecord = isAccountFile ? undefined : getValidRecord(recordToken);
   return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, patientRecord);
@@ -64,14 +64,13 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData
 /** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const response = await UIFetchByCloudFileType(file);
-  // For an identity card or a prescription without a `docid`, the back end returns a list of all such documents. The
+  // For an identity card or a prescription without a `docid`, the response contains a list of all such documents. The
   // list is in the field `ids` for both types.
-  if ('ids' in response) {
-    const { ids: documents } = response;
-    const requestedDocument = documents.findLast(({ uploadid }) => uploadid === file.uploadid);
-    if (requestedDocument) return requestedDocument.url;
-  }
-  return (response as { url?: string }).url;
+  const documents = 'ids' in response ? response.ids : [];
+  const listedFile = documents.findLast(({ uploadid }) => uploadid === file.uploadid);
+  // In all other cases, the response is the requested file itself.
+  const requestedFile = listedFile ?? (response as { url?: string });
+  return requestedFile.url;
 }
 
 export const tryFetchFileURL = (file: FileReference) => fetchFileURL(file).catch(() => undefined);

@@ -19,15 +19,16 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
   const { uri } = pickedFile;
   if (!uri) throw { message: 'URI is empty', uri };
   const mimeType = pickedFile.mimetype || pickedFile.type || '';
-  const fileToUpload = { ...pickedFile, uri, type: mimeType, initialName: getFileNameFromPayload(pickedFile) };
+  const pickedName = getFileNameFromPayload(pickedFile);
+  const fileToUpload = { ...pickedFile, uri, type: mimeType, initialName: pickedName };
 
   const hasTypeToConvert = formatsToConvert.includes(mimeType);
-  const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(fileToUpload.initialName));
+  const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(pickedName));
   if (!hasTypeToConvert && !hasExtensionToConvert) return fileToUpload;
 
   // Some pickers convert the image themselves, but keep the old extension. Then only the MIME type is correct.
   const isValidMimeType = mimeType.includes('/');
-  const isAlreadyConverted = hasExtensionToConvert && !hasTypeToConvert && isValidMimeType;
+  const isAlreadyConverted = isValidMimeType && !hasTypeToConvert;
   if (isAlreadyConverted) return correctExtension(fileToUpload, mimeType);
 
   try {

@@ -40,15 +40,15 @@ type SingleFileOptions = {
   fileType: CloudFileType;
   getUrl: () => string;
   /** The key under which the file is cached. By default, this is the `uploadid` in the response. */
-  uploadid?: string;
+  cacheKey?: string;
 };
 
-const createSingleFileRequest = ({ name, fileType, getUrl, uploadid }: SingleFileOptions) =>
+const createSingleFileRequest = ({ name, fileType, getUrl, cacheKey }: SingleFileOptions) =>
   createRequest<SignedFile>({
     name,
     getUrl,
     responseSchema: signedFileResponseSchema,
-    saveData: (data, recordToken) => addCache({ type: fileType, token: recordToken, uploadid, data }),
+    saveData: (data, recordToken) => addCache({ type: fileType, token: recordToken, uploadid: cacheKey, data }),
   });
 
 type DocumentListOptions = { name: string; fileType: 'id' | 'prescription'; getUrl: () => string; idtype?: string };
@@ -60,29 +60,38 @@ const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentL
     getUrl,
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, recordToken) {
-      // `recordToken` is set if the request used the credential of a patient record (a patient's data at one doctor). A
-      // list of one ID type is then stored for this record. The list of all documents always belongs to the account.
+      // A list with only one type of identity card belongs to the patient record (a patient's data at one doctor) whose
+      // credential was used for the request. The list of all documents always belongs to the account.
       const ownerToken = idtype ? recordToken : undefined;
       addList({ type: fileType, token: ownerToken, channel: idtype, data: documents });
       addCache({ type: fileType, token: ownerToken, data: documents });
     },
   });
 
-function createSessionRequest({ uploadid, channel: chatId, params: queryValues }: FetchParams) {
+/** Creates a request for one file or a list of files that doctors sent to the patient. */
+function createReceivedFilesRequest({ uploadid, channel: chatId, params: queryValues }: FetchParams) {
   if (uploadid) {
     return createSingleFileRequest({
       name: 'sessionSpecificUploadID',
       fileType: 'session',
       getUrl: () => ENDPOINTS.sessionFile(uploadid),
-      uploadid,
+      cacheKey: uploadid,
+    });
+  }
+  if (chatId) {
+    return createRequest({
+      name: 'sessionSpecificChannel',
+      getUrl: () => ENDPOINTS.channelFiles(chatId),
+      responseSchema: receivedFilesResponseSchema,
+      saveData: (files, recordToken) => addList({ type: 'session', token: recordToken, channel: chatId, data: files }),
     });
   }
   return createRequest({
-    name: chatId ? 'sessionSpecificChannel' : 'sessionAllChannels',
-    getUrl: () => (chatId ? ENDPOINTS.channelFiles(chatId) : ENDPOINTS.receivedFiles(queryValues)),
+    name: 'sessionAllChannels',
+    getUrl: () => ENDPOINTS.receivedFiles(queryValues),
     responseSchema: receivedFilesResponseSchema,
     saveData: (files, recordToken) =>
-      addList({ type: 'session', token: recordToken, channel: chatId, data: files, shouldCacheItems: !chatId }),
+      addList({ type: 'session', token: recordToken, data: files, shouldCacheItems: true }),
   });
 }
 
@@ -92,11 +101,11 @@ function createAttachmentRequest({ uploadid }: FetchParams) {
     name: 'attachment',
     fileType: 'attachment',
     getUrl: () => ENDPOINTS.attachment(uploadid),
-    uploadid,
+    cacheKey: uploadid,
   });
 }
 
-function createIdRequest({ uploadid, docid, idtype }: FetchParams) {
+function createIdentityCardRequest({ uploadid, docid: documentId, idtype }: FetchParams) {
   if (idtype) {
     return createDocumentListRequest({
       name: 'idsSpecificIDType',
@@ -105,19 +114,24 @@ function createIdRequest({ uploadid, docid, idtype }: FetchParams) {
       idtype,
     });
   }
-  if (docid) {
-    return createSingleFileRequest({ name: 'idsDocID', fileType: 'id', getUrl: () => ENDPOINTS.id(docid), uploadid });
+  if (documentId) {
+    return createSingleFileRequest({
+      name: 'idsDocID',
+      fileType: 'id',
+      getUrl: () => ENDPOINTS.id(documentId),
+      cacheKey: uploadid,
+    });
   }
   return createDocumentListRequest({ name: 'idsAll', fileType: 'id', getUrl: () => ENDPOINTS.ids() });
 }
 
-function createPrescriptionRequest({ uploadid, docid }: FetchParams) {
-  if (docid) {
+function createPrescriptionRequest({ uploadid, docid: documentId }: FetchParams) {
+  if (documentId) {
     return createSingleFileRequest({
       name: 'prescriptionsDocId',
       fileType: 'prescription',
-      getUrl: () => ENDPOINTS.prescription(docid),
-      uploadid,
+      getUrl: () => ENDPOINTS.prescription(documentId),
+      cacheKey: uploadid,
     });
   }
   return createDocumentListRequest({
@@ -133,7 +147,7 @@ function createOrderAttachmentRequest({ uploadid, orderid }: FetchParams) {
     name: 'orderAttachment',
     fileType: 'order',
     getUrl: () => ENDPOINTS.orderAttachment(orderid, uploadid),
-    uploadid,
+    cacheKey: uploadid,
   });
 }
 
@@ -152,7 +166,7 @@ function createOrderPublicFileRequest({ uploadid }: FetchParams) {
     name: 'orderPublicFile',
     fileType: 'orderpublicfile',
     getUrl: () => ENDPOINTS.orderPublicFile(uploadid),
-    uploadid,
+    cacheKey: uploadid,
   });
 }
 
@@ -162,7 +176,7 @@ function createLabResultsRequest({ uploadid, params: queryValues }: FetchParams)
       name: 'labResultsSpecificUploadID',
       fileType: 'labresults',
       getUrl: () => ENDPOINTS.labResult(uploadid),
-      uploadid,
+      cacheKey: uploadid,
     });
   }
   const labOrderId = queryValues?.loaId;
@@ -186,6 +200,7 @@ const allMaterialsRequest = createRequest({
   },
 });
 
+/** Creates a request for educational materials, which the back end calls "educ". */
 function createMaterialRequest({ uploadid, infoOnly }: FetchParams) {
   if (!uploadid) return allMaterialsRequest;
   const [materialId, fileKey] = educUploadIDSeparator(uploadid);
@@ -217,9 +232,9 @@ function createMaterialRequest({ uploadid, infoOnly }: FetchParams) {
 /** For each file type, a function that creates the request. It returns undefined if a required parameter is missing. */
 export const requestCreators = {
   attachment: createAttachmentRequest,
-  id: createIdRequest,
+  id: createIdentityCardRequest,
   prescription: createPrescriptionRequest,
-  session: createSessionRequest,
+  session: createReceivedFilesRequest,
   order: createOrderAttachmentRequest,
   orderfile: createOrderFileRequest,
   labresults: createLabResultsRequest,

@@ -22,8 +22,8 @@ type NewList<FileType extends keyof ListedFiles> = {
   /** The patient record to which the files belong. By default, they belong to the account. */
   token?: string;
   /**
-   * By default, the list contains all files. A list for only one chat, ID type or lab order is stored separately, with
-   * the id of the chat, type or order as its `channel`.
+   * By default, the list contains all files. A list for only one chat, type of identity card or lab order is stored
+   * separately, with the id of the chat, type or order as its `channel`.
    */
   channel?: string;
   data: ListedFiles[FileType][];
@@ -64,8 +64,8 @@ function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string
   // If a material has a cover image, `expiry` belongs to the URL of this image.
   if (isWholeMaterial && coverURL) return { uploadid, url, ...file, expiry: getExpiryValue(coverURL) };
 
-  const expiry = getExpiryValue(url);
-  // Only for these types, an `uploadid` or `expiry` in the response has priority.
-  const prefersResponseFields = type === 'session' || type === 'educ';
-  return prefersResponseFields ? { uploadid, url, expiry, ...file } : { ...file, uploadid, url, expiry };
+  const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
+  // If a file of these types already has an `uploadid` or `expiry`, don't replace them.
+  const keepsFileFields = type === 'session' || type === 'educ';
+  return keepsFileFields ? { ...cacheFields, ...file } : { ...file, ...cacheFields };
 }

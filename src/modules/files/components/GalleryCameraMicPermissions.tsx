@@ -38,13 +38,13 @@ async function checkPermissions(): Promise<boolean> {
 export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGranted: boolean) => void }) {
   // Undefined until the patient has answered the permission dialogs.
   const [hasPermissions, setHasPermissions] = useState<boolean>();
+  const hasAnsweredDialogs = hasPermissions !== undefined;
   useEffect(() => {
     void requestPermissions().then(setHasPermissions);
   }, []);
   useOnForeground(() => {
-    // The permission dialogs also send the app to the background, so don't check before the patient has answered the
-    // dialogs.
-    if (hasPermissions !== undefined) void checkPermissions().catch(returnFalse).then(setHasPermissions);
+    // The app also returns to the foreground after each dialog, but then another dialog may still follow.
+    if (hasAnsweredDialogs) void checkPermissions().catch(returnFalse).then(setHasPermissions);
   });
 
   const notifyParent = useEffectEvent((isGranted: boolean) => props.onPermissionChange?.(isGranted));

@@ -7,7 +7,7 @@ import { extensionExtractor } from '../extensions';
 export const getNameFromURI = (uri?: string, pickedFile?: { name?: string | null; filename?: string | null }): string =>
   pickedFile?.name || pickedFile?.filename || uri?.split('/').at(-1) || '';
 
-/** Converts a file path to a URL that images, videos and the PDF viewer can load. */
+/** Returns a URI that images, videos and the PDF viewer can load. On iOS, they can load the path itself. */
 export const urlResolver = (path: string): string => (systemName === 'ios' ? path : toFileURL(path));
 
 /** Converts the "ph://" URI of an iPhone photo to a URI that the app can read. @unused */

@@ -14,7 +14,10 @@ import { Language } from '@/texts/Language';
 
 import { FileCardV3 } from '../card/FileCardV3';
 import { paramsPayload } from '../card/paramsPayload';
-import { createGroupedReceivedFiles, type ReceivedFilesFilters } from '../received/createGroupedReceivedFiles';
+import {
+  createGroupedReceivedFiles as createFileGrouper,
+  type ReceivedFilesFilters,
+} from '../received/createGroupedReceivedFiles';
 import type { FileCardRecord } from '../received/fileCards';
 import { getAllReceivedFilesBatched } from '../service';
 import { AttachRow } from './AttachRow';
@@ -49,7 +52,7 @@ export function createFileListSettings(
   const getPatientRecords = () => screen.storeState.Account.details.validTokenObjects ?? [];
   const createListedFiles = () => {
     const { receivedFiles, doctorsAndPatients } = selectFileData(screen.storeState);
-    const groupFiles = createGroupedReceivedFiles(getPatientRecords(), receivedFiles, doctorsAndPatients);
+    const groupFiles = createFileGrouper(getPatientRecords(), receivedFiles, doctorsAndPatients);
     return groupFiles(options.filters).files;
   };
 
@@ -62,7 +65,7 @@ export function createFileListSettings(
 
   return {
     defaultData: { data: createListedFiles(), refreshing: true },
-    headerTopComponent: <UploadHeader title={options.uploadTitle} />,
+    headerTopComponent: <UploadRow title={options.uploadTitle} />,
     extraRenderItemProps: options,
     renderItem: FileRow,
     keyExtractor: ({ uploadid }) => uploadid,
@@ -85,7 +88,7 @@ const useSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Pre
  * A row that opens the media chooser, where the patient uploads a file. If the order already has files with coupons,
  * the row is disabled.
  */
-function UploadHeader({ title }: { title: string }) {
+function UploadRow({ title }: { title: string }) {
   const navigation = useNavigation();
   const params = useSelectorParams();
   const { hasCoupons, __internalGroupKey } = params;
@@ -111,9 +114,10 @@ function UploadHeader({ title }: { title: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useSelectorParams();
-  // The patient can also choose the file in the viewer. The viewer returns its own route params as the result, and
-  // every result must contain the fields of `extraScreenParams`.
-  const viewerParams = { ...extraScreenParams, prevState, extraScreenParams };
+  const selectorRequest = { prevState, extraScreenParams };
+  // The patient can also choose the file in the viewer, which returns all its route params as the result. The result
+  // must contain the fields of `extraScreenParams`, so add them to the route params.
+  const viewerParams = { ...extraScreenParams, ...selectorRequest };
   const card = {
     ...file,
     hideCoupons,

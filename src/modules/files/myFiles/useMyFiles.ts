@@ -66,8 +66,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
   });
   useEffect(() => {
     if (!requestedViewId) return;
-    // Only a screen that was already open has to change its view. Wait for the next frame, so that a new screen isn't
-    // delayed.
+    // A new screen already shows the requested view, so it can clear the param after its first frame.
     const animationFrame = requestAnimationFrame(() => showRequestedView(requestedViewId));
     return () => cancelAnimationFrame(animationFrame);
   }, [requestedViewId]);
@@ -102,7 +101,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
     changeView,
     searchText,
     search,
-    /** Whether the view has files in which the patient can search. */
+    /** Whether the view contains any files. Otherwise, a search makes no sense. */
     isSearchable: isOpened && viewFiles.some(filterFuncFiles('', recordToken)),
     files,
     query: {

@@ -10,9 +10,9 @@ export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane
   if (isExpressLane) {
     return { title: 'Zephrun Express Lane', buttonText: isBooked ? 'View Lab Booking' : 'Book a Lab Test' };
   }
-  const viewCouponText = Language.get('txt253');
-  const getCouponText = Language.get('txt222');
-  return { title: Language.get('txt155'), buttonText: isBooked ? viewCouponText : getCouponText };
+  const textIfBooked = Language.get('txt253');
+  const textIfNotBooked = Language.get('txt222');
+  return { title: Language.get('txt155'), buttonText: isBooked ? textIfBooked : textIfNotBooked };
 }
 
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;

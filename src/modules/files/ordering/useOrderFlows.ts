@@ -23,7 +23,6 @@ export function useOrderFlows() {
   });
 
   return {
-    /** Whether a prescription is being added to the basket. */
     isAddingToBasket,
     /**
      * Wraps a press handler. Without an internet connection, the press shows a message and the handler isn't called.

@@ -20,6 +20,8 @@ export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selec
   const { selectedImage, isCameraOnly } = cameraRoll;
   const backTitle = Language.get('txt109');
   const retakeTitle = Language.get('txt112');
+  // With `isCameraOnly`, `useCameraRoll` opens the phone's camera app immediately, so the screen stays empty.
+  const shouldShowGrid = !selectedImage && !isCameraOnly;
   return (
     <PlainScreen
       ready
@@ -39,7 +41,7 @@ export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selec
           onAttach={cameraRoll.attachSelectedImage}
         />
       )}
-      {!selectedImage && !isCameraOnly && <ImageGrid {...cameraRoll} />}
+      {shouldShowGrid && <ImageGrid {...cameraRoll} />}
     </PlainScreen>
   );
 }

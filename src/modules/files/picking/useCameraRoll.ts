@@ -128,14 +128,18 @@ export function useCameraRoll(params: CameraRollParams) {
  */
 function useEarlierImages(params: CameraRollParams, { shouldFetch }: { shouldFetch: boolean }) {
   const { idType = ALL_ID_TYPES, noCloud = false } = params;
-  const documents = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
-  const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
+  const identityCards = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
+  const cachedFiles = useAppSelector(({ Files }) => {
+    const { id: cachedIdentityCards } = Files.cache;
+    return cachedIdentityCards?.[ACCOUNT_KEY];
+  });
   const fetchedIdType = idType === ALL_ID_TYPES ? undefined : idType;
-  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: fetchedIdType }), [fetchedIdType], {
+  const { id: fetchIdentityCards } = GetFiles;
+  const { isBusy, hasFailed } = useQuery(() => fetchIdentityCards({ idtype: fetchedIdType }), [fetchedIdType], {
     enabled: shouldFetch && !noCloud,
   });
-  useOnBecomingTrue(hasFailed && !documents?.length, () => showError(loadErrorMessage));
-  const images = useMemo(() => getCloudImages(documents, cachedFiles), [documents, cachedFiles]);
+  useOnBecomingTrue(hasFailed && !identityCards?.length, () => showError(loadErrorMessage));
+  const images = useMemo(() => getCloudImages(identityCards, cachedFiles), [identityCards, cachedFiles]);
   return { images, isLoading: isBusy };
 }
 

@@ -35,14 +35,15 @@ const pickers = {
 };
 
 const openingDelayMs = 50;
-/** How long the screen is covered while a preselected source opens. */
+/** How long a spinner covers the screen if the caller has already selected the camera or another source of files. */
 const preselectionDelayMs = 300;
-/** How long the screen waits before it returns a file that was picked without a preview. */
+/** How long the screen waits before it returns a file, if the caller wants no preview of this file. */
 const returnDelayMs = 500;
 
 /**
  * - `opening`: nothing is rendered yet.
- * - `openingSource`: the source that the caller has preselected is opening. Until it is open, the screen is covered.
+ * - `openingSource`: the camera or another source of files is opening, because the caller has already selected it.
+ *   Meanwhile, a spinner covers the screen.
  * - `returning`: the screen returns the chosen file to the caller.
  */
 type Phase = 'opening' | 'openingSource' | 'ready' | 'returning';
@@ -92,8 +93,8 @@ export function useMediaChooser(params: MediaChooserParams) {
       cloud.open();
       return;
     }
-    // The other sources need a permission. Until the patient has answered the permission dialogs, `hasPermission` is
-    // undefined, and a press has no effect.
+    // The camera, the photos and the phone's files need a permission. Until the patient has answered the permission
+    // dialogs, `hasPermission` is undefined, and a press has no effect.
     if (hasPermission) void pickFile(source);
     else if (hasPermission === false) managePermissions();
   }
@@ -149,12 +150,13 @@ function useCloudFiles({ targetCloudType, idType = ALL_ID_TYPES }: MediaChooserP
   const [isListOpen, setIsListOpen] = useState(false);
   const { isBusy, hasFailed } = useQuery(
     async () => {
-      const shownList = GetFiles[fileType]();
-      // Also update the stored list of the other file type, because this screen may open for that type next time. It
-      // then checks the stored list for earlier uploads. A failure doesn't matter now, because the list isn't shown.
+      // These requests save their lists in the store, where `allFiles` comes from.
+      const shownTypeRequest = GetFiles[fileType]();
+      // When this screen opens for the other file type, it checks the stored list of that type for earlier uploads. So
+      // also update that list, but ignore a failure.
       const otherFileType = fileType === 'id' ? 'prescription' : 'id';
-      const otherList = GetFiles[otherFileType]().catch(() => {});
-      await Promise.all([shownList, otherList]);
+      const otherTypeRequest = GetFiles[otherFileType]().catch(() => {});
+      await Promise.all([shownTypeRequest, otherTypeRequest]);
     },
     [fileType],
     { enabled: isListOpen },

@@ -43,7 +43,7 @@ async function uploadPickedFile(file: MediaPayload, params: UploadParams, logTag
   return undefined;
 }
 
-const cancelled = 'cancelled';
+const cancelledOutcome = 'cancelled';
 
 type UploadOptions = {
   params: UploadParams;
@@ -57,11 +57,12 @@ export function useUpload({ params, logTag, onFinish }: UploadOptions) {
   const route = useRoute();
   const cancelUploadRef = useRef(() => {});
   const [upload, isUploading] = useAsyncAction(async (file: MediaPayload) => {
-    const cancellation = new Promise<typeof cancelled>((resolve) => {
-      cancelUploadRef.current = () => resolve(cancelled);
+    // `cancelUpload` resolves this promise, so that the function doesn't wait for the upload any longer.
+    const cancellation = new Promise<typeof cancelledOutcome>((resolve) => {
+      cancelUploadRef.current = () => resolve(cancelledOutcome);
     });
     const outcome = await Promise.race([uploadPickedFile(file, params, logTag), cancellation]);
-    if (outcome === cancelled) return;
+    if (outcome === cancelledOutcome) return;
     const isFocused = await waitUntilFocusedOrClosed(route);
     if (isFocused) onFinish(outcome);
   });

@@ -2,7 +2,10 @@ import { useMemo } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { createGroupedReceivedFiles, type GroupedReceivedFiles } from '../received/createGroupedReceivedFiles';
+import {
+  createGroupedReceivedFiles as createFileGrouper,
+  type GroupedReceivedFiles,
+} from '../received/createGroupedReceivedFiles';
 import type { FilesDataValue } from './FilesData';
 import { useFilesRefresh } from './useFilesRefresh';
 
@@ -35,13 +38,7 @@ function useGroupedFiles(): () => GroupedReceivedFiles {
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   return useMemo(() => {
     const doctorsAndPatients = { data: recordDetails, doctors, patients };
-    const groupFiles = createGroupedReceivedFiles(
-      patientRecords,
-      receivedFiles,
-      doctorsAndPatients,
-      labResults,
-      materials,
-    );
+    const groupFiles = createFileGrouper(patientRecords, receivedFiles, doctorsAndPatients, labResults, materials);
     let groupedFiles: GroupedReceivedFiles | undefined;
     return () => {
       groupedFiles ??= groupFiles();

@@ -51,13 +51,14 @@ export function useFilesRefresh() {
 }
 
 /**
- * The source for `useMultiQuery`. Its parts are the tokens of the patient records, "labresults" and "educ", because
- * each patient record has its own list of files.
+ * Creates the source for `useMultiQuery`, which fetches the files in several parts. Each patient record has its own
+ * list of files, so its token is the name of a part. The other parts are "labresults" and "educ" (educational
+ * materials).
  */
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
   let selectedRecordToken = '';
   return {
-    /** From now on, `parts` leaves out all other patient records. An empty token stands for all records. */
+    /** After this call, the files of all other patient records are skipped. With an empty token, none are skipped. */
     limitToRecord(recordToken: string) {
       selectedRecordToken = recordToken;
     },
@@ -66,11 +67,11 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
       const tokens = selectedRecordToken ? allTokens.filter((token) => token === selectedRecordToken) : allTokens;
       return [...tokens, 'labresults', 'educ'];
     },
-    /** Never rejects: a failed part doesn't stop the requests for the other parts. */
+    /** Fetches the given parts. Never rejects: if one part fails, the others are still fetched. */
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const failedParts: FailedParts = new Map();
-      // `useMultiQuery` treats an undefined error as an outage, and fetches the part again.
+      // `useMultiQuery` treats an undefined error as an outage, and tries to fetch this part of the files again.
       const addFailedPart = (part: string) => failedParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { fetchesOnlyNew: !force };

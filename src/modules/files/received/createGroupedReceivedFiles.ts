@@ -12,7 +12,9 @@ import {
   type FileCardRecord,
 } from './fileCards';
 
-/** The files of each view, with the newest files first. `files` contains the files of all groups. */
+/**
+ * The cards for each view of the screen My Files, with the newest files first. `files` contains the cards of all views.
+ */
 export type GroupedReceivedFiles = Record<'files' | FileGroup | 'educ', FileCardRecord[]>;
 
 /** Returns false to exclude a file. Any other value includes the file. */

@@ -13,9 +13,9 @@ export type FileCardRecord = FileRecord & {
   titleHeader?: string;
   finalDate?: string;
   datereceived?: string;
-  /** In a selector, disables opening the file. */
+  /** Disables opening the file, on a screen where the patient chooses a file. */
   viewDisabled?: boolean;
-  /** In a selector, disables selecting the file. */
+  /** Disables choosing the file, on a screen where the patient chooses a file. */
   disablePrimaryButton?: boolean;
   /** The cover image of an educational material. */
   uri?: string;
@@ -25,10 +25,10 @@ export type FileCardRecord = FileRecord & {
 export type DoctorsAndPatients = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
 
 /**
- * Returns the doctor's and the patient's name for a patient record (a patient's data at one doctor). Returns an empty
+ * Returns the fields of a card that come from the patient record (a patient's data at one doctor). Returns an empty
  * object if the store doesn't contain the patient record.
  */
-function getDoctorAndPatientNames(recordToken: string | undefined, doctorsAndPatients: DoctorsAndPatients) {
+function getPatientRecordFields(recordToken: string | undefined, doctorsAndPatients: DoctorsAndPatients) {
   const { data: detailsByToken, doctors, patients } = doctorsAndPatients;
   const recordDetails = recordToken ? detailsByToken[recordToken] : undefined;
   if (!recordDetails) return {};
@@ -46,14 +46,14 @@ export function createReceivedFileCard(
   file: ReceivedFile,
   doctorsAndPatients: DoctorsAndPatients,
 ): FileCardRecord {
-  const names = getDoctorAndPatientNames(recordToken, doctorsAndPatients);
+  const recordFields = getPatientRecordFields(recordToken, doctorsAndPatients);
   const titleHeader = getTitleHeader(file);
   return {
     ...file,
-    ...names,
+    ...recordFields,
     cloudFileType: 'session',
     titleHeader,
-    title: getTitle(titleHeader, names.doctorName),
+    title: getTitle(titleHeader, recordFields.doctorName),
     finalDate: file.date || file.received,
     coupons: availableRedeemables(file.coupons),
   };
@@ -63,31 +63,29 @@ export function createReceivedFileCard(
 const homeServiceLabs = ['amplify', 'dirazoruv'];
 
 export function createLabResultCard(labResult: LabResult, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {
-  const { sourcelab = '', token: recordToken, resulttype: tests, datereceived } = labResult;
-  const patientName = [labResult.patient?.firstname, labResult.patient?.lastname].filter(Boolean).join(' ');
+  const { sourcelab = '', token: recordToken, resulttype: tests, datereceived, patient } = labResult;
+  const patientName = [patient?.firstname, patient?.lastname].filter(Boolean).join(' ');
   const baseCard = { ...labResult, ...extraFileCardAttributes.labresults, finalDate: datereceived };
   if (homeServiceLabs.includes(sourcelab)) {
     const singleTestName = tests.length === 1 ? tests[0]?.name : undefined;
-    const title = singleTestName || 'Home Service';
-    return { ...baseCard, patientName, title, titleHeader: title };
+    const testTitle = singleTestName || 'Home Service';
+    return { ...baseCard, patientName, title: testTitle, titleHeader: testTitle };
   }
   const title = TitleHeaders.__labresults;
-  // Without a patient record, no doctor requested the test.
-  const doctorAndPatientNames = recordToken
-    ? getDoctorAndPatientNames(recordToken, doctorsAndPatients)
-    : { patientName };
-  return { ...baseCard, ...doctorAndPatientNames, title, titleHeader: title };
+  // If no doctor requested the test, the result doesn't belong to a patient record.
+  if (!recordToken) return { ...baseCard, patientName, title, titleHeader: title };
+  return { ...baseCard, ...getPatientRecordFields(recordToken, doctorsAndPatients), title, titleHeader: title };
 }
 
 export function createMaterialCard(material: EducMaterial, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {
-  const { token: recordToken, dateshared, coverurl, pxmaterialtype } = material;
+  const { token: recordToken, dateshared, coverurl, pxmaterialtype: materialType } = material;
   return {
     ...material,
-    ...getDoctorAndPatientNames(recordToken, doctorsAndPatients),
+    ...getPatientRecordFields(recordToken, doctorsAndPatients),
     ...extraFileCardAttributes.educ,
     datereceived: dateshared,
     finalDate: dateshared,
     uri: coverurl,
-    extraProps: { pxmaterialtype },
+    extraProps: { pxmaterialtype: materialType },
   };
 }

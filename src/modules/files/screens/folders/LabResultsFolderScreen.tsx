@@ -63,8 +63,9 @@ function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; record
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {
     const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token: recordToken });
-    // A rejection without a reason counts as an outage, so the query retries automatically.
-    return url ?? Promise.reject();
+    // Without a URL, let the query fail, so that it retries automatically.
+    if (url === undefined) return Promise.reject();
+    return url;
   }, [uploadid, recordToken]);
   const openViewer = () => {
     const file = { uploadid, token: recordToken, ...extraFileCardAttributes.labresults };

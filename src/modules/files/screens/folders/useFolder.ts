@@ -25,8 +25,8 @@ const fetchNewestFiles = {
 };
 
 /**
- * Returns the stored files of a patient record: at least the newest page, and all files if My Files has fetched them.
- * Returns no files if the account has no access to the record.
+ * Returns the files of a patient record that have been fetched so far. Returns no files if the account has no access to
+ * the record.
  */
 export const useStoredFiles = <FileType extends FolderFileType>(
   fileType: FileType,
@@ -85,7 +85,7 @@ export function useFolder<FileType extends FolderFileType>(options: FolderOption
     if (firstPageQuery.isLoaded && storedFiles.length && !refreshing) void nextPageQuery.refresh();
   };
 
-  // If a doctor shares a new file between two requests, the last file of a page appears again on the next page. So
+  // If a doctor sends a new file after the request for a page, the last file of that page moves to the next page. So
   // remove duplicates.
   const moreFiles = useMemo(() => {
     const listedIds = new Set(storedFiles.map(({ uploadid }) => uploadid));
