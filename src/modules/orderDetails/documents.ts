@@ -6,12 +6,12 @@ import type { OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
 /** A prescription or lab request. A string is the upload id of a file from a doctor. */
 export type OrderFile = string | OrderPrescription;
-/** The ID cards with which the patients get a discount. */
+/** The ID cards with which patients get a discount. */
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
 /**
- * Fetches the patient's discount IDs and prescriptions into the store. The sections of an order read these files from
- * the store.
+ * Fetches the patient's prescriptions and the pictures of the patient's discount cards into the app's state. The
+ * sections of an order select these files from there.
  */
 export function useFetchOrderFiles(orderid: string | undefined, patientRecord: FileAuth): void {
   const fetchFiles = () => {

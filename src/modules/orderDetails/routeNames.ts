@@ -38,7 +38,7 @@ declare global {
       prevState: OpenRoute<CancellationResult>;
       orderid?: string;
       selectedToken?: string;
-      /** If a previous cancellation failed, the reason that the patient entered for it. */
+      /** Why the patient wants to cancel. Set if the patient has already entered this in an earlier attempt. */
       cancelReason?: string;
     };
   }

@@ -23,8 +23,8 @@ export type OrderParams = OrderRecord & {
 };
 
 /**
- * Returns an order for its screen. The order comes from the store. The order is fetched again when the patient comes
- * back to the screen, unless the stored order is newer than `maxAgeSeconds`.
+ * Fetches an order into the app's state, and returns it for its screen. When the patient comes back to the screen, the
+ * order is fetched again, unless the last fetch was less than `maxAgeSeconds` ago.
  */
 export function useOrderDetails<Params extends OrderParams>(params: Params, { maxAgeSeconds = 15 } = {}) {
   const { orderid = '', selectedToken = '' } = params;
@@ -56,7 +56,7 @@ export function useOrderDetails<Params extends OrderParams>(params: Params, { ma
   return {
     ...query,
     order,
-    isStored: !!storedOrder,
+    isOrderLoaded: !!storedOrder,
     /**
      * Whether the order was unpaid when it was last fetched, and may have been paid since. Until it has been fetched
      * again, screens don't ask for a payment.

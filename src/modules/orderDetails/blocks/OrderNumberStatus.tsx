@@ -21,7 +21,7 @@ type Props = OrderRecord & { survey?: Survey; hide?: boolean; hideTitle?: boolea
 /** The order number and the status of a medicine order, or of a lab request to the partner laboratory. */
 export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...order }: Props) {
   if (hide) return null;
-  const cancellationReason = showReason && getReasonFromStatus(order);
+  const cancellationReason = showReason && getCancellationReasonFromStatus(order);
   return (
     <View style={{ gap: 15 }}>
       <StatusLine icon={getOrderStatusIcon(order)} titleLines={hideTitle ? [] : getTitleLines(order)} survey={survey}>
@@ -32,8 +32,8 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
   );
 }
 
-/** Returns the reason for a cancellation, which depends on the status code. Undefined if the order isn't cancelled. */
-export const getReasonFromStatus = (order: OrderRecord) =>
+/** Returns `undefined` if the order isn't cancelled. */
+export const getCancellationReasonFromStatus = (order: OrderRecord) =>
   checkStatusInCancelledGroup(order.status) ? getStatusInfo(order)?.label : undefined;
 
 function getTitleLines({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {

@@ -13,7 +13,6 @@ type Props = {
   isNameBelowLogo?: boolean;
 };
 
-/** A logo with the name of the company. */
 export function LogoWithName({ LogoImage, name, height = 36, isNameBelowLogo }: Props) {
   const isSmallLogo = height < 30;
   return (

@@ -26,19 +26,26 @@ type CommonProps = { orderid?: string; coupons?: ProgrammeCoupon[] };
 type Props = CommonProps & { files: (OrderFile | null | undefined)[]; title?: string; selectedToken?: string };
 type FileProps = CommonProps & { uploadid?: string; token?: string; remarks?: string; hideCoupons?: boolean };
 
+/** Who has added a file to an order. */
+const fileSources = { doctor: 'brv', patient: 'custom' };
+
 /** The prescriptions or lab requests of an order. */
 export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Props) {
   if (!files.length) return <Text xClass="Body1">There are no files.</Text>;
 
   function renderFile(file: OrderFile) {
+    // A string is the upload id of a file from a doctor.
     const uploadid = typeof file === 'string' ? file : file.uploadid;
     const isCouponOfFile = (coupon: ProgrammeCoupon) => !!uploadid && (coupon.uploadid ?? coupon.fileid) === uploadid;
-    const fileProps = { orderid, uploadid, coupons: coupons?.filter(isCouponOfFile) };
-    // A string is the upload id of a file from a doctor. The token of that doctor's patient record is `selectedToken`.
-    if (typeof file === 'string') return <OrderFileBRV {...fileProps} token={selectedToken} />;
+    const commonProps = { orderid, uploadid, coupons: coupons?.filter(isCouponOfFile) };
+    if (typeof file === 'string') return <OrderFileBRV {...commonProps} token={selectedToken} />;
+
+    const { token, remarks, source } = file;
+    if (source === fileSources.patient) return <OrderFileCustom {...commonProps} remarks={remarks} />;
     // The card of this file doesn't show the coupons, but passes them to the file viewer.
-    if (file.source === 'brv') return <OrderFileBRV {...file} {...fileProps} hideCoupons />;
-    if (file.source === 'custom') return <OrderFileCustom {...file} {...fileProps} />;
+    if (source === fileSources.doctor) {
+      return <OrderFileBRV {...commonProps} token={token} remarks={remarks} hideCoupons />;
+    }
     return null;
   }
 
@@ -57,6 +64,7 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
 function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: FileProps) {
   const patientRecord = useValidRecord(token);
   const { doctor, patient } = useDoctorAndPatient(token);
+  // The cache contains the doctors' files as `session`, by the token of the patient record.
   const cachedFile = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
   return (
     <FileCardV3

@@ -14,12 +14,12 @@ import { Language } from '@/texts/Language';
  */
 export function OrderIds({ files: uploadIDs, hideLabel }: { files: string[]; hideLabel?: boolean }) {
   const navigation = useNavigation();
-  const openPicture = (uploadid: string) =>
-    navigation.navigate(
-      ScreenNames.FileViewer,
-      { navigationPush: true, cloudFileType: CloudFilesTypes.id, uploadid },
-      { merge: true },
-    );
+  function openPicture(uploadid: string) {
+    // `navigationPush` opens a separate viewer for this picture. If that viewer is already open, `merge` updates its
+    // params.
+    const viewerParams = { navigationPush: true, cloudFileType: CloudFilesTypes.id, uploadid };
+    navigation.navigate(ScreenNames.FileViewer, viewerParams, { merge: true });
+  }
   const uniqueUploadIDs = [...new Set(uploadIDs)];
   return (
     <View>

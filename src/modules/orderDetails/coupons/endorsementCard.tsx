@@ -36,7 +36,7 @@ type BranchInstructionsProps = {
   lastStaffSteps: string[];
 };
 
-/** Instructions for the patient and for the laboratory's staff. */
+/** Explains what the patient and the laboratory's staff have to do when the patient arrives at the branch. */
 export function BranchInstructions({ code: endorsementCode, lastStaffSteps }: BranchInstructionsProps) {
   const navigation = useNavigation();
   const openPrivacyPolicy = () =>

@@ -17,8 +17,8 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { OrderDetails } from '../useOrderDetails';
 
-/** The start of the error message above an order that could not be refreshed. */
-export const getStaleContentName = ({ status }: OrderRecord) =>
+/** Names what is missing in an order that could not be refreshed, for the error message above the order. */
+export const getMissingContentName = ({ status }: OrderRecord) =>
   status === statusCodes.AWAITING_PAYMENT ? 'Your payment status' : 'The latest changes to your order';
 
 /** Sections use this context to check whether they are in the viewport. */
@@ -29,15 +29,15 @@ type Props = PlainScreenProps & {
   /** Whether the children can be rendered. */
   ready: boolean;
   /**
-   * Whether the app already has enough data to show the order, even if it can't be fetched. By default, this is true if
-   * the order is in the store.
+   * Whether the app already has enough data to show the order, even if it can't be fetched. By default, the app needs
+   * an order that was fetched before.
    */
   hasOrderData?: boolean;
   /**
-   * When the patient closes the screen of a new order, a list of orders opens. By default, this is the list of ongoing
-   * or of past orders, depending on the order's status. If this is true, it is always the list of ongoing orders.
+   * When the patient closes the screen of a new order, the list opens that contains the order: the ongoing or the past
+   * orders. With this prop, the list of ongoing orders always opens.
    */
-  shouldOpenOngoingOrders?: boolean;
+  opensOngoingOrdersOnClose?: boolean;
 };
 
 /**
@@ -47,8 +47,8 @@ type Props = PlainScreenProps & {
 export function OrderDetailsLayout({
   details,
   ready,
-  hasOrderData = details.isStored,
-  shouldOpenOngoingOrders,
+  hasOrderData = details.isOrderLoaded,
+  opensOngoingOrdersOnClose,
   children,
   ...screenProps
 }: Props) {
@@ -68,7 +68,7 @@ export function OrderDetailsLayout({
       navigation.goBack();
       return;
     }
-    const isOngoing = shouldOpenOngoingOrders || !order.status || checkStatusOngoing(order.status);
+    const isOngoing = opensOngoingOrdersOnClose || !order.status || checkStatusOngoing(order.status);
     openTab('Tabbed/Services', { screen: isOngoing ? ServicesScreenNames.Ongoing : ServicesScreenNames.Past });
   }
   useBackKey(closeScreen);
@@ -85,7 +85,9 @@ export function OrderDetailsLayout({
       <ScrollVisibilityContext value={sectionProps}>
         {ready && (
           <View style={styles.content}>
-            {hasFailed && hasOrderData && <LoadErrorLine contentName={getStaleContentName(order)} onRetry={refresh} />}
+            {hasFailed && hasOrderData && (
+              <LoadErrorLine contentName={getMissingContentName(order)} onRetry={refresh} />
+            )}
             {children}
           </View>
         )}

@@ -22,14 +22,13 @@ const toBeDetermined = 'To be determined';
 
 /** The price of an express booking, as calculated by the back end. */
 export function HPExpressPaymentBreakdown({ bookingPayload: booking }: { bookingPayload: ExpressBooking }) {
-  const { fees, ...feesQuery } = useFees(calculateHPExpressFees, booking);
-  if (!fees) return <PricesLoadingOrError {...feesQuery} />;
+  const { fees: calculatedFees, ...feesQuery } = useFees(calculateHPExpressFees, booking);
+  if (!calculatedFees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status, amount } = booking;
-  // `amount` is the sum of the fees that `booking` already contains. These fees can differ from the newly calculated
-  // `fees`, and take precedence.
-  const currentFees = amount ? { ...fees, ...booking } : fees;
-  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
+  // A booking with an `amount` also contains its prices and discounts. They take precedence over the calculated ones.
+  const shownFees = amount ? { ...calculatedFees, ...booking } : calculatedFees;
+  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = shownFees;
   const { rows: testRows, hasUnpricedTests } = createTestRows(booking);
   const total = amount || addAmounts(subtotal, -salesdiscount, -vatdiscount);
   const isUnderReview = !status || status === HPEStatusCodes.PENDING;

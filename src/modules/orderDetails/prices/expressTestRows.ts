@@ -65,20 +65,16 @@ const hasFixedPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP: price = 0 }: Tes
 
 /** Returns a row for each test of a booking. If several patients take the same test, the test has only one row. */
 export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
-  const canHaveUnpricedTests = !status || unpricedStatuses.includes(status);
-  const isTestUnpriced = (test: Test) => canHaveUnpricedTests && !hasFixedPrice(test);
+  const canPricesBeMissing = !status || unpricedStatuses.includes(status);
+  const isUnpriced = (test: Test) => canPricesBeMissing && !hasFixedPrice(test);
 
   const tests = patients.flatMap(getPatientTests);
-  const rowsByKey = new Map<string | undefined, Row>();
+  const rowsByKey = new Map<string | undefined, Row & { quantity: number }>();
   for (const test of tests) {
     const testKey = test.testId || test.brvId || test.name;
-    const row = rowsByKey.get(testKey) ?? {
-      label: test.name ?? '',
-      amount: test.HPERegSRP,
-      isUnpriced: isTestUnpriced(test),
-    };
-    const previousQuantity = row.quantity ?? 0;
-    rowsByKey.set(testKey, { ...row, quantity: previousQuantity + 1 });
+    const newRow = { label: test.name ?? '', amount: test.HPERegSRP, isUnpriced: isUnpriced(test), quantity: 0 };
+    const row = rowsByKey.get(testKey) ?? newRow;
+    rowsByKey.set(testKey, { ...row, quantity: row.quantity + 1 });
   }
   const rows = [...rowsByKey.values()].sort(compareLabels);
 
@@ -87,7 +83,7 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
   const hasUnreadLabRequest = isUnderReview && labRequests.some(({ orderData: foundTests }) => !foundTests?.length);
   if (hasUnreadLabRequest) return { rows: [...rows, unreadTestsRow], hasUnpricedTests: true };
-  return { rows, hasUnpricedTests: tests.some(isTestUnpriced) };
+  return { rows, hasUnpricedTests: tests.some(isUnpriced) };
 }
 
 function compareLabels(a: Row, b: Row): number {

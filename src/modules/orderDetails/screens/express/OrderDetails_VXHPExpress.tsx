@@ -30,27 +30,23 @@ const reviewStep = 4;
 /** An express booking at a branch of the laboratory, from its review to the results. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, isSending } = useExpressBooking(route.params);
-  const { order, survey, isStored, isBusy: isFetching, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
+  const { order, survey, isOrderLoaded, isBusy: isFetching, isPaymentUncertain } = details;
   const isBeforeConfirmation = !order.status || isAllowedToCancel(order);
   return (
     <OrderDetailsLayout
       details={details}
       title="Ve-Vuvuziziz Lab Services"
       showLogo
-      ready={isStored && !isSending && !isFetching}
+      ready={isOrderLoaded && !isSending && !isFetching}
     >
       {isBeforeConfirmation && <HPExpressProgressBar currentStep={reviewStep} />}
-      {hasTriedToFetch && (
-        <>
-          {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
-          {!isPaymentUncertain && <BookingStatus__HPE orderData={order} {...actions} />}
-          <DashDivider />
-          <HPExpressPaymentBreakdown bookingPayload={order} />
-          <ExpressBookingDetails orderData={order} />
-          <BranchDetails orderData={order} />
-          <PatientDetails orderData={order} />
-        </>
-      )}
+      {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
+      {!isPaymentUncertain && <BookingStatus__HPE orderData={order} {...actions} />}
+      <DashDivider />
+      <HPExpressPaymentBreakdown bookingPayload={order} />
+      <ExpressBookingDetails orderData={order} />
+      <BranchDetails orderData={order} />
+      <PatientDetails orderData={order} />
     </OrderDetailsLayout>
   );
 }
@@ -75,7 +71,8 @@ function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] 
   const isScreenFocused = useIsFocused();
   usePolling(details, pollingPeriodMs, isScreenFocused && isWaitingForCode);
 
-  // If the cancellation fails, the modal shows the same reason the next time.
+  // If the cancellation fails and the patient tries again, the modal already contains the text that the patient has
+  // entered.
   const cancelReasonRef = useRef<string>(undefined);
   const { actions, isSending } = useBookingActions(details, async (cancelOrder) => {
     const { cancelBooking, cancelReason } = await openCancellationModal(

@@ -27,9 +27,11 @@ type Props = BookingActions & { orderData: HomeServiceOrder; isPaymentUncertain:
 /** Explains the next step of a home visit, with buttons for what the patient can do. */
 export function NextSteps(props: Props) {
   const { status = 0 } = props.orderData;
+  // Cancelled orders have a negative status.
+  const hasNextStep = status > 0;
   return (
     <View style={styles.container}>
-      {status > 0 && <Headings heading={Language.get('txt145')} />}
+      {hasNextStep && <Headings heading={Language.get('txt145')} />}
       {!props.isPaymentUncertain && renderDescription(props.orderData)}
       <View style={styles.buttons}>
         {getButtons(props).map((row, index) => (
@@ -45,6 +47,7 @@ export function NextSteps(props: Props) {
   );
 }
 
+/** Renders a plain text. Rich texts, such as "txt826", already have a style. */
 const renderParagraph = (textID: PlainTextID) => <Text xClass="Paragraph1">{Language.get(textID)}</Text>;
 
 function renderDescription(order: HomeServiceOrder): ReactNode {

@@ -19,7 +19,7 @@ export function OrderDetails_HomeServiceLabs({
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
   const openConfirmation = useConfirm();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isStored, isBusy: isFetching, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
+  const { order, survey, isOrderLoaded, isBusy: isFetching, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
 
   const { actions, isSending } = useBookingActions(details, async (cancelOrder) => {
     const pressedButton = await openConfirmation({
@@ -37,7 +37,7 @@ export function OrderDetails_HomeServiceLabs({
       details={details}
       title="Home Service Lab Tests"
       showLogo
-      ready={isStored && !isSending && !isCheckingPayment}
+      ready={isOrderLoaded && !isSending && !isCheckingPayment}
     >
       <OrderNumberStatus {...order} survey={survey} />
       <NextSteps orderData={order as HomeServiceOrder} isPaymentUncertain={isPaymentUncertain} {...actions} />

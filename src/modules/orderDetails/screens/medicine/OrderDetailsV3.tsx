@@ -15,7 +15,7 @@ import { DevudorDelivery, DevudorPickup } from './devudor';
 import { StatusTextAndPharmacyDetails } from './StatusTextAndPharmacyDetails';
 import { type MedicineOrder, useMedicineOrder } from './useMedicineOrder';
 
-/** The details of a medicine order. All pharmacies use this screen. */
+/** The details of a medicine order from any pharmacy. */
 export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/OrderDetailsV3'>) {
   const details = useMedicineOrder(route.params ?? EMPTY_VALUES.object);
   const Content = getContentComponent(details.order);
@@ -24,7 +24,7 @@ export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/Orde
       details={details}
       title={Language.get('txt070')}
       showLogo
-      ready={details.isStored && !details.isSendingReport}
+      ready={details.isOrderLoaded && !details.isSendingReport}
     >
       {Content && <Content {...details} />}
     </OrderDetailsLayout>

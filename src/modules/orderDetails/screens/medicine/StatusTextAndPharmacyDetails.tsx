@@ -10,7 +10,6 @@ import { PharmacyDetails } from '../../components/PharmacyDetails';
 import { ProgrammeNotes } from '../../components/ProgrammeNotes';
 import type { MedicineOrder } from './useMedicineOrder';
 
-/** Explains the status of an order, and shows the pharmacy that supplies the medicines. */
 export function StatusTextAndPharmacyDetails(props: MedicineOrder) {
   const { order } = props;
   const isForSaxenda = hasSaxenda(order.coupons);

@@ -114,7 +114,7 @@ function StatusAndActions(props: MedicineOrder) {
       <OrderDetailsActionButtons
         onlyPrimary={!hasCancelButton}
         primaryTitle={reportTitle}
-        // Beside the cancel button, the report button looks the same as that button.
+        // If there is a cancel button, the report button has the same style.
         primaryClass={hasCancelButton ? 'btn004Unselected' : undefined}
         onPressPrimary={props.onReportIssue}
         secondaryTitle={cancelTitle}

@@ -15,13 +15,15 @@ export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumbe
   const savedAddressName = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
   const recipient = [namesCombinerArgs(firstname, lastname), mobilenumber].filter(Boolean).join(' • ');
   const streetAndCity = [address?.street, formatOrderCity(address?.city)].filter(Boolean).join(', ');
+  // The checkout saves the patient's notes and landmarks as `buildingname`.
+  const notes = address?.buildingname;
   return (
     <Box>
       <AddressCardInitialBody>
         <Text xClass="Title1">{savedAddressName || 'Delivery Address'}</Text>
         <Text xClass="Body1">{recipient}</Text>
         {!!streetAndCity && <Text xClass="Paragraph1">{streetAndCity}</Text>}
-        {!!address?.buildingname && <Text xClass={['Body3', 'gray400']}>Notes/Landmarks: {address.buildingname}</Text>}
+        {!!notes && <Text xClass={['Body3', 'gray400']}>Notes/Landmarks: {notes}</Text>}
       </AddressCardInitialBody>
     </Box>
   );

@@ -24,7 +24,7 @@ import { Language } from '@/texts/Language';
 import { OperationalHours } from '../../components/Pharmacy35Hours';
 import { ProgrammeNotes } from '../../components/ProgrammeNotes';
 import { DIDazedizuSquareImage } from '../../components/partnerTiles';
-import { getStaleContentName } from '../../frame/OrderDetailsLayout';
+import { getMissingContentName } from '../../frame/OrderDetailsLayout';
 import { useRedirectToPartnerScreen } from '../../frame/useRedirectToPartnerScreen';
 import { useReport } from '../../frame/useReport';
 import { DeliveringTo } from './DeliveringTo';
@@ -68,7 +68,7 @@ function OrderPage({ orderid }: { orderid: string }) {
     >
       {order ? (
         <OrderContent order={order} scrollVisibility={scrollVisibility}>
-          {hasFailed && <LoadErrorLine contentName={getStaleContentName(order)} onRetry={refresh} />}
+          {hasFailed && <LoadErrorLine contentName={getMissingContentName(order)} onRetry={refresh} />}
         </OrderContent>
       ) : (
         <LoadingOrError contentName="This order" hasFailed onRetry={refresh} isRetrying={isBusy} />

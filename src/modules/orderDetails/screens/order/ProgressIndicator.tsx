@@ -11,7 +11,8 @@ import { Theme } from '@/components/theme/Theme';
 import { Looping } from '@/components/widgets/motion/Looping';
 
 const { purple, gray200 } = Theme.Colors.brand;
-/** The icon of each step until it is completed. */
+const transparentGray = `${gray200}00`;
+/** The icon of each step until it is completed. The first step is always completed, so it has no icon. */
 const steps = Object.entries({
   first: undefined,
   processing: ProcessingIcon,
@@ -28,8 +29,7 @@ export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number })
   return (
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>
       {steps.map(([name, Icon], stepIndex) => {
-        // Only the first step has no icon, because it is always completed.
-        const isCompleted = !Icon || stepIndex <= currentStep;
+        const isCompleted = stepIndex <= currentStep;
         return (
           <Fragment key={name}>
             {stepIndex > 0 && (
@@ -37,7 +37,7 @@ export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number })
                 {stepIndex === currentStep + 1 && <LoadingBar />}
               </View>
             )}
-            {isCompleted ? (
+            {isCompleted || !Icon ? (
               <CheckCircleIcon width={30} height={30} color={purple} style={styles.checkIcon} />
             ) : (
               <View style={styles.iconCircle}>
@@ -60,7 +60,7 @@ const frames = [
 const LoadingBar = () => (
   <Looping frames={frames} duration={1500} style={styles.loadingBar}>
     <LinearGradient
-      colors={[`${gray200}00`, purple, `${gray200}00`]}
+      colors={[transparentGray, purple, transparentGray]}
       start={{ x: 0, y: 0 }}
       end={{ x: 1, y: 0 }}
       style={styles.loadingBar}

@@ -4,7 +4,6 @@ import { type OrderStatus, statusCodes } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { getEffectiveStatus, getStatusInfo } from '@/modules/orders/status/stages';
 
-/** The texts for a pending order. The texts depend on the pharmacists' operating hours. */
 const pendingOrderStatusSubtitles = {
   PENDING_WITHIN_OPERATION_HOURS:
     'Hold on tight! A pharmacist will be assigned to your order within 10 to 15 minutes...',

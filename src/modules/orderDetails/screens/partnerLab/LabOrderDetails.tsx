@@ -29,14 +29,14 @@ export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.L
   const isWrongScreen = useRedirectToPartnerScreen(details.order);
   // The coupon in `BranchVisit` shows the order number as its code. The route params of a new order don't contain this
   // number yet, so wait until the order has been fetched.
-  const hasOrderNumber = details.isStored || !!orderrefno;
+  const canShowOrder = details.isOrderLoaded || !!orderrefno;
   return (
     <OrderDetailsLayout
       details={details}
       title="Ve-Vuvuziziz Lab Tests"
-      ready={hasOrderNumber && !isWrongScreen}
-      hasOrderData={hasOrderNumber}
-      shouldOpenOngoingOrders
+      ready={canShowOrder && !isWrongScreen}
+      hasOrderData={canShowOrder}
+      opensOngoingOrdersOnClose
     >
       {selectedBranch === VariroState.HOMESERVICE ? (
         <HomeService details={details} />

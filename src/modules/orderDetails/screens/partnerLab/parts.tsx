@@ -10,7 +10,7 @@ import { CloudFilesTypes } from '@/modules/files/kinds';
 import { statusCodes } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
-import { getReasonFromStatus } from '../../blocks/OrderNumberStatus';
+import { getCancellationReasonFromStatus } from '../../blocks/OrderNumberStatus';
 import type { PartnerLabDetails } from './useLabOrder';
 
 export type LabDetailsProps = { details: PartnerLabDetails };
@@ -47,7 +47,7 @@ export function Files({ details, title, files }: FilesProps) {
 /** Shows the results of a completed order, or the reason why the order was cancelled. */
 export function Outcome({ details, reasonLabel }: LabDetailsProps & { reasonLabel: string }) {
   const { order, results, resultsQuery } = details;
-  const cancellationReason = getReasonFromStatus(order);
+  const cancellationReason = getCancellationReasonFromStatus(order);
   if (cancellationReason) return <Text xClass="Body1">{`${reasonLabel}: ${cancellationReason}`}</Text>;
   if (order.status !== statusCodes.FULFILLED) return null;
   return (

@@ -18,7 +18,7 @@ export type PartnerLabDetails = ReturnType<typeof useLabOrder>;
 
 const defaultTitleProps = { title: 'Lab Request' };
 
-/** Returns an order with the partner laboratory, with its lab requests, results and coupon texts. */
+/** Returns an order from the partner laboratory. Adds the order's lab requests, results and coupon texts. */
 export function useLabOrder(params: OrderParams) {
   const details = useOrderDetails(params);
   const { order, tokenObject } = details;

@@ -36,7 +36,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   const { form, tokenObject, patient } = useLabRequestForm(token, uploadid);
   const { branches, hasLoadedBranches, searchText, setSearchText } = useBranchSearch();
   const [selectedBranch, setSelectedBranch] = useState<BranchRecord>();
-  const isFocused = useIsFocused();
+  const isNextScreenOpen = !useIsFocused();
   const isValidRequest = !!uploadid && !!tokenObject && !!patient;
   const canFetch = useHasElapsed(initialDelayMs, isValidRequest);
   const branchesQuery = useQuery(() => getVariroBranches(), [], { enabled: canFetch });
@@ -62,8 +62,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
       <Button
         xClass="primary"
         title="Choose Branch"
-        // While the next screen sends the request, this button shows a spinner.
-        isLoading={!isFocused}
+        isLoading={isNextScreenOpen}
         onPress={() => chooseBranch(selectedBranch)}
       />
     </BottomBar>
@@ -116,16 +115,14 @@ function useBranchSearch() {
   const allBranches = storedBranches ?? [];
   const [searchText, setSearchText] = useState('');
   const debouncedSearchText = useDebouncedValue(searchText, 500);
-  // When the patient starts to type, no branches match until the first search runs after the delay.
-  const hasSearched = debouncedSearchText !== '';
-  const matchingBranches = hasSearched ? allBranches.filter(filterFunctionFactory(debouncedSearchText)) : [];
-  return {
+  function getShownBranches(): BranchRecord[] {
     // When the patient clears the search, all branches appear without the delay.
-    branches: searchText ? matchingBranches : allBranches,
-    hasLoadedBranches: !!storedBranches,
-    searchText,
-    setSearchText,
-  };
+    if (!searchText) return allBranches;
+    // The patient has just started to type. The list stays empty until the first search runs after the delay.
+    if (!debouncedSearchText) return [];
+    return allBranches.filter(filterFunctionFactory(debouncedSearchText));
+  }
+  return { branches: getShownBranches(), hasLoadedBranches: !!storedBranches, searchText, setSearchText };
 }
 
 const styles = StyleSheet.create({

@@ -53,16 +53,16 @@ export function LabOrderResult({ route: { params } }: Props) {
   useBackKey(goToTabbed);
   const isSending = requestState === sendingState.SENDING;
   const rejectionMessage = rejectionMessages[requestState];
-  // After a successful request, another screen replaces this one. So every other state is an error.
+  // This screen never shows a success, because the details of the order then replace it.
   const hasUnknownError = !isSending && !rejectionMessage;
   const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
-  const doneButton = (
+  const bottomButton = rejectionMessage && (
     <BottomBar>
       <Button xClass="primary" title="Done" onPress={goToTabbed} />
     </BottomBar>
   );
   return (
-    <PlainScreen showTopBar={false} ready lastComponent={rejectionMessage && doneButton}>
+    <PlainScreen showTopBar={false} ready lastComponent={bottomButton}>
       <View style={styles.content}>
         {isSending && <LineIllustration drawing={Flask} badge={Send} size={160} />}
         <Text role="heading" xClass={['_headerBold', 'textCenter']}>

@@ -29,7 +29,7 @@ import { getPatientNames, useLabRequestForm } from './useLabRequestForm';
 
 /** How long the screen shows a spinner after it has opened. */
 const initialDelayMs = 550;
-const Instructions = ['txt146', 'txt069', 'txt149'] as const;
+const instructionTextIDs = ['txt146', 'txt069', 'txt149'] as const;
 
 /**
  * Lets the patient choose where to take the tests of a doctor's lab request. The branch tile sends the request
@@ -41,7 +41,7 @@ export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderSc
     <PlainScreen headType="close" title="Ve-Vuvuziziz Lab Tests" ready={isReady} showLoading={isSending}>
       <View style={styles.content}>
         <OrderedList
-          data={Instructions.map((textID) => Language.get(textID))}
+          data={instructionTextIDs.map((textID) => Language.get(textID))}
           textProps={{ xClass: 'Title1' }}
           containerStyle={styles.steps}
         />

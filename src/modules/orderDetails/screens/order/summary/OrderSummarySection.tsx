@@ -18,7 +18,7 @@ import { ScreenNames } from '@/modules/viewers/routeNames';
 import { separatePrescriptionsAndAttachments } from '../../../documents';
 import { Box, CollapsibleBox } from './Box';
 import { DiscountIDComponent } from './DiscountIDComponent';
-import { calculateAmounts, groupLines } from './lines';
+import { calculateAmounts, createGroupedLines } from './lines';
 
 /**
  * Returns the text for an amount of 0. If the pharmacist hasn't priced the order, 0 means that the amount is unknown.
@@ -36,8 +36,9 @@ function formatAmount(amount: number, zeroText: string): string {
 
 export function OrderSummarySection({ order }: { order: OrderRecord }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);
-  // Orders of version 2 have separate lists for their files, so `files` is ignored.
-  const orderFiles = separatePrescriptionsAndAttachments(order.version === 2 ? { ...order, files: [] } : order);
+  // Orders of version 2 have their files in the lists `prescriptions` and `ids`. Ignore their list `files`.
+  const orderWithUsedFiles = order.version === 2 ? { ...order, files: [] } : order;
+  const orderFiles = separatePrescriptionsAndAttachments(orderWithUsedFiles);
   const prescriptions = orderFiles.prescriptions.map((file) =>
     typeof file === 'string' ? { uploadid: file, token: order.token } : file,
   );
@@ -112,7 +113,7 @@ function Prescription(props: OrderPrescription & { number: number; orderid?: str
 }
 
 const Items = ({ items }: { items: OrderedItem[] }) =>
-  groupLines(items).map(({ heading, lines }) => (
+  createGroupedLines(items).map(({ heading, lines }) => (
     <View key={heading} style={styles.group}>
       <Text xClass={['Label2', 'gray600']}>{heading}</Text>
       {lines.map(({ quantity, name, price, isCrossedOut }, index) => (

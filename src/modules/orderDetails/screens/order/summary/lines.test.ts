@@ -1,5 +1,5 @@
 import { separatePrescriptionsAndAttachments } from '../../../documents';
-import { calculateAmounts, createLines } from './lines';
+import { calculateAmounts, createItemLines } from './lines';
 
 const targetProduct = { quantity: 3, brandname: 'Other', newdosage: '5mg', unitPrice: 2 };
 const orderedItem = { quantity: 2, brandname: 'Ordered', targetProduct };
@@ -19,7 +19,7 @@ it.each([
   [{ ...typedFields, matchType: 'matched' }, [suppliedLine]],
   [{ ...typedFields, matchType: 'unavailable' }, [{ name: 'Gauze - 2 rolls', isCrossedOut: true }]],
 ])('creates the summary lines for an item with %j', (fields, expectedLines) => {
-  expect(createLines({ ...orderedItem, ...fields })).toMatchObject(expectedLines);
+  expect(createItemLines({ ...orderedItem, ...fields })).toMatchObject(expectedLines);
 });
 
 it.each([

@@ -3,8 +3,8 @@ import { namesCombinerArgs } from '@/core/text';
 import { sumPrices } from '@/modules/orders/basket/prices';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
-/** A line of the order summary. An item can have two lines: the ordered product, and the product that replaces it. */
-export type Line = { quantity?: number; name: string; price: string; isCrossedOut?: boolean };
+/** A line of the order summary, with one product. */
+export type SummaryLine = { quantity?: number; name: string; price: string; isCrossedOut?: boolean };
 
 /** What the pharmacist decided about an item. */
 const MatchTypes = {
@@ -15,7 +15,7 @@ const MatchTypes = {
   addedReplaced: 'added_replaced',
 };
 
-function createLine(item: OrderedItem): Line {
+function createProductLine(item: OrderedItem): SummaryLine {
   const { quantity, name, brandname, genericname, formname, dosage, newdosage, unitPrice, remarks } = item;
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
   const productName = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
@@ -26,28 +26,35 @@ function createLine(item: OrderedItem): Line {
   return { quantity: remarks ? undefined : quantity, name: typedText, price, isCrossedOut: false };
 }
 
-const createUnavailableLine = (item: OrderedItem): Line => ({
-  ...createLine(item),
+const createUnavailableLine = (item: OrderedItem): SummaryLine => ({
+  ...createProductLine(item),
   price: 'Unavailable',
   isCrossedOut: true,
 });
 
-/** Returns the lines for an item. The lines depend on what the pharmacist decided about the item. */
-export function createLines(item: OrderedItem): Line[] {
+/**
+ * Returns one line for the item. If the pharmacist has replaced the product, returns two lines: the ordered product,
+ * crossed out, and the new product.
+ */
+export function createItemLines(item: OrderedItem): SummaryLine[] {
   const { matchType, targetProduct, isAdded: isAddedByPharmacist } = item;
   const suppliedProduct = targetProduct ?? item;
   switch (matchType) {
     case MatchTypes.matched:
     case MatchTypes.added:
-      return [createLine(suppliedProduct)];
+      return [createProductLine(suppliedProduct)];
     case MatchTypes.replaced:
-    case MatchTypes.addedReplaced:
-      return targetProduct ? [createUnavailableLine(item), createLine(targetProduct)] : [createUnavailableLine(item)];
-    case MatchTypes.unavailable:
-      // The patient hasn't ordered an item that the pharmacist has added, so show the pharmacist's product.
-      return [createUnavailableLine(isAddedByPharmacist ? suppliedProduct : item)];
+    case MatchTypes.addedReplaced: {
+      const orderedLine = createUnavailableLine(item);
+      return targetProduct ? [orderedLine, createProductLine(targetProduct)] : [orderedLine];
+    }
+    case MatchTypes.unavailable: {
+      // If the pharmacist has added the item, there is no ordered product, so show the pharmacist's product.
+      const unavailableProduct = isAddedByPharmacist ? suppliedProduct : item;
+      return [createUnavailableLine(unavailableProduct)];
+    }
     default:
-      return [createLine(item)];
+      return [createProductLine(item)];
   }
 }
 
@@ -60,17 +67,18 @@ const groupHeadings = {
 type Group = keyof typeof groupHeadings;
 
 function getGroup({ name, remarks, matchType, targetProduct }: OrderedItem): Group {
-  // The patient typed this item in the order form, and the pharmacist hasn't checked it yet.
-  const isTypedText = !!name && !!remarks && !matchType;
-  if (isTypedText) return 'other';
+  // Items that the patient has typed in the order form have a name and remarks.
+  const isTypedByPatient = !!name && !!remarks;
+  const isCheckedByPharmacist = !!matchType;
+  if (isTypedByPatient && !isCheckedByPharmacist) return 'other';
   return targetProduct?.discountedSeniorPWD ? 'discounted' : 'regular';
 }
 
-/** Creates the lines for the items, and groups them. Empty groups are omitted. */
-export function groupLines(items: OrderedItem[]): { heading: string; lines: Line[] }[] {
+/** Returns the items' lines below the headings of `groupHeadings`. Empty groups are omitted. */
+export function createGroupedLines(items: OrderedItem[]): { heading: string; lines: SummaryLine[] }[] {
   const groups = Object.entries(groupHeadings).map(([group, heading]) => {
     const groupItems = items.filter((item) => getGroup(item) === group);
-    return { heading, lines: groupItems.flatMap(createLines) };
+    return { heading, lines: groupItems.flatMap(createItemLines) };
   });
   return groups.filter(({ lines }) => lines.length > 0);
 }
@@ -89,15 +97,15 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const subtotal = order.subtotal || sumPrices(suppliedProducts);
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);
-  const sum = order.amount || subtotal + serviceFees + discount;
+  const total = order.amount || subtotal + serviceFees + discount;
 
-  // Until the pharmacist has checked an item, the prices of the medicines can be missing. The sum then consists of only
-  // the service fees, minus the discount. Don't show such a sum as the total.
+  // Until the pharmacist has checked an item, the prices of the medicines can be missing. The total then consists of
+  // only the service fees, minus the discount, so don't show it.
   const hasCheckedItems = items.some(({ matchType }) => matchType);
   const areItemPricesMissing = !hasCheckedItems && !subtotal;
-  const hasOnlyFees = areItemPricesMissing && sum <= serviceFees;
+  const hasOnlyFees = areItemPricesMissing && total <= serviceFees;
   if (hasOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
 
-  const isPriced = !!(order.amount || order.subtotal);
-  return { isPriced, subtotal, serviceFees, discount, total: sum };
+  const hasBill = !!(order.amount || order.subtotal);
+  return { isPriced: hasBill, subtotal, serviceFees, discount, total };
 }
