@@ -33,9 +33,9 @@ export const PaymentLink = (link?: string | null) => (): void => {
   }
   if (linkType === 'external') {
     const isPhoneNumber = /^\+?\d/.test(link);
-    // If the phone app doesn't open, the patient can still send money to the copied number. So don't report that error.
+    // The number is also copied, which is enough to send money to it. So ignore the error if it can't be called.
     LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
   }
-  // Links of the type "text" can only be copied. Links of the type "external" are copied in case they don't open.
+  // Also copy an external link, in case no app has opened it.
   genericCopy(link);
 };

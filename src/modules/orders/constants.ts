@@ -112,7 +112,7 @@ export type AddressRule = City & { __excluded?: City[] };
 /** The area to which Tessaline's own pharmacy delivers orders of the weight-management programme. */
 export const DIDazedizuSaxendaQuery: AddressRule[] = [{ region: 'National Capital Region (NCR)' }];
 
-/** The area to which Tessaline's own pharmacy delivers orders without a programme's coupons. */
+/** The area to which Tessaline's own pharmacy delivers orders without coupons of a patient programme. */
 export const DIDazedizuQuery: AddressRule[] = [
   { region: 'National Capital Region (NCR)' },
   { province: 'Rizal' },
@@ -141,9 +141,9 @@ export const sendingState = {
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
 /**
- * The order details fetch the pictures once for each entry. `undefined` fetches the pictures of all types, and the app
- * saves them under the account. `idfront` fetches only the front pictures, and the app saves them under the patient
- * record of the order.
+ * The order details send one request for the pictures of discount IDs for each of these types. `undefined` fetches all
+ * pictures, and the app saves them under the account. `idfront` fetches only the front pictures, and the app saves them
+ * under the patient record of the order.
  */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 

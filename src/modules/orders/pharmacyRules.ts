@@ -12,18 +12,19 @@ import {
 import { defaultPharmacies } from './partners/constants';
 import type { PartnerRecord, ServiceHours } from './partners/schemas';
 
-const hasSameValues = (city: City, expectedValues: City) =>
-  Object.entries(expectedValues).every(([field, value]) => city[field as keyof City] === value);
+/** Whether the city has all values of the rule. The city can also have other values. */
+const matchesRule = (city: City, rule: City) =>
+  Object.entries(rule).every(([field, value]) => city[field as keyof City] === value);
 
 const hasOnlyName = ({ name, province, region }: City) => !!name && !province && !region;
 
 const createDeliveryCheck = (deliveryArea: AddressRule[]) => (city?: City | null) => {
   if (!city) return false;
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {
-    // Some saved addresses contain only the city's name. The app can't check the region of such a city, so the city
-    // counts as included.
-    const isCityIncluded = hasOnlyName(city) || hasSameValues(city, rule);
-    const isCityExcluded = excludedCities.some((excludedCity) => hasSameValues(city, excludedCity));
+    // The rules for included cities consist of a region or a province. Some saved addresses contain only the city's
+    // name, so the app can't check them, and they always count as included.
+    const isCityIncluded = hasOnlyName(city) || matchesRule(city, rule);
+    const isCityExcluded = excludedCities.some((excludedCity) => matchesRule(city, excludedCity));
     return isCityIncluded && !isCityExcluded;
   });
 };

@@ -66,6 +66,7 @@ function cancelOrder({ createURL, owner, orderid = '', body }: Cancellation): Pr
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
   const checkIfCancelled = async () => {
+    // `getOrderData` also saves the cancelled order in the app's state.
     const { status } = await getOrderData(owner, orderid);
     return checkStatusInCancelledGroup(status);
   };
@@ -78,6 +79,7 @@ function cancelOrder({ createURL, owner, orderid = '', body }: Cancellation): Pr
 export const submitServicesSuggestion = (suggestion: Remarks) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.SERVICES_SUGGESTION,
+    // Other reports have an order id in their URL, so `sendReport` expects a function.
     createURL: () => ENDPOINTS.servicesSuggestion,
     report: suggestion,
   });

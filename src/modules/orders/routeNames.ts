@@ -11,7 +11,6 @@ export const OrderScreenNames = {
   OrderDetails_VXHPExpress: 'Flow__MedicineOrders/OrderDetails_VXHPExpress',
 } as const;
 
-/** The express booking and its three steps. */
 export const HPExpressScreenNames = {
   hpExpressIndex: 'services/hpexpress/index',
   hpExpressPatients: 'services/hpexpress/patients',

@@ -59,7 +59,7 @@ const prescriptionSchema = objectOf({
   token: optional(id),
   source: optional(text),
   prescriptionname: optional(text),
-  /** False if the patient orders the whole prescription file. */
+  /** False if the patient orders everything in the prescription file, and not only certain items. */
   partial: optional(flag),
   remarks: optional(text),
   orderData: optional(listOf(itemSchema)),

@@ -14,7 +14,7 @@ const changeMessageTypes: unknown[] = [
 /**
  * Calls `onChange` when a partner has changed one of the account's orders, and after the socket has reconnected.
  *
- * A laboratory can announce a change in any type of message. So a screen that shows a single order passes its id as
+ * Laboratories announce changes in messages of different types. So a screen that shows a single order passes its id as
  * `shownOrderID`. Then every message about this order counts as a change.
  */
 export function useOnOrderChange(onChange: () => void, shownOrderID?: string): void {

@@ -23,14 +23,15 @@ export const addressCombiner = ({ roomnumber, buildingname, street, city, provin
     .map((part) => part?.trim())
     .join('\n');
 
-const replaceLineBreaks = (text = '', separator = ' '): string => text.replaceAll('\n', separator).trim();
+const replaceLineBreaks = (text = ''): string => text.replaceAll('\n', ' ').trim();
 
 /** Formats an address on one line. `city` is the text that `cityFix` returns. */
-export function addressCombinerV2({ roomnumber, street, city }: Address & { city?: string }): string {
+export function addressCombinerV2({ roomnumber, street, city = '' }: Address & { city?: string }): string {
   const streetText = `${replaceLineBreaks(roomnumber)} ${replaceLineBreaks(street)}`;
-  const cityText = replaceLineBreaks(city, ', ');
-  // A street that the patient has typed can end with a comma. So split the text at all commas, and drop empty parts.
-  const parts = `${streetText},${cityText}`.split(',').map((part) => part.trim());
+  const streetParts = streetText.split(',');
+  const cityParts = city.split(/[,\n]/);
+  const parts = [...streetParts, ...cityParts].map((part) => part.trim());
+  // Some parts are empty, for example if the patient has typed a comma at the end of the street.
   return parts.filter(Boolean).join(', ');
 }
 

@@ -11,7 +11,12 @@ import { store } from '@/core/store/store';
 import { type Exact, isMatch } from '@/core/values';
 import { geocodeAddress } from '@/modules/selectors/places/service';
 
-import { type AddressEntry, entriesResponseSchema, entryResponseSchema } from './schemas';
+import {
+  type AddressEntry,
+  entriesResponseSchema,
+  entryResponseSchema,
+  entryResponseSchema as parseEntry,
+} from './schemas';
 import { AddressBook } from './slice';
 
 const ENDPOINTS = {
@@ -99,8 +104,8 @@ async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiRe
 
 function applyChanges(id: string, changes: EntryFields): AddressEntry {
   const previousEntry = store.getState().AddressBook.entryObjects[id];
-  // Cleared fields are null in `changes`. The schema removes these fields.
-  const entry = entryResponseSchema({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
+  // Cleared fields are null in `changes`. `parseEntry` removes these fields.
+  const entry = parseEntry({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
   // If the pin has changed, a pharmacist has to confirm it again.
   const isSamePin = isMatch(previousEntry?.pin, entry.pin);
   return { ...entry, confirmed: !!entry.confirmed && isSamePin };

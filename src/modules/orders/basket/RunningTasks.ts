@@ -9,7 +9,7 @@ export class RunningTasks extends ObservableValue<Tasks> {
   }
 
   /** A task should call `isAbandoned` after each `await`, and then stop if it was abandoned. */
-  runOrJoin(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
+  runUnlessRunning(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
     const runningTask = this.value.get(key);
     if (runningTask) return runningTask;
 

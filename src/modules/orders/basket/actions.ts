@@ -16,7 +16,7 @@ export type DiscountIDSet = {
   ids: { itemtype: string; uploadid: string; filename?: string }[];
 };
 
-/** What the patient has selected at the checkout. The store keeps this until the order is placed. */
+/** What the patient has selected at the checkout. Saved until the order is placed. */
 export type CheckoutCache = {
   /** The tokens of the patient records (a patient's data at one doctor) whose prescriptions are in the basket. */
   tokens?: string[];
@@ -39,8 +39,8 @@ export type OrderChoices = {
   address?: string;
   contactperson?: string;
   /**
-   * `name` is the name on the discount ID. If the name was changed since the order, the ID belongs to another person
-   * now.
+   * The discount ID cards, each with the person's name at the time of the order. If the name has changed since then,
+   * the patient has replaced the card with another person's card.
    */
   ids: { idsetid: string; name?: string }[];
 };

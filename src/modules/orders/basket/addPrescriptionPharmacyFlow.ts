@@ -31,6 +31,7 @@ export const createPrescriptionFields = ({ uploadid, token, coupons }: Prescript
   source,
   uploadid,
   token,
+  // The patient orders only the listed items, and not everything in the prescription file.
   partial: true,
   remarks: '',
   coupons: availableDefaultRedeemables(coupons),
@@ -90,7 +91,7 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
  * Adds the items to a prescription, and returns the number of items that could not be added.
  *
  * Fetches the basket only after all items were sent. Before that, the basket contains the prescription without items,
- * and the app would show this as an order of the whole prescription file.
+ * and the app would show that everything in the prescription file is ordered.
  */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
   const addItem = (item: BreakdownLine) =>

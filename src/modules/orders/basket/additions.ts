@@ -23,16 +23,15 @@ import {
 import type { BasketItem, MedicineProfile } from './schemas';
 
 const maxRemovalMs = 10_000;
-/** If the app is closed while it adds an item, the item can still appear in the basket within this time. */
+/** If the app is closed while it adds an item, the back end can still add the item within this time. */
 const maxArrivalMs = 120_000;
 
-// In the three lists below, the key of a task is the key of its awaited item (an item that the fetched basket doesn't
-// contain yet).
+// In the three lists below, the key of a task is the key that its item has in the basket.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
-const runningArrivalChecks = new RunningTasks();
+const runningInterruptionChecks = new RunningTasks();
 
-/** Finds an item that the patient has added, but that the fetched basket doesn't contain yet. */
+/** An awaited item is an item that the patient has added, but that the fetched basket doesn't contain yet. */
 const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
 type AdditionOptions = {
@@ -41,8 +40,8 @@ type AdditionOptions = {
 };
 
 /**
- * Adds an item to the basket, or to a prescription in the basket. Until the fetched basket contains the item, the store
- * has it as an awaited item. Returns false if the patient has cancelled the addition.
+ * Adds an item to the basket, or to a prescription in the basket. Until the fetched basket contains the item, the app
+ * shows it as an awaited item. Returns false if the patient has cancelled the addition.
  */
 export async function addItemToBasket(
   item: BasketItem & MedicineProfile,
@@ -54,11 +53,11 @@ export async function addItemToBasket(
   const previousAttempt = findAwaitedItem(key);
   const newItem = { item, quantity, prescriptionID, key, sentAt: previousAttempt?.sentAt };
   if (!previousAttempt) trackAddToCart(newItem);
-  const arrivalCheck = checkArrival(key);
+  const interruptedAddition = waitForInterruptedAddition(key);
   showAsAwaited(newItem);
 
-  await runningAdditions.runOrJoin(key, async (isAdditionAbandoned) => {
-    await arrivalCheck;
+  await runningAdditions.runUnlessRunning(key, async (isAdditionAbandoned) => {
+    await interruptedAddition;
     await waitForRemoval(newItem, isAdditionAbandoned);
     const send = () => sendItem(newItem, isAdditionAbandoned);
     let isAdded = false;
@@ -77,13 +76,11 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
-/**
- * Whether the item is being moved to a prescription. Such an item is already in the basket, and so has an id. The
- * screen still shows the item in its previous place, so it must not appear as an awaited item too.
- */
+/** Whether the patient moves an item from the basket to a prescription. Only an item in the basket has an id. */
 const isMovedToPrescription = ({ item }: AwaitedItem) => !!item.itemid;
 
 function showAsAwaited(newItem: AwaitedItem): void {
+  // The screen still shows a moved item in its previous place, so don't show the item twice.
   if (!isMovedToPrescription(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
@@ -95,8 +92,8 @@ async function waitForRemoval(newItem: AwaitedItem, isAdditionAbandoned: () => b
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // Before the removal, the app may have fetched a basket with the cancelled item. The store then takes this item for
-  // the new one, and removes the new one from the awaited items. So add the new item to the awaited items again.
+  // The cancelled item has the same key as the new item. If the app has fetched a basket with the cancelled item, the
+  // new item seemed to be in the basket and disappeared from the awaited items. So show the new item again.
   if (!isAdditionAbandoned()) showAsAwaited(newItem);
 }
 
@@ -121,7 +118,7 @@ function sendItem(newItem: AwaitedItem, isAdditionAbandoned: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const productID = getProductID(item);
   const body = productID ? { quantity } : { name: getItemName(item), quantity };
-  const send = () => {
+  const sendRequest = () => {
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
     const request = postWithLongTimeout(ENDPOINTS.newItem(prescriptionID, productID), body);
     return parseWriteResponse(request, successResponseSchema);
@@ -134,20 +131,28 @@ function sendItem(newItem: AwaitedItem, isAdditionAbandoned: () => boolean) {
     await prepareToAdd();
     // The patient may have cancelled the addition in the meantime.
     if (isAdditionAbandoned()) return;
-    // If the basket was fetched in the meantime and contains the item, the store has removed the awaited item. An item
-    // that is moved to a prescription has no awaited item, so always send it.
-    const shouldSend = isMovedToPrescription(newItem) || !!findAwaitedItem(key);
-    if (!shouldSend) return;
-    await addOnce({ additionKind: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
+    // An item is no longer awaited if the basket was fetched in the meantime and already contains the item. Moved items
+    // are never awaited.
+    const isAlreadyAdded = !isMovedToPrescription(newItem) && !findAwaitedItem(key);
+    if (isAlreadyAdded) return;
+    await addOnce({
+      additionKey: `basket ${key}`,
+      send: sendRequest,
+      getBasketQuantity,
+      minAddedQuantity: quantity,
+    });
   });
 }
 
-/** Cancels an addition by the key of its awaited item. If the item still arrives, it is removed from the basket. */
+/**
+ * Stops adding an item to the basket. `key` is the key that the item would have in the basket. If the back end adds the
+ * item nevertheless, removes it from the basket.
+ */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
-  const abandonedTasks = [runningAdditions.abandon(key), runningArrivalChecks.abandon(key)];
-  return runningRemovals.runOrJoin(key, async () => {
-    // `abandon` doesn't stop a request in flight. Wait for its end, because it can still add the item.
+  // `abandon` doesn't stop a request in flight, which can still add the item. So wait for its end before the removal.
+  const abandonedTasks = [runningAdditions.abandon(key), runningInterruptionChecks.abandon(key)];
+  return runningRemovals.runUnlessRunning(key, async () => {
     await Promise.allSettled(abandonedTasks);
     await retryWithTimeout(getBasket);
     const itemID = store.getState().Pharmacy.basket_itemIDs[key];
@@ -166,37 +171,37 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 }
 
 /**
- * If the app was closed while it was adding an item, the app never receives the response. The item can still arrive, so
- * this function fetches the basket until it contains the item or `maxArrivalMs` has passed. Until then, the item is
- * neither shown as missing nor sent again.
+ * If the app was closed while it was adding an item, the app never receives the response, but the back end can still
+ * add the item. So this function fetches the basket until it contains the item or `maxArrivalMs` has passed. Until
+ * then, the item is neither shown as missing nor sent again.
  */
-function checkArrival(key: string): Promise<unknown> | undefined {
+function waitForInterruptedAddition(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
   const wasInterrupted = !!sentAt && !runningAdditions.value.has(key);
   if (!wasInterrupted) return;
-  return runningArrivalChecks.runOrJoin(key, async (isCheckAbandoned) => {
-    const findInBasket = async () => {
+  return runningInterruptionChecks.runUnlessRunning(key, async (isCheckAbandoned) => {
+    const checkBasket = async () => {
       await getBasket();
       const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
-      // `retryWithTimeout` calls this function again if it rejects without a reason.
+      // After a rejection without a reason, `retryWithTimeout` calls this function again.
       if (!isInBasket) return Promise.reject();
     };
     const remainingMs = sentAt + maxArrivalMs - Date.now();
     // If the phone's clock was set back, the remaining time is too long.
     const timeoutMs = Math.min(remainingMs, maxArrivalMs);
-    await retryWithTimeout(findInBasket, timeoutMs).catch(() => {});
-    // If the item hasn't arrived, the app now shows it as missing, because it has no `sentAt` any more.
+    await retryWithTimeout(checkBasket, timeoutMs).catch(() => {});
+    // If the basket still doesn't contain the item, removing `sentAt` shows the item as missing.
     if (!isCheckAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
 
 export function checkInterruptedAdditions(): void {
-  for (const { key } of store.getState().Pharmacy.awaitedItems) void checkArrival(key);
+  for (const { key } of store.getState().Pharmacy.awaitedItems) void waitForInterruptedAddition(key);
 }
 
 /** Waits for all running changes, then fetches the basket. */
 export async function syncBasket() {
-  await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
+  await Promise.all([runningAdditions.waitUntilIdle(), runningInterruptionChecks.waitUntilIdle(), waitForReorders()]);
   // Wait only a short time for removals. An item that isn't removed by then is in the fetched basket, so the patient
   // can see it.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);

@@ -7,7 +7,7 @@ export const BasketSectionType = {
 } as const;
 
 /**
- * Why the patient selects a prescription: to attach it to the basket, or to add it for items that need a prescription.
+ * Why the patient selects a prescription: to order its medicines, or because items in the basket need a prescription.
  */
 export const PharmacySelectorSourceRequests = toObjectEnum(['AttachPrescription', 'MapMissingPrescriptionItems']);
 

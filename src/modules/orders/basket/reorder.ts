@@ -14,7 +14,8 @@ import {
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-const reorderKind = 'reorder';
+/** `addOnce` remembers a reorder under this key if the response is lost. */
+const reorderKey = 'reorder';
 const maxWaitMs = 60_000;
 
 const runningReorders = new RunningTasks();
@@ -26,7 +27,7 @@ function getTotalQuantity(): number {
 
 /** Adds the items of a previous order to the basket. */
 export const reorder = (orderid: string) =>
-  runningReorders.runOrJoin(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
+  runningReorders.runUnlessRunning(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
 
 async function addOrderedItems(orderid: string) {
   await ensureBasketLoaded();
@@ -38,7 +39,7 @@ async function addOrderedItems(orderid: string) {
   // If the response is lost, `addOnce` compares the total quantity before and after, to find out whether the items were
   // added.
   return addOnce({
-    additionKind: reorderKind,
+    additionKey: reorderKey,
     reorderedOrderID: orderid,
     send,
     getBasketQuantity: getTotalQuantity,
@@ -47,7 +48,8 @@ async function addOrderedItems(orderid: string) {
 }
 
 /**
- * Waits for the running reorders, but at most for a minute, because a reorder can be waiting for the patient's answer.
+ * Waits until the app has added the items of previous orders to the basket. Stops waiting after a minute, because the
+ * app may have asked the patient whether to add the items again.
  */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
@@ -64,5 +66,5 @@ export async function waitForReorders() {
 export async function prepareToAdd() {
   await waitForReorders();
   await ensureBasketLoaded();
-  forgetIfNotAdded(reorderKind, getTotalQuantity());
+  forgetIfNotAdded(reorderKey, getTotalQuantity());
 }

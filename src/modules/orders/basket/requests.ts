@@ -67,7 +67,8 @@ export async function ensureBasketLoaded() {
 }
 
 /**
- * Fetches the basket in the background. Errors are ignored, because the app only calls this after a successful change.
+ * Fetches the basket in the background. Callers don't have to handle errors, because `getBasket` marks the stored
+ * basket as stale after an error.
  */
 export function refreshBasket(): void {
   getBasket().catch(() => {});
@@ -89,8 +90,8 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
-  // `send` must not be async. If `sendRequest` throws an error, nothing was sent, and there is nothing to check. An
-  // async function would turn that error into a rejection, and `verifyOnFailure` checks the basket after a rejection.
+  // Don't make this function async. If `sendRequest` throws, nothing was sent, but a rejection would make
+  // `verifyOnFailure` check the basket.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
@@ -104,9 +105,12 @@ export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Prom
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /** What is added: "reorder" for the items of a previous order, or "basket" and the item's key for a single item. */
-  additionKind: string;
-  /** The id of the previous order whose items are added. Only for reorders. */
+  /**
+   * Identifies the addition if the patient tries again after a lost response: "reorder" for the items of a previous
+   * order, or a text such as "basket RX1_1043_" for a single item.
+   */
+  additionKey: string;
+  /** Only for reorders: the id of the previous order. */
   reorderedOrderID?: string;
   send: () => Promise<unknown>;
   /**
@@ -122,17 +126,17 @@ type Addition = {
  * Adds something to the basket, but never twice. After a lost response, the quantity in the basket shows whether the
  * addition was successful.
  */
-export function addOnce({ additionKind, reorderedOrderID, send, getBasketQuantity, minAddedQuantity }: Addition) {
+export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity, minAddedQuantity }: Addition) {
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
-    if (!isAdded) return [];
-    // For `sendOnce`, an entry without a date means that the addition was successful.
-    return [{ returnValue: undefined }];
+    // `sendOnce` expects a list of the added entries. For an addition to the basket, an entry needs no fields.
+    const addedEntry = { returnValue: undefined };
+    return isAdded ? [addedEntry] : [];
   };
   return sendOnce({
-    writeKey: additionKind,
-    // `sendOnce` compares the ids, to find out whether the patient repeats the same reorder after a lost response.
+    writeKey: additionKey,
+    // After a lost response, this id shows whether the patient reorders the same order again, or another one.
     identifiedBy: reorderedOrderID,
     send,
     countBefore: getBasketQuantity(),

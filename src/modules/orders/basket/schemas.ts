@@ -91,7 +91,7 @@ export const basketResponseSchema = objectOf({ result: success, basket: (value) 
 /** `prescriptionid` is missing if the basket already contains the prescription. */
 export const prescriptionResponseSchema = objectOf({ result: success, prescriptionid: optional(id) });
 
-/** If `data` isn't a list, use an empty list, so that the patient can still order the whole prescription file. */
+/** `data` contains the prescribed medicines. Without them, the patient can still order everything in the file. */
 export const breakdownResponseSchema = objectOf({
   result: success,
   prescription: objectOf({ data: fallback(listOf(breakdownLineSchema), []) }),

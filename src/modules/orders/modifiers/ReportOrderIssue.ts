@@ -13,10 +13,10 @@ export const ReportOrderIssue: LongTextSettingsFactory<'ReportOrderIssue'> = (mo
     if (modal.state.isLoading) return;
     modal.setState({ isLoading: true });
     const report = { orderid: modal.params.orderid, remarks: modal.state.text.trim() };
-    // Without a patient record as the owner, the report is sent with the account's access token.
-    const accountAsOwner = undefined;
+    // Without a patient record, the request uses the account's access token.
+    const noPatientRecord = undefined;
     try {
-      await submitMedicineOrderReport(accountAsOwner, report);
+      await submitMedicineOrderReport(noPatientRecord, report);
       showMessage(snackBar_lang.order_reportSuccess);
       modal.close();
     } catch {

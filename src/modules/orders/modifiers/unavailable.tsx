@@ -15,10 +15,10 @@ export const Surge: AlertSettingsFactory<'Orders__UnavailableSurge'> = () => ({
 /** Lists the days on which the partner accepts no orders, except for past days. */
 export const BlockedDates: AlertSettingsFactory<'Orders__UnavailableBlockedDates'> = ({ params }) => {
   const blockedDates = params.blockedDates ?? [];
-  const upcomingDays = blockedDates.flatMap((date) => {
-    const isTodayOrLater = typeof date === 'string' && date && getDaysUntil(date) >= 0;
-    return isTodayOrLater ? toPhil(date, 'MMMM D, YYYY (dddd)') : [];
-  });
+  // The route params are unchecked, so skip invalid dates.
+  const dateTexts = blockedDates.filter((date) => typeof date === 'string');
+  const upcomingDates = dateTexts.filter((date) => date !== '' && getDaysUntil(date) >= 0);
+  const upcomingDays = upcomingDates.map((date) => toPhil(date, 'MMMM D, YYYY (dddd)'));
   const uniqueDays = [...new Set(upcomingDays)];
   const subtitleComponent = uniqueDays.length > 0 && (
     <View style={{ marginTop: 10 }}>

@@ -7,8 +7,8 @@ import type { PartnerRecord } from './schemas';
 import { fetchPartners } from './service';
 
 /**
- * Call this if the store has no partners. Fetches the partners again. Resolves with `undefined` after a success, and
- * with the reason after a failure.
+ * Fetches the partners again. Call this if the app's state contains no partners. Resolves with `undefined` after a
+ * success, and with the reason after a failure.
  */
 export const retryPartnerData: RetryAction = () => {
   const getReasonIfEmpty = (partners: PartnerRecord[]) => (partners.length ? undefined : 'NO_DATA');

@@ -23,11 +23,10 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    // The offset `{ hour: -1, minute: 0 }` means 60 minutes before the end.
-    const minutesBeforeEnd = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
-    // To end the operating hours one hour earlier, check whether the pharmacists are still working in one hour.
-    const laterTime = philippineTime.add(minutesBeforeEnd, 'minute');
-    return isOpenAt(philippineTime) && isOpenAt(laterTime);
+    // For example, the offset `{ hour: -1, minute: 0 }` means that the pharmacists must still work for 60 minutes.
+    const minRemainingMinutes = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
+    const earliestEnd = philippineTime.add(minRemainingMinutes, 'minute');
+    return isOpenAt(philippineTime) && isOpenAt(earliestEnd);
   },
 });
 

@@ -34,10 +34,14 @@ export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): Orde
   };
 }
 
-/** Returns how many orders were added to each list since the patient last opened that list. */
+/**
+ * Returns by how many orders each list has grown since the patient last opened it. The number is negative if the list
+ * has become shorter.
+ */
 export function getUnreadCount(lists: OrderLists, { lastReadItem }: UnreadState) {
   const countNewOrders = (listName: OrderListName) => {
     const orderCount = lists[listName].length;
+    // For the lists of orders, `lastReadItem` contains the number of orders when the patient last opened the list.
     const previousCount = Number(lastReadItem[unreadIDs[listName]] ?? orderCount);
     return orderCount - previousCount;
   };

@@ -54,7 +54,7 @@ function getExtraSearchTerms(order: Partial<OrderRecord>): string {
   ].join('');
 }
 
-/** Creates the filter for the search field above the ongoing or past orders. */
+/** Creates the filter for the search field in the lists of ongoing and past orders. */
 export function filterFuncServices(query?: string) {
   const matchesQuery = createTextFilter(query);
   return (order: Partial<OrderRecord>): boolean => {

@@ -28,8 +28,9 @@ export type ServiceTile = {
   /** The modal with the instructions that the patient sees before the first use. The format is "route.key". */
   modalName?: string;
   disabled: boolean;
+  /** The key under which the app saves that the patient has already opened the service. */
   markerKey?: string;
-  /** Whether to show a "new" badge until the patient has seen the service (see `markerKey`). */
+  /** Whether to show a "new" badge until the patient opens the service. */
   hasBadge?: boolean;
 };
 
@@ -71,7 +72,7 @@ function createLabTile({ specialEntryPoints, params, ...tileFields }: LabTileOpt
 }
 
 /**
- * The first tiles of the Services tab. The medical services from the doctor directory follow. The pharmacy's tile
+ * The tiles of the Services tab that come before the medical services from the doctor directory. The pharmacy's tile
  * depends on a feature flag, so its function must be called on each render.
  */
 export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [

@@ -39,7 +39,7 @@ export const statusIcons = {
  * Returns the icon for a status code that means the same for all types of orders. Returns `undefined` if the meaning of
  * the code depends on the type of the order.
  */
-function getIconForAnyOrderType(status = 0): ReactElement | undefined {
+function getCommonStatusIcon(status = 0): ReactElement | undefined {
   if (status < 0) return statusIcons.cancelled;
   if (status === statusCodes.PENDING || status === statusCodes.AWAITING_PAYMENT) return statusIcons.pending;
   if (status === statusCodes.FULFILLED) return statusIcons.completed;
@@ -47,10 +47,10 @@ function getIconForAnyOrderType(status = 0): ReactElement | undefined {
 }
 
 export const getOrderStatusIcon__HomeServiceLabs = ({ status }: Order): ReactElement =>
-  getIconForAnyOrderType(status) ?? statusIcons.inProgress;
+  getCommonStatusIcon(status) ?? statusIcons.inProgress;
 
 const getOrderStatusIcon__HPExpress = ({ status }: Order): ReactElement =>
-  getIconForAnyOrderType(status ?? statusCodes.PENDING) ?? statusIcons.confirmed;
+  getCommonStatusIcon(status ?? statusCodes.PENDING) ?? statusIcons.confirmed;
 
 export function getOrderStatusIcon(order: Order): ReactElement {
   const { ordertype, status } = order;
@@ -61,5 +61,5 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   const isDiagnosticsOrder = ordertype === PARTNER_TYPES.diagnostics;
   const isConfirmedOrUndelivered = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
   if (isDiagnosticsOrder && isConfirmedOrUndelivered) return statusIcons.labRequest;
-  return getIconForAnyOrderType(status) ?? statusIcons.processing;
+  return getCommonStatusIcon(status) ?? statusIcons.processing;
 }
