@@ -75,8 +75,8 @@ export const deleteToken = (profileid: string, recordToken: string) =>
   parseResponse('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, recordToken)), successResponseSchema);
 
 /**
- * Fetches the ID sets of all profiles into the store. Call this function after you have added, changed or deleted an ID
- * set.
+ * Fetches the ID sets (each contains the photos of one discount ID card) of all profiles into the app's state. Call
+ * this function after you have added, changed or deleted an ID set.
  */
 export async function getAllIDSets() {
   const { idsets } = await parseResponse(
@@ -99,8 +99,8 @@ export const getIDSet = (profileid: string, idsetid: string) =>
   parseResponse('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetResponseSchema);
 
 /**
- * Adds an ID set without photos. The response contains the `_id` of the ID set. If there is no response, checks whether
- * the back end has added the ID set anyway.
+ * Adds an ID set for the photos of a discount ID card, but no photos yet. The response contains the `_id` of the ID
+ * set. If there is no response, checks whether the back end has added the ID set anyway.
  */
 export function addIDSet(profileid: string, details: IDSetDetails) {
   const sendIDSet = () => {
@@ -109,7 +109,9 @@ export function addIDSet(profileid: string, details: IDSetDetails) {
   };
   const findAddedIDSet = async () => {
     const idSets = await getAllIDSets();
-    const addedIDSet = idSets.find((idSet) => isMatch(idSet, { profileid, ...details, ids: [] }));
+    const idSetsWithoutPhotos = idSets.filter(({ ids: photos }) => !photos.length);
+    const addedIDSet = idSetsWithoutPhotos.find((idSet) => isMatch(idSet, { profileid, ...details }));
+    // Return what the lost response would have contained. The `result` 1 means success.
     return addedIDSet && { result: 1, _id: addedIDSet._id };
   };
   return withCrashReport('ProfilesService_addIDSet', verifyOnFailure(sendIDSet, findAddedIDSet));
@@ -122,13 +124,17 @@ export async function updateIDSetDetails(profileid: string, idsetid: string, det
   return response;
 }
 
-/** Deletes an ID set. If the request fails, checks whether the back end has deleted the ID set anyway. */
+/**
+ * Deletes an ID set (the photos of a discount ID card). If the request fails, checks whether the back end has deleted
+ * the ID set anyway.
+ */
 export function deleteIDSet(profileid: string, idsetid: string) {
   const sendDeletion = () => _delete(ENDPOINTS.idset(profileid, idsetid)).then(parseAs(successResponseSchema));
   const checkDeletion = async () => {
     const idSets = await getAllIDSets();
     const isDeleted = !idSets.some(({ _id }) => _id === idsetid);
-    return isDeleted ? { result: 1 } : undefined;
+    const successResponse = { result: 1 };
+    return isDeleted ? successResponse : undefined;
   };
   return withCrashReport(
     'ProfilesService_deleteIDSet',
@@ -136,7 +142,7 @@ export function deleteIDSet(profileid: string, idsetid: string) {
   );
 }
 
-/** Adds an uploaded photo to an ID set. */
+/** Adds an uploaded photo to a discount ID card. */
 export const addID = ({ profileid, idsetid, itemtype, docid }: IDSetReference & IDPhoto) =>
   parseResponse(
     'ProfilesService_addID',
@@ -144,7 +150,7 @@ export const addID = ({ profileid, idsetid, itemtype, docid }: IDSetReference & 
     successResponseSchema,
   );
 
-/** Replaces a photo of an ID set with another uploaded photo. */
+/** Replaces a photo of a discount ID card with another uploaded photo. */
 export const replaceID = ({
   profileid,
   idsetid,
@@ -158,7 +164,7 @@ export const replaceID = ({
     successResponseSchema,
   );
 
-/** Removes a photo from an ID set. */
+/** Removes a photo from a discount ID card. */
 export const deleteID = ({ profileid, idsetid, docid }: IDSetReference & { docid: string }) =>
   parseResponse(
     'ProfilesService_deleteID',

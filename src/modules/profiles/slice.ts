@@ -2,7 +2,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { IDPhoto, ListedIdSet, PatientProfile } from './types';
 
-/** A discount ID. `ids` contains its photos by `itemtype`, such as "idfront". */
+/** A discount ID card. `ids` contains its photos by `itemtype`, such as "idfront". */
 export type IdSet = Pick<ListedIdSet, 'name' | 'idtype'> & { ids?: Record<string, IDPhoto> };
 
 type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idsetid: string };
@@ -10,7 +10,7 @@ type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idset
 export type ProfileState = {
   profiles: string[];
   profileDetails: Record<string, PatientProfile>;
-  /** The ID sets by the id of the profile, and then by the id of the ID set. */
+  /** The discount ID cards, first by `profileid`, then by `idsetid`. */
   idSets: Record<string, Record<string, IdSet>>;
   idSetsIDs: { idsetid: string; profileid: string }[];
 };

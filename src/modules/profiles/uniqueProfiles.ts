@@ -14,7 +14,7 @@ type Person = {
    * Whether the person has a patient record (a patient's data at one doctor) that the clinic has neither merged nor
    * archived.
    */
-  hasCurrentRecord: boolean;
+  hasActiveRecord: boolean;
 };
 
 /** `name` is the name to show. If another person has the same name, `name` also contains the year of birth. */
@@ -42,10 +42,10 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
     if (!patient) continue;
     const { firstname, lastname, birthdate } = patient;
     const uniqueKey = createKey(firstname, lastname, birthdate);
-    people[uniqueKey] ??= { uniqueKey, firstname, lastname, birthdate, doctors: [], hasCurrentRecord: false };
+    people[uniqueKey] ??= { uniqueKey, firstname, lastname, birthdate, doctors: [], hasActiveRecord: false };
     const person = people[uniqueKey];
     const isMerged = token in mergedTokens;
-    if (!isMerged) person.hasCurrentRecord = true;
+    if (!isMerged) person.hasActiveRecord = true;
     if (doctor && !person.doctors.includes(doctor)) person.doctors.push(doctor);
   }
   return Object.values(people);
@@ -55,13 +55,13 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
 export function getUniquePatientProfiles(patientRecords: PatientRecords): UniqueProfile[] {
   const people = groupRecordsByPerson(patientRecords);
   // If a clinic has created two records of one patient with different birthdates, the app takes them for two people.
-  // After the clinic has merged one record into the other, only show the person of the remaining record.
-  const wasMergedIntoOther = (person: Person) => {
-    if (person.hasCurrentRecord) return false;
-    return people.some((otherPerson) => otherPerson.hasCurrentRecord && isDuplicateOf(person, otherPerson));
+  // After the clinic has merged the records, hide the person whose record is no longer active.
+  const isMergedDuplicate = (person: Person) => {
+    if (person.hasActiveRecord) return false;
+    return people.some((otherPerson) => otherPerson.hasActiveRecord && isDuplicateOf(person, otherPerson));
   };
   const shownPeople = people
-    .filter((person) => !wasMergedIntoOther(person))
+    .filter((person) => !isMergedDuplicate(person))
     .sort((a, b) => a.uniqueKey.localeCompare(b.uniqueKey));
 
   for (const { doctors } of shownPeople) doctors.sort((a, b) => a.name.localeCompare(b.name));

@@ -7,26 +7,31 @@ import type { UnverifiedProfile } from '@/modules/queueTokens/types';
 
 /**
  * Returns the patient records (each is a patient's data at one doctor) that clinics have created for the account's
- * mobile number, sorted by the patients' first names. The patient has to verify each record to add it to the account.
- * After that, the record stays in `profiles` until the records are fetched again, but `unverifiedCount` leaves it out.
+ * mobile number. The patient can verify these records to add them to the account.
+ *
+ * - `profiles` also contains records that the patient has just verified, until the records are fetched again.
+ * - `unverifiedCount` is the number of records that the patient still has to verify.
+ *
  * With `forceRefresh`, fetches the records when the component mounts.
  */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
-  const profilesByToken = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
+  const recordsByToken = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
   const accountRecordsByToken = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    // If the account contains a record that wasn't verified here, the patient has added the record with a code. It
-    // needs no verification, so don't list it.
-    const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) =>
-      !verified && tokenDetails.token in accountRecordsByToken;
-    const profiles = Object.values(profilesByToken)
-      .filter((profile) => !wasAddedByCode(profile))
+    // The patient can also add a record to the account with a code. Such a record is in the account without being
+    // verified, so don't list it.
+    const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) => {
+      const isInAccount = tokenDetails.token in accountRecordsByToken;
+      return isInAccount && !verified;
+    };
+    const listedRecords = Object.values(recordsByToken)
+      .filter((patientRecord) => !wasAddedByCode(patientRecord))
       .sort((a, b) => getFirstName(a).localeCompare(getFirstName(b)));
-    const unverifiedCount = profiles.filter(({ verified }) => !verified).length;
-    return { profiles, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };
-  }, [profilesByToken, accountRecordsByToken]);
+    const unverifiedCount = listedRecords.filter(({ verified }) => !verified).length;
+    return { profiles: listedRecords, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };
+  }, [recordsByToken, accountRecordsByToken]);
 }
 
 const getFirstName = ({ tokenDetails }: UnverifiedProfile): string => tokenDetails.patient?.firstname ?? '';

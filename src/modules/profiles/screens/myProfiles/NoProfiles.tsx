@@ -14,11 +14,11 @@ export function NoProfiles() {
   const { refreshing: isRefreshing, failure, refreshFunc } = TokenData.useValue();
   const areDetailsMissing = useAppSelector(hasMissingDetails);
   const mayHaveProfiles = isRefreshing || failure || areDetailsMissing;
-  if (mayHaveProfiles) {
-    const advice = failure ? getAdvice(failure) : TRY_LATER;
-    return (
-      <LoadingOrError contentName="Your profiles" hasFailed={!isRefreshing} advice={advice} onRetry={refreshFunc} />
-    );
+  if (!mayHaveProfiles) {
+    return <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />;
   }
-  return <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />;
+  // Without a running refresh, the last one has failed, or it has left out the details of some profiles.
+  const hasFailed = !isRefreshing;
+  const advice = failure ? getAdvice(failure) : TRY_LATER;
+  return <LoadingOrError contentName="Your profiles" hasFailed={hasFailed} advice={advice} onRetry={refreshFunc} />;
 }
