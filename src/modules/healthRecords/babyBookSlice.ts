@@ -16,7 +16,6 @@ import type {
 
 type ViewCount = { type: string; count: number; lastUpdated: string };
 
-/** The payload of an action that sets data of one baby. */
 type BabyPayload<Value> = { token: string; value: Value };
 
 /**
@@ -43,7 +42,7 @@ export type BabyBookState = {
   /** Whether the doses of the selected baby have been loaded. If false, the lists of doses are empty or incomplete. */
   immunizationsLoaded: boolean;
   lastDataRequestDate: Record<string, Partial<Record<DataRequest['type'], string>>>;
-  /** How often the user has opened certain screens. The keys are the types of the counters, not tokens. */
+  /** How often the user has opened certain screens, by `BABYBOOK_SCREEN_VIEW_COUNT_TYPES`. */
   screenViewCount: Record<string, ViewCount>;
   selectedPreview: PreviewChoice | null;
 };
@@ -74,7 +73,7 @@ const initialState: BabyBookState = {
 
 export const BabyBook = {
   updateLastVisit: (payload: BabyPayload<LastVisit | undefined>) => ({ type: 'UPDATE_LAST_VISIT', payload }) as const,
-  /** Clears the fetched data, even if this baby is already selected. To select a baby, call `selectBaby` instead. */
+  /** Also clears the data of the selected baby. `selectBaby` keeps the data if the baby is already selected. */
   setSelectedBabyID: (payload: string | null) => ({ type: 'SET_SELECTED_BABY_ID', payload }) as const,
   updateGrowthData: (payload: BabyPayload<DoctorMeasurement[]>) => ({ type: 'UPDATE_GROWTH_DATA', payload }) as const,
   updatePatientGrowthData: (payload: BabyPayload<ParentMeasurement[]>) =>

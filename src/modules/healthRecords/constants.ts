@@ -11,7 +11,8 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
 
 /**
  * A screen asks for feedback when its saved count has this value. `DASHBOARD` and `VACCINE_HISTORY` count how often the
- * screen was opened. The other two screens only count how often they have asked, so 0 means that they ask once.
+ * screen was opened. The other two screens count how often they have already asked, so with 0, they only ask the first
+ * time.
  */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,

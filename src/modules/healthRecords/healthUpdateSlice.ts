@@ -1,7 +1,7 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import { DEFAULT_RESPONSE_ID } from './constants';
-import type { HealthForm, HealthResponse } from './healthUpdate/schemas';
+import type { FetchedQuestionnaire, HealthForm } from './healthUpdate/schemas';
 
 export type HealthAnswer = { answer?: unknown; extradata?: Record<string, unknown> };
 
@@ -9,8 +9,8 @@ type HealthUpdateEntry = {
   form?: HealthForm;
   /** From 0 to 1. */
   progress?: number;
-  /** Other data of the response, such as its status and its dates. */
-  extraInfo?: Partial<Omit<HealthResponse, 'answers'>>;
+  /** The response without its answers, for example its status and its dates. */
+  extraInfo?: Partial<Omit<FetchedQuestionnaire, 'answers'>>;
   /** The parents' answers by question id. */
   answers?: Record<string, HealthAnswer>;
 };

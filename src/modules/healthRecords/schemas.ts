@@ -22,12 +22,13 @@ import { isRecord } from '@/core/values';
 export const createDataResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: dataSchema });
 
-/** For a response that contains no data if nothing was found. Invalid data makes the response invalid. */
+/** For a response whose `data` is missing if nothing was found. Invalid data makes the response invalid. */
 export const createReadResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: defaultIfMissing(dataSchema, null) });
 
 /**
- * For the response to a write. The write has succeeded even if the data is missing or invalid. `optional` accepts both.
+ * For the response to a request that saves something. Even if the returned data is missing or invalid, saving has
+ * succeeded. `optional` accepts both.
  */
 export const createWriteResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: optional(dataSchema) });
@@ -69,7 +70,7 @@ export const parentDoseSchema = objectOf({
   type: optional(textOrNumber),
   status: fallback(oneOf(0, 1, 2), 0 as const),
   dateadministered: optional(instant),
-  /** When the parents marked the dose. */
+  /** When the parents set the status. */
   date: optional(instant),
 });
 

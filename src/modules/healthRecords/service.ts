@@ -24,8 +24,8 @@ import {
 import {
   answersResponseSchema,
   appointmentAnswersResponseSchema,
+  type FetchedQuestionnaire,
   formResponseSchema,
-  type HealthResponse,
   healthResponseSchema,
   submitResponseSchema,
 } from './healthUpdate/schemas';
@@ -63,7 +63,6 @@ export type FeedbackBody = {
 
 const runOperation = createOperationRunner('BabyBookService');
 
-/** Returns `undefined` if the response contains no data. */
 const extractData = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
 
 const fetchData = <Value>(url: string, queryValues: QueryValues, dataSchema: Schema<Value>) =>
@@ -79,7 +78,8 @@ const postData = <Value>(url: string, body: object | undefined, dataSchema: Sche
     .then(parseAs(createWriteResponseSchema(dataSchema)))
     .then(extractData);
 
-function storeResponseInfo({ answers, ...extraInfo }: HealthResponse) {
+/** Saves the data of a questionnaire in the store, without its answers. */
+function storeQuestionnaireInfo({ answers, ...extraInfo }: FetchedQuestionnaire) {
   store.dispatch(HealthUpdate.setHealthFormExtraInfo({ responseID: extraInfo.responseid, extraInfo }));
 }
 
@@ -91,9 +91,7 @@ const parentEntriesReader = createFreshReader();
 export const dosesReader = createFreshReader();
 
 type EntriesChange = {
-  /** The network request, which has already been sent. */
   sentRequest: Promise<unknown>;
-  /** Whether the fetched entries already contain the change. */
   isSaved: (fetchedEntries: ParentMeasurement[]) => boolean;
   /** Applies the change to the entries in the store. */
   updateEntries: (storedEntries: ParentMeasurement[]) => ParentMeasurement[];
@@ -102,7 +100,7 @@ type EntriesChange = {
 /** Waits for a network request that changes the parents' measurements, and then updates the store. */
 async function applyEntriesChange(token: string, { sentRequest, isSaved, updateEntries }: EntriesChange) {
   const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(token));
-  // Entries that are being fetched during the change may be outdated, so fetch them again.
+  // Entries that are fetched while the request is in flight may be outdated. After the request, fetch them again.
   const changeRequest = sentRequest.finally(parentEntriesReader.repeatPendingReads);
   // If the request fails although the back end has saved the change, the change counts as successful.
   await verifyOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
@@ -262,17 +260,18 @@ export const BabyBookService = {
   /** Returns `undefined` if the baby has no questionnaire. */
   getLatestHealthUpdateForm: (token: string) =>
     runOperation('getLatestHealthUpdateForm', async () => {
-      // An invalid response counts as a missing questionnaire. `fetchData` returns `undefined` instead of `null`.
-      const response = await fetchData(ENDPOINTS.latestResponse, { token }, fallback(healthResponseSchema, null));
-      if (response) storeResponseInfo(response);
-      return response;
+      // An invalid questionnaire counts as a missing one.
+      const questionnaireSchema = fallback(healthResponseSchema, null);
+      const questionnaire = await fetchData(ENDPOINTS.latestResponse, { token }, questionnaireSchema);
+      if (questionnaire) storeQuestionnaireInfo(questionnaire);
+      return questionnaire;
     }),
 
   /** Returns the whole body of the response, because the calling code has to check its `result`. */
   getHealthUpdateFormByID: (responseID: string) =>
     runOperation('getHealthUpdateFormByID', async () => {
       const responseBody = await _get(ENDPOINTS.response(responseID)).then(parseAs(answersResponseSchema));
-      storeResponseInfo(responseBody.data);
+      storeQuestionnaireInfo(responseBody.data);
       return responseBody;
     }),
 

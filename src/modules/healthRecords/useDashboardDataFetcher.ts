@@ -14,12 +14,13 @@ export function useDashboardDataFetcher() {
   const messages = useMessages(token);
   const vaccines = useImmunizations(token);
 
+  /** For pull-to-refresh. */
   function pull() {
     milestones.pull();
     messages.refresh();
     vaccines.pull();
   }
-  // `useMessages` doesn't return whether the messages are being fetched.
+  // This ignores the messages, because `useMessages` doesn't return whether they are being fetched.
   const refreshing = milestones.isBusy || vaccines.isBusy;
   const vaccineSummary = useImmunizationCardSummary(vaccines.isSettled);
   return { pull, refreshing, milestones, vaccines, vaccineSummary };

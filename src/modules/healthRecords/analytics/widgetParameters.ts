@@ -26,9 +26,9 @@ export const formatAgeParameter = (ageInMonths: number | string = -1) => `bb:${a
 const formatDaysFromNow = (date = '') => `${toInstant(date).diff(getCurrentTime(), 'day')}d`;
 
 /**
- * Stores the latest data of each widget, and creates the parameters of analytics events from it. The parameters
- * `status` and `date` can combine the data of several widgets, such as "vax:Overdue__2 Months;growth:Empty". So there
- * is one function for each widget, which adds its data to the lists `statusParts` and `dateParts`.
+ * Stores the latest data of each widget, and creates the parameters of analytics events from this data. An event can
+ * describe several widgets. Its `status` then contains one part for each widget, such as "files:empty;growth:Empty".
+ * Each function adds the parts of one widget to the lists `statusParts` and `dateParts`.
  */
 export function createBabyBookAnalytics() {
   let widgets: Partial<WidgetData> = {};

@@ -9,8 +9,8 @@ export function isSelectedBaby(token: string): boolean {
 }
 
 /**
- * Selects a baby. Does nothing if the baby is already selected. Otherwise the action would clear the baby's data, and
- * no screen would fetch the data again.
+ * Selects a baby. Does nothing if the baby is already selected, because `setSelectedBabyID` would clear the baby's data,
+ * and no screen would fetch the data again.
  */
 export function selectBaby(id: string): void {
   if (store.getState().BabyBook.selectedBabyID !== id) store.dispatch(BabyBook.setSelectedBabyID(id));

@@ -25,8 +25,8 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[baby.token] = baby;
       babiesByIdOrToken[baby.id] = baby;
     }
-    // If the clinic has merged a patient record (a patient's data at one doctor) into another record, map the ids of
-    // the merged record to the baby of the remaining record.
+    // A clinic can merge two patient records of the same child. (A patient record contains a patient's data at one
+    // doctor.) The id and the token of the merged record then have to find the baby of the remaining record.
     for (const mergedToken of Object.keys(mergedRecords)) {
       const recordState = { merged: mergedRecords, data: patientRecords, patients };
       const remainingToken = findMergedInto(recordState, mergedToken);
@@ -36,8 +36,7 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[mergedPatientID] = remainingBaby;
       babiesByIdOrToken[mergedToken] = remainingBaby;
     }
-    // Leave out the babies of merged records, because these children would be in the list twice. After the loop above,
-    // the id of such a baby leads to the baby of the remaining record.
+    // `allBabies` contains a child once for each record. List the child only once, with the remaining record.
     const babies = allBabies.filter((baby) => {
       const remainingBaby = babiesByIdOrToken[baby.id];
       return baby === remainingBaby;
@@ -47,9 +46,8 @@ const createBabyLists = memoizeForToday(
 );
 
 /**
- * Returns the account's children that have a baby book. `babiesObj` contains each child twice: by the id of the patient
- * and by the token of the patient record. If the clinic has merged two patient records of a child, the ids and tokens
- * of both records return the child.
+ * Returns the account's children that have a baby book. The keys of `babiesObj` are the ids of the patients and the
+ * tokens of their patient records, including the records that a clinic has merged into another record.
  */
 export function useBabies() {
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
@@ -79,8 +77,8 @@ export function useBabiesRefresh(refreshKey?: string) {
   const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refreshKey], {
     enabled: isBabyBookEnabled && refreshKey !== undefined,
   });
-  // `isStale` becomes true when the first retry has failed too, and stays true during further retries. So the error is
-  // only shown once.
+  // Only show the error when the first retry has failed too. `isStale` stays true during further retries, so the error
+  // is shown once.
   const { isStale: hasRetryFailed } = tokensQuery;
   useOnBecomingTrue(hasRetryFailed, () => {
     // On another screen, the user would think that the other screen has failed.

@@ -6,7 +6,7 @@ import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { isOutage } from '@/core/requests/RequestFailure';
 
-import type { HealthResponse } from '../healthUpdate/schemas';
+import type { FetchedQuestionnaire } from '../healthUpdate/schemas';
 import { useHealthResponse } from '../healthUpdate/useHealthResponse';
 
 type Props = {
@@ -14,11 +14,11 @@ type Props = {
   /** The id of the appointment. If it is missing, the latest questionnaire of the baby is used. */
   pqeid?: string;
   /**
-   * Rendered above the children. Some headings say that the patient has nothing left to do, which is wrong if there is
+   * Shown before the children. Some headings say that the patient has nothing left to do, which is wrong if there is
    * a questionnaire. So a spinner replaces the heading until the questionnaire has loaded.
    */
   heading?: ReactNode;
-  children: (questionnaire: { responseid: string; healthFormData: HealthResponse }) => ReactNode;
+  children: (questionnaire: { responseid: string; healthFormData: FetchedQuestionnaire }) => ReactNode;
 };
 
 /** After this time, the heading is shown even if the questionnaire hasn't loaded yet. */
@@ -26,11 +26,12 @@ const maxHeadingDelayMs = 3000;
 
 /** Renders the children if there is a questionnaire. */
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
-  const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid: appointmentId });
+  const questionnaireQuery = useHealthResponse({ token, pqeid: appointmentId });
+  const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // After an outage, `useHealthResponse` retries the request, so only a rejection by the back end ends the loading.
-  const isRejected = failure !== undefined && !isOutage(failure);
-  const canShowHeading = isLoaded || isRejected || hasWaitedLong;
+  // After an outage, `useHealthResponse` retries, so the questionnaire can still arrive. After other errors, it can't.
+  const hasFailedFinally = failure !== undefined && !isOutage(failure);
+  const canShowHeading = isLoaded || hasFailedFinally || hasWaitedLong;
   if (heading && !canShowHeading) {
     return (
       <View style={styles.loadingArea}>
@@ -42,7 +43,7 @@ export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, hea
     <>
       {heading}
       {hasFailed && <LoadErrorLine contentName="The doctor's questions" onRetry={refresh} />}
-      {response && children({ responseid: response.responseid, healthFormData: response })}
+      {questionnaire && children({ responseid: questionnaire.responseid, healthFormData: questionnaire })}
     </>
   );
 }

@@ -17,7 +17,7 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { HealthUpdateStatuses } from '../constants';
-import type { HealthResponse } from '../healthUpdate/schemas';
+import type { FetchedQuestionnaire } from '../healthUpdate/schemas';
 import { getDate, getStatus } from '../healthUpdate/status';
 import { useHealthResponse, useHealthUpdateProgress } from '../healthUpdate/useHealthResponse';
 import { HealthUpdateProgress } from './HealthUpdateProgress';
@@ -26,7 +26,7 @@ export type HealthUpdatePromptProps = {
   patient?: AnyPerson;
   responseid?: string;
   /** The questionnaire. If it is missing, the card fetches it. */
-  healthFormData?: HealthResponse;
+  healthFormData?: FetchedQuestionnaire;
   token?: string;
   source?: string;
   title?: string;

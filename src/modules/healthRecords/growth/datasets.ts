@@ -11,7 +11,7 @@ import { ChartTypeMapping, GrowthTypes, to2DecimalPlaces, toDisplayValue } from 
 import { getStandardDatasets, lastStandardMonth } from './standards';
 import type { ChartType, GrowthPoint, LatestVitals } from './types';
 
-const doctorTypes = { height: GrowthTypes.HEIGHT, weight: GrowthTypes.WEIGHT };
+const doctorMeasurementTypes = { height: GrowthTypes.HEIGHT, weight: GrowthTypes.WEIGHT };
 
 const createForBothTypes = <Result>(create: (chartType: ChartType) => Result) => ({
   heights: create('height'),
@@ -19,11 +19,9 @@ const createForBothTypes = <Result>(create: (chartType: ChartType) => Result) =>
 });
 
 const filterByType = (doctorMeasurements: DoctorMeasurement[], chartType: ChartType) =>
-  doctorMeasurements.filter(({ type }) => type === doctorTypes[chartType]);
+  doctorMeasurements.filter(({ type }) => type === doctorMeasurementTypes[chartType]);
 
-/**
- * Returns the number of months between two dates with two decimal places. Both dates are rounded to Philippine days.
- */
+/** Returns the number of months between two days in the Philippines, rounded to two decimal places. */
 export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number =>
   countMonths(toPhilippineDay(start), toPhilippineDay(end));
 

@@ -37,10 +37,10 @@ export const findMergeableEntry = (
   { date, originaldate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
 ) => (date === originaldate ? undefined : findEntryOfDay(entries, date));
 
-/** Returns the entry in the format in which the back end saves the entry. */
+/** Returns the entry that the back end creates from a request. */
 function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
   const { date, height, weight } = requestBody;
-  // If another entry for this day exists, the back end keeps those of its values that the request doesn't contain.
+  // If the day already has an entry, the back end only replaces the values that the request contains.
   const existingEntry = findMergeableEntry(entries, requestBody);
   const philippineDay = parseDate(date, apiDayFormat);
   return {
@@ -65,8 +65,8 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
 export function isEntrySaved(entries: ParentMeasurement[], requestBody: MeasurementBody): boolean {
   const { date, originaldate = date } = requestBody;
   const fetchedEntry = findEntryOfDay(entries, date);
-  // The request doesn't contain the values that the back end has kept from an existing entry. `createSavedEntry` takes
-  // these values from the fetched entry.
+  // The back end may have added the request's values to an existing entry of that day. `createSavedEntry` takes the other
+  // values of the day from the fetched entry, so that only the request's values are compared.
   const expectedEntry = createSavedEntry(entries, requestBody);
   const hasExpectedValue = (chartType: ChartType) => {
     const fetchedValue = toDisplayValue(chartType, fetchedEntry?.[chartType] ?? 0);
@@ -74,6 +74,7 @@ export function isEntrySaved(entries: ParentMeasurement[], requestBody: Measurem
     return fetchedValue === expectedValue;
   };
   if (!fetchedEntry || !hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
+  // If the parent has changed the date, the back end has removed the entry from the previous day.
   const isDateChanged = originaldate !== date;
   const hasPreviousEntry = isDateChanged && findEntryOfDay(entries, originaldate) !== undefined;
   return !hasPreviousEntry;

@@ -43,8 +43,8 @@ const createRows = (valuesByLine: Partial<typeof standardTables.height.girls> = 
 const newbornWeightExponent = 1.35;
 
 /**
- * Calculates the value of a chart line for an exact age from the values of the two closest months. For ages up to one
- * month after the last value, returns the last value.
+ * Calculates the value of a chart line for an exact age from the values of the two closest months. During the month
+ * after the end of the table, returns the last value of the table.
  */
 function interpolate(chartType: ChartType, ageInMonths: number, monthlyValues: number[]): number {
   const previousValue = monthlyValues[Math.floor(ageInMonths)] ?? Number.NaN;
@@ -62,8 +62,7 @@ export function getExpectedRange(chartType: ChartType, gender: string | number |
   return { min: interpolate(chartType, ageInMonths, SD2neg), max: interpolate(chartType, ageInMonths, SD2) };
 }
 
-/** The keys of the percentiles in the tables, each with its label. Starts with the highest percentile. */
-const percentiles = [
+const percentilesHighestFirst = [
   ['P999', '99.9th'],
   ['P99', '99th'],
   ['P97', '97th'],
@@ -95,7 +94,7 @@ export function getPercentileLabel(
   if (!valuesByPercentile) return '';
   const isAgeInTable = !Number.isNaN(interpolate(chartType, months, valuesByPercentile.P50));
   if (!isAgeInTable || Number.isNaN(value)) return '';
-  const highestReachedPercentile = percentiles.find(
+  const highestReachedPercentile = percentilesHighestFirst.find(
     ([percentileKey]) => value >= interpolate(chartType, months, valuesByPercentile[percentileKey]),
   );
   const label = highestReachedPercentile?.[1] ?? '0.01th';

@@ -17,9 +17,8 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // Count how often the app was in the background. The count is a dependency of the query, so each increase sets
-  // `isLoaded` to false until new measurements arrive. Otherwise, the screens would judge the baby's growth by the
-  // previous measurements.
+  // When the app returns from the background, the previous measurements may be outdated. This count is a dependency of
+  // the query, so each increase sets `isLoaded` to false until new measurements arrive.
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);

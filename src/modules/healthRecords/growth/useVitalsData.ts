@@ -23,11 +23,13 @@ export function useVitalsData() {
       return assessment !== 'missing' && assessment !== 'outsideRange';
     };
     const getVitalState = (): GrowthState | undefined => {
-      // This is also true while the lists are loading, so callers have to check `isFresh` before they show the state.
+      // While the lists are loading, the state is also `Empty`. So callers only show the state if the `isFresh` of
+      // `measurementsQuery` is true.
       const hasNoVitals = !latestVitals.heights.length && !latestVitals.weights.length;
       if (hasNoVitals) return GrowthStates.Empty;
-      const hasGrowthStandard = getGrowthTableSex(gender) !== undefined;
-      if (!hasGrowthStandard) return undefined;
+      // Girls and boys have different growth standards, so without the sex, the state is unknown.
+      const isSexKnown = getGrowthTableSex(gender) !== undefined;
+      if (!isSexKnown) return undefined;
       // If only the height or only the weight is known, the growth doesn't count as normal.
       const isGrowthNormal = isVitalNormal('height') && isVitalNormal('weight');
       return isGrowthNormal ? GrowthStates.Normal : GrowthStates.Abnormal;

@@ -58,4 +58,4 @@ export const submitResponseSchema = objectOf({
 
 export type HealthQuestion = Infer<typeof questionSchema>;
 export type HealthForm = Infer<typeof healthFormSchema>;
-export type HealthResponse = Infer<typeof healthResponseSchema>;
+export type FetchedQuestionnaire = Infer<typeof healthResponseSchema>;

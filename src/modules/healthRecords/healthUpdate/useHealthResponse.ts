@@ -9,7 +9,7 @@ import { BabyBookService } from '../service';
 import { isAwaitingAnswers } from './status';
 
 /** Identifies a questionnaire. If several ids are set, only the first of these fields is used. */
-type ResponseIds = {
+type QuestionnaireIds = {
   responseid?: string;
   /** The id of the appointment. */
   pqeid?: string;
@@ -17,44 +17,47 @@ type ResponseIds = {
   token?: string;
 };
 
-async function fetchResponse({ responseid, pqeid: appointmentId, token = '' }: ResponseIds) {
+async function fetchQuestionnaire({ responseid, pqeid: appointmentId, token = '' }: QuestionnaireIds) {
   if (responseid) {
-    // `getHealthUpdateFormByID` doesn't reject if the back end refuses the questionnaire, so check the `result`.
-    const { result, data: healthResponse } = await BabyBookService.getHealthUpdateFormByID(responseid);
+    // `getHealthUpdateFormByID` doesn't reject if the back end refuses the request, so check the `result`.
+    const { result, data: questionnaire } = await BabyBookService.getHealthUpdateFormByID(responseid);
     if (result !== 1) throw new Error('The questionnaire was refused.');
-    return healthResponse;
+    return questionnaire;
   }
   if (appointmentId) return BabyBookService.getHealthUpdateFormByPqeid(appointmentId);
   return BabyBookService.getLatestHealthUpdateForm(token);
 }
 
 /** Fetches a questionnaire after `delayMs`. Fetches it again each time the screen regains focus. */
-export function useHealthResponse({ responseid, pqeid: appointmentId, token }: ResponseIds, delayMs = 0) {
-  const responseQuery = useQuery(
+export function useHealthResponse({ responseid, pqeid: appointmentId, token }: QuestionnaireIds, delayMs = 0) {
+  const questionnaireQuery = useQuery(
     async (isRefresh) => {
       if (!isRefresh) await wait(delayMs);
-      return fetchResponse({ responseid, pqeid: appointmentId, token });
+      return fetchQuestionnaire({ responseid, pqeid: appointmentId, token });
     },
     [responseid, appointmentId, token, delayMs],
     { enabled: !!(responseid || appointmentId || token), refetchOnFocus: true },
   );
-  const { value: fetchedResponse, isLoaded, failure, refresh } = responseQuery;
-  // The progress only reaches 1 when the parent submits the questionnaire on this phone. If this was after the last
-  // fetch, the fetched status is outdated.
-  const isSubmitted = useHealthUpdateProgress(fetchedResponse?.responseid) === 1;
-  const response =
-    fetchedResponse && isSubmitted ? { ...fetchedResponse, status: HealthUpdateStatuses.completed } : fetchedResponse;
-  // If a refresh fails, keep using the previous response. The screen of the questionnaire fetches the response again.
-  const hasFailed = responseQuery.hasFailed && !response;
-  return { response, isLoaded, failure, hasFailed, refresh };
+  const { value: fetchedQuestionnaire, isLoaded, failure, refresh } = questionnaireQuery;
+  // The progress is 1 if the parent has submitted the questionnaire on this phone. The fetched status may be older.
+  const isSubmittedHere = useHealthUpdateProgress(fetchedQuestionnaire?.responseid) === 1;
+  const questionnaire =
+    fetchedQuestionnaire && isSubmittedHere
+      ? { ...fetchedQuestionnaire, status: HealthUpdateStatuses.completed }
+      : fetchedQuestionnaire;
+  // A failed refresh isn't reported, because the previous questionnaire can still be shown. When the parent opens it,
+  // the next screen fetches the current answers.
+  const hasFailed = questionnaireQuery.hasFailed && !questionnaire;
+  return { response: questionnaire, isLoaded, failure, hasFailed, refresh };
 }
 
 /** Returns the questionnaire for an upcoming appointment, unless the parents have already submitted it. */
 export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | null, delayMs?: number) {
   const isUpcoming = !!appointment && isScheduled(appointment);
-  const responseIds: ResponseIds = isUpcoming ? { pqeid: appointment.pqeid, token: appointment.token } : {};
-  const { response } = useHealthResponse(responseIds, delayMs);
-  return isAwaitingAnswers(response) ? response : undefined;
+  // Without ids, `useHealthResponse` fetches nothing.
+  const ids: QuestionnaireIds = isUpcoming ? { pqeid: appointment.pqeid, token: appointment.token } : {};
+  const { response: questionnaire } = useHealthResponse(ids, delayMs);
+  return isAwaitingAnswers(questionnaire) ? questionnaire : undefined;
 }
 
 /** Returns how much of the questionnaire the parent has completed on this phone, from 0 to 1. */

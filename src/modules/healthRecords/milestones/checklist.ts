@@ -33,11 +33,11 @@ export const GrowthMilestonesChecklist = Object.fromEntries(
 export const getMilestones = (ageGroupID: AgeGroupID): Milestone[] =>
   GrowthMilestoneCategoryOrder.flatMap((category) => GrowthMilestonesChecklist[ageGroupID][category]);
 
-/** The baby's card on the home screen has little space, so it only shows milestones with a short title. */
 const numberOfShortTitles = 5;
 
 /**
- * Returns the title of a random milestone for the age group. Only selects from the milestones with the shortest titles.
+ * Returns the title of a milestone for the age group. Picks one of the five shortest titles at random, because the
+ * baby's card on the home screen has little space.
  */
 export function getRandomMilestone(ageGroupID: AgeGroupID = '_2mo'): string {
   const shortestTitlesFirst = getMilestones(ageGroupID).sort((a, b) => a.title.length - b.title.length);

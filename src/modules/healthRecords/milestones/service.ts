@@ -27,7 +27,7 @@ const getStoredMilestones = (token: string) => store.getState().GrowthMilestones
 type StoreOptions = {
   months: number;
   token: string;
-  /** For the response to a write: the values that the request contained. */
+  /** After saving milestones, the values that the request contained. */
   sentValues?: ValuesById;
 };
 

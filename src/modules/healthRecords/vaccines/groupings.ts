@@ -19,9 +19,9 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
   const { scheduledDoses, additionalDoses } = fillSchedule(...scheduleArgs);
   const dosesByTitle: GroupedDoses = new Map();
   for (const { title, entry } of scheduledDoses) addToGroup(dosesByTitle, title, entry);
-  // Only count the scheduled doses, for texts such as "Dose 2 of 3".
+  // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding other doses.
   const groupCounts = Object.fromEntries([...dosesByTitle].map(([title, entries]) => [title, entries.length]));
-  // Additional doses have a title if the schedule contains their vaccine.
+  // If the schedule contains the vaccine of an additional dose, the dose has a `title`.
   for (const { title, entry } of additionalDoses) {
     if (title) addToGroup(dosesByTitle, title, entry);
   }
@@ -33,7 +33,7 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
       entries.map((entry, index) => ({ ...entry, label: `Dose ${index + 1}` })),
     ]),
   );
-  // The group "Others" is added after the sorting and the labels, because it comes last and its doses have no numbers.
+  // Add the group "Others" now, so that it is the last group, and its doses don't get labels such as "Dose 1".
   for (const { title, entry, isComponent } of additionalDoses) {
     const isVaccineInSchedule = !!title;
     // A combined vaccine contains several vaccines. Those that are not in the schedule are left out.
@@ -48,9 +48,9 @@ export function generateGroupedDataByDate(
 ): VaccineGrouping {
   const { scheduledDoses, additionalDoses } = fillSchedule(reference, doctorDoses, parentDoses, baby);
   const groups: GroupedDoses = new Map();
-  for (const { doseNumber, entry } of scheduledDoses) {
+  for (const { displayedDoseNumber, entry } of scheduledDoses) {
     const age = toTitleCase(entry.minAge ?? '');
-    addToGroup(groups, age, { ...entry, value: [`Dose ${doseNumber} • `, ...entry.value] });
+    addToGroup(groups, age, { ...entry, value: [`Dose ${displayedDoseNumber} • `, ...entry.value] });
   }
 
   const getDueTime = (age: string) => offsetBday(age, baby?.birthdate ?? 0).valueOf();
@@ -98,7 +98,7 @@ export function generateShareText(...scheduleArgs: ScheduleArgs): string {
   const { groupedData } = generateGroupedDataByType(...scheduleArgs);
   const takenDoses = filterDoses(groupedData, isTaken);
   const formatDose = ({ label, value: [statusText] }: VaccineEntry) => {
-    // The status is a text such as "Taken: Mar 1, 2026".
+    // Entries have no field for the date. They only have a status text, such as "Taken: Mar 1, 2026".
     const date = statusText?.split(': ')[1] ?? '';
     return `\t${label}: ${date}\n`;
   };

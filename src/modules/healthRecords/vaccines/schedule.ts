@@ -12,8 +12,8 @@ export type ScheduleArgs = Parameters<typeof fillSchedule>;
 type ScheduledDose = {
   /** The name of the vaccine. */
   title: string;
-  /** 1 for the first dose of the vaccine. */
-  doseNumber: number;
+  /** The position among the scheduled doses of this vaccine, starting with 1. Unlike `doseno`, it always exists. */
+  displayedDoseNumber: number;
   entry: VaccineEntry;
   /** Only exists if the parents have marked the dose as taken. */
   parentDates?: {
@@ -75,7 +75,7 @@ function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthd
       value: [getDateStatus({ minAge }, baby)],
     };
     const previousDoses = filterByVaccine(scheduledDoses, vaccine.id);
-    scheduledDoses.push({ title, doseNumber: previousDoses.length + 1, entry });
+    scheduledDoses.push({ title, displayedDoseNumber: previousDoses.length + 1, entry });
   }
   return scheduledDoses;
 }
@@ -96,19 +96,20 @@ function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose
 }
 
 /**
- * Parents may remember a wrong day. With an error of four weeks, the day could belong to the next dose, because two
- * doses of a vaccine can be four weeks apart. So the error is assumed to be smaller.
+ * Parents may remember a day that is too early. This is the largest error that the app expects. Two doses of a vaccine
+ * can be four weeks apart, so with a larger error, the day could belong to the next dose.
  */
-const maxMemoryErrorDays = 27;
+const maxDaysTooEarly = 27;
 
 function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['parentDates'] {
   const rememberedDay = toPhilippineDay(dateadministered);
-  const latestDayByMemory = rememberedDay.add(maxMemoryErrorDays, 'day');
-  // Parents only mark a dose after the baby has received it. So if `markedDay` is between these two days, the baby
-  // can't have received the dose later. A `markedDay` before `rememberedDay` must be wrong, so ignore it.
+  const latestExpectedDay = rememberedDay.add(maxDaysTooEarly, 'day');
+  // Parents mark a dose after the baby has received it, so the baby can't have received the dose after `markedDay`.
   const markedDay = toPhilippineDay(date);
-  const isBetweenDays = !markedDay.isBefore(rememberedDay) && markedDay.isBefore(latestDayByMemory);
-  return { rememberedDay, latestPossibleDay: isBetweenDays ? markedDay : latestDayByMemory };
+  // A `markedDay` before `rememberedDay` must be wrong, so ignore it.
+  const isMarkedDayPlausible = !markedDay.isBefore(rememberedDay);
+  const isMarkedEarlier = markedDay.isBefore(latestExpectedDay);
+  return { rememberedDay, latestPossibleDay: isMarkedDayPlausible && isMarkedEarlier ? markedDay : latestExpectedDay };
 }
 
 /** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
@@ -123,19 +124,17 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
   const givenVaccines = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
-  /**
-   * The scheduled doses that the doctor has given, by vaccine id. The loop removes each dose after updating its entry.
-   */
-  const givenDosesByVaccine = new Map<string, ScheduledDose[]>();
+  /** By vaccine id, the scheduled doses that the doctor has given and that the loop still has to update. */
+  const dosesToUpdateByVaccine = new Map<string, ScheduledDose[]>();
 
   for (const { vaccineID, doctorDose } of givenVaccines) {
     const vaccineDoses = filterByVaccine(scheduledDoses, vaccineID);
     const doctorDays = givenVaccines
       .filter((givenVaccine) => givenVaccine.vaccineID === vaccineID)
       .map((givenVaccine) => toPhilippineDay(givenVaccine.doctorDose.date));
-    const givenDoses = givenDosesByVaccine.get(vaccineID) ?? findGivenDoses(vaccineDoses, doctorDays);
-    const [scheduledDose, ...remainingDoses] = givenDoses;
-    givenDosesByVaccine.set(vaccineID, remainingDoses);
+    const dosesToUpdate = dosesToUpdateByVaccine.get(vaccineID) ?? findGivenDoses(vaccineDoses, doctorDays);
+    const [scheduledDose, ...remainingDoses] = dosesToUpdate;
+    dosesToUpdateByVaccine.set(vaccineID, remainingDoses);
 
     const statusText = getDateStatus({ status: DoseStatuses.taken, day: toPhilippineDay(doctorDose.date) });
     const takenFields = { isEditable: false, status: undefined, value: [statusText] };
@@ -153,71 +152,65 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 }
 
 /**
- * A guess which doses of a vaccine the doctor has given, in the order of the schedule. The doctor gave the first of
- * these doses on the first of the `doctorDays`, and so on.
+ * Some of the scheduled doses of one vaccine. The app assumes that this doctor has given exactly these doses: the first
+ * one on the first day on which the doctor gave the vaccine, and so on.
  */
-type Guess = ScheduledDose[];
+type AssumedDoses = ScheduledDose[];
 
 /**
- * Finds out which scheduled doses of a vaccine the doctor gave on `doctorDays`. Other doctors may have given doses too.
- * So if the baby has received three doses, and two of them from this doctor, there are three guesses: the doses 1 and
- * 2, 1 and 3, or 2 and 3. Returns the most likely guess that agrees with the parents' dates.
+ * Finds out which scheduled doses of a vaccine this doctor gave on `doctorDays`. Other doctors may have given doses too.
+ * For example, if a baby has received three doses, and two of them from this doctor, there are three possibilities: the
+ * doses 1 and 2, 1 and 3, or 2 and 3. Returns the most likely possibility that agrees with the parents' dates.
  */
-function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): Guess {
+function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): AssumedDoses {
   const givenCount = Math.min(doctorDays.length, vaccineDoses.length);
-  /**
-   * Babies receive the doses in the order of the schedule, so the doctor gave some of the first `receivedCount` doses.
-   */
-  const createGuesses = (receivedCount: number): Guess[] => {
+  // Babies receive the doses in the order of the schedule. So if the parents have marked a dose as taken, the baby has
+  // also received all doses before it.
+  const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentDates }) => parentDates);
+  const minReceivedCount = Math.max(givenCount, lastMarkedIndex + 1);
+  const createPossibilities = (receivedCount: number): AssumedDoses[] => {
     const receivedDoses = vaccineDoses.slice(0, receivedCount);
     return createCombinations(receivedDoses, givenCount);
   };
-  const agreesWithParents = (guess: Guess) =>
-    vaccineDoses.every((dose) => {
-      const guessedDoctorDay = guess.includes(dose) ? doctorDays[guess.indexOf(dose)] : undefined;
-      return isConsistent({ dose, guessedDoctorDay, allDoctorDays: doctorDays });
-    });
 
-  // If the parents have marked a dose as taken, the baby has also received all doses before it.
-  const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentDates }) => parentDates);
-  const minReceivedCount = Math.max(givenCount, lastMarkedIndex + 1);
-  // First assume that the baby has received as few doses as possible. If no guess agrees with the parents, assume one
-  // more dose.
+  // First assume that the baby has received as few doses as possible. If this contradicts the parents' dates, assume
+  // one more dose.
   for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
-    const possibleGuesses = createGuesses(receivedCount).filter(agreesWithParents);
-    if (possibleGuesses.length) return pickMostLikely(possibleGuesses);
+    const possibilities = createPossibilities(receivedCount).filter((assumedDoses) =>
+      vaccineDoses.every((dose) => agreesWithParents({ dose, assumedDoses, doctorDays })),
+    );
+    if (possibilities.length) return pickMostLikely(possibilities);
   }
-  // No guess agrees with the parents' dates, so ignore these dates.
-  return pickMostLikely(createGuesses(minReceivedCount));
+  // The parents' dates contradict all possibilities, so ignore these dates.
+  return pickMostLikely(createPossibilities(minReceivedCount));
 }
 
-type ConsistencyOptions = {
+/** If the doctor's day and the day that the parents remember are closer together, both belong to the same dose. */
+const minDaysBetweenDoses = 14;
+
+type AgreementOptions = {
   dose: ScheduledDose;
-  /**
-   * The day on which the doctor gave this dose, according to the guess. Missing if the guess doesn't contain the dose.
-   */
-  guessedDoctorDay?: Dayjs;
-  /** All days on which the doctor gave this vaccine. */
-  allDoctorDays: Dayjs[];
+  assumedDoses: AssumedDoses;
+  /** All days on which this doctor gave the vaccine. */
+  doctorDays: Dayjs[];
 };
 
-/**
- * If the doctor's day and the day that the parents remember differ by less than this number of days, both days belong
- * to the same dose.
- */
-const sameDoseDays = 14;
-
-/** Whether the parents' dates for a dose agree with a guess. */
-function isConsistent({ dose: { parentDates }, guessedDoctorDay, allDoctorDays }: ConsistencyOptions): boolean {
-  if (!parentDates) return true;
-  const { rememberedDay, latestPossibleDay } = parentDates;
-  if (guessedDoctorDay) return !guessedDoctorDay.isAfter(latestPossibleDay);
-  // According to the guess, another doctor gave this dose. This is wrong if this doctor gave the vaccine at about the
-  // time that the parents remember, because then the parents mean the dose of this doctor.
-  const isFromThisDoctor = allDoctorDays.some(
-    (day) => !day.isAfter(latestPossibleDay) && Math.abs(day.diff(rememberedDay, 'day')) < sameDoseDays,
+/** Whether the parents' dates for a dose allow the assumption that this doctor has given the `assumedDoses`. */
+function agreesWithParents({ dose, assumedDoses, doctorDays }: AgreementOptions): boolean {
+  if (!dose.parentDates) return true;
+  const { rememberedDay, latestPossibleDay } = dose.parentDates;
+  const isFromThisDoctor = assumedDoses.includes(dose);
+  if (isFromThisDoctor) {
+    const doctorDay = doctorDays[assumedDoses.indexOf(dose)];
+    return !doctorDay?.isAfter(latestPossibleDay);
+  }
+  // The assumption is that another doctor gave this dose. But if this doctor gave the vaccine at about the time that the
+  // parents remember, the parents mean the dose of this doctor.
+  const hasMatchingDoctorDay = doctorDays.some(
+    (doctorDay) =>
+      !doctorDay.isAfter(latestPossibleDay) && Math.abs(doctorDay.diff(rememberedDay, 'day')) < minDaysBetweenDoses,
   );
-  return !isFromThisDoctor;
+  return !hasMatchingDoctorDay;
 }
 
 /** Returns all combinations of `count` doses. The doses of each combination are in their original order. */
@@ -230,13 +223,12 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * The doctor has most likely given the doses that the parents haven't marked, and least likely those that the parents
- * have marked as skipped. The values of `DoseStatuses` increase in this order. So the guess with the lowest sum is the
- * most likely one.
+ * Prefers doses that the parents haven't marked. Doses that they have marked as taken come next, and skipped doses last.
+ * The values of `DoseStatuses` increase in this order, so the possibility with the lowest sum is the most likely one.
  */
-function pickMostLikely(guesses: Guess[]): Guess {
-  const sumStatuses = (guess: Guess) =>
-    guess.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
-  const [mostLikelyGuess = []] = guesses.sort((a, b) => sumStatuses(a) - sumStatuses(b));
-  return mostLikelyGuess;
+function pickMostLikely(possibilities: AssumedDoses[]): AssumedDoses {
+  const sumStatuses = (assumedDoses: AssumedDoses) =>
+    assumedDoses.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
+  const [mostLikelyDoses = []] = possibilities.sort((a, b) => sumStatuses(a) - sumStatuses(b));
+  return mostLikelyDoses;
 }

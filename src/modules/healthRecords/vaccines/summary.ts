@@ -95,11 +95,11 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
 }
 
 /**
- * Creates the summary for an overdue dose. After a vaccination, the next dose is due in the following month, even if
- * the baby has missed several doses. So the text depends on the month of the last vaccination:
- * - This month: "Next Vaccine: Due Next Month", or the date of an appointment before the end of the next month
+ * Creates the summary if the baby has missed a dose. After a vaccination, the next dose is only due in the following
+ * month, even if the baby has missed several doses. So the text depends on the last vaccination:
+ * - Before last month: a text such as "Overdue: 3 Months"
  * - Last month: "Overdue: Due This Month"
- * - Earlier: a text such as "Overdue: 3 Months"
+ * - This month: "Next Vaccine: Due Next Month", or the date of an appointment before the end of the next month
  */
 function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
@@ -107,6 +107,7 @@ function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): Vacc
   const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
   if (monthsSinceVaccination > 1) return createSummary('Overdue', `${monthsOverdue} Months`);
   if (monthsSinceVaccination === 1) return createSummary('Overdue', 'Due This Month');
+
   const [bookedDose] = doseLists.upcomingImmunizations;
   const startOfMonthAfterNext = startOfMonth.add(2, 'month');
   const isBookedSoon = toPhilippineDay(bookedDose?.scheduledate).isBefore(startOfMonthAfterNext);

@@ -29,17 +29,17 @@ const useDoseLists = () =>
   );
 
 async function fetchDoses(token: string) {
-  // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request. The last
-  // two requests also save their data in the store. If a parent changes a dose while the requests are in flight,
-  // `dosesReader` repeats them.
-  const [doctorDoses, parentDoses] = await dosesReader.read(() =>
+  // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request.
+  const fetchAll = () =>
     Promise.all([
       retryOnce(() => BabyBookService.getImmunizations(token)),
       retryOnce(() => BabyBookService.getPatientImmunizations(token)),
+      // The last two requests save their data in the store themselves, so their results aren't used below.
       retryOnce(() => BabyBookService.getUpcomingImmunizations({ token })),
       retryOnce(BabyBookService.getImmunizationsReference),
-    ]),
-  );
+    ]);
+  // If a parent changes a dose while the requests are in flight, `dosesReader` repeats all four.
+  const [doctorDoses, parentDoses] = await dosesReader.read(fetchAll);
   if (!isSelectedBaby(token)) return;
   store.dispatch(BabyBook.setImmunizationData(doctorDoses));
   store.dispatch(BabyBook.setPatientImmunizationData(parentDoses));

@@ -1,4 +1,4 @@
-import type { HealthForm, HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
+import type { FetchedQuestionnaire, HealthForm } from '@/modules/healthRecords/healthUpdate/schemas';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 import { type FormVersion, idsByVersion, HealthFormQuestionTypes as QuestionTypes } from '../constants';
@@ -41,10 +41,10 @@ export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersBy
   return Object.fromEntries(storedEntries);
 }
 
-/** Converts the answers of a response to stored answers. A response without answers has no field `answers`. */
+/** Converts fetched answers to stored answers. `responseAnswers` is missing if no question has been answered. */
 export function processAnswersForHealthForm(
   form: HealthForm,
-  responseAnswers: HealthResponse['answers'] = {},
+  responseAnswers: FetchedQuestionnaire['answers'] = {},
 ): AnswersById {
   if (!form.questions) throw new Error('The questions are missing.');
   // In responses, the fields of an answer have other names than in requests.
@@ -102,18 +102,20 @@ function hasContent(apiAnswer: unknown): boolean {
 }
 
 /**
- * Whether the parent hasn't answered any question. Ignores the reason and the screen time, because they always have a
- * value.
+ * Whether the parent hasn't answered any question. Ignores the questions about the reason of the appointment and the
+ * screen time, because they always have an answer.
  */
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
   const { questionIDs } = idsByVersion[version];
   const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
-  // If the parent removes an answer, its follow-up questions are hidden, but their answers remain. Ignore them too.
   const isAnswerRemoved = (questionID: string) =>
     questionID in apiAnswers && !hasContent(apiAnswers[questionID]?.answer);
+  // If the parent removes one of the next two answers, the follow-up questions are hidden, but keep their answers. So
+  // ignore the follow-up questions too.
   if (isAnswerRemoved(questionIDs.milkType)) {
     const followUpNodes = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
-    ignoredQuestionIDs.push(...followUpNodes.map((node) => node.target_question_id));
+    const followUpIDs = followUpNodes.map((node) => node.target_question_id);
+    ignoredQuestionIDs.push(...followUpIDs);
   }
   if (isAnswerRemoved(questionIDs.isEatingSolids)) ignoredQuestionIDs.push(questionIDs.typicalFood);
   return Object.entries(apiAnswers).every(

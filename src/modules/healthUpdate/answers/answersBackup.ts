@@ -8,26 +8,26 @@ import type { AnswersById } from './answerFormats';
  */
 export type AnswersBackup = {
   localAnswers: AnswersById;
-  /** The sets of answers that the back end may have saved. Comparing them with `localAnswers` shows what is unsaved. */
-  possiblySavedAnswerSets: AnswersById[];
+  /** All answers, in each version that the back end may have saved. The differences to `localAnswers` are unsaved. */
+  possibleSavedVersions: AnswersById[];
 };
 
 /** The backup in the store. Don't rename these fields, because phones have saved them with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const backupScope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { localAnswers: {}, possiblySavedAnswerSets: [] };
+const emptyBackup: AnswersBackup = { localAnswers: {}, possibleSavedVersions: [] };
 
 export function getAnswersBackup(responseID: string): AnswersBackup {
   const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[backupScope]?.[responseID];
-  const { here: localAnswers = {}, known: possiblySavedAnswerSets = [] } = savedBackup ?? {};
-  return { localAnswers, possiblySavedAnswerSets };
+  const { here: localAnswers = {}, known: possibleSavedVersions = [] } = savedBackup ?? {};
+  return { localAnswers, possibleSavedVersions };
 }
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possiblySavedAnswerSets.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possibleSavedVersions.length > 0;
 
-export function saveAnswersBackup(responseID: string, { localAnswers, possiblySavedAnswerSets }: AnswersBackup) {
-  const savedBackup: SavedBackup = { here: localAnswers, known: possiblySavedAnswerSets };
+export function saveAnswersBackup(responseID: string, { localAnswers, possibleSavedVersions }: AnswersBackup) {
+  const savedBackup: SavedBackup = { here: localAnswers, known: possibleSavedVersions };
   store.dispatch(Form.addCustomFormData({ scope: backupScope, instanceID: responseID, data: savedBackup }));
 }
 

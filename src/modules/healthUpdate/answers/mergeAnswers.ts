@@ -11,11 +11,10 @@ type MergeInput = {
   /** The newest answers in the back end. They can contain changes of the other parent. */
   remoteAnswers: AnswersById;
   /**
-   * The sets of answers that the back end may have contained after the last request of this phone. The first set
-   * contains the answers that were last fetched or saved. Each failed save adds a set, because the back end may have
-   * saved these answers despite the error.
+   * All answers, in each version that the back end may have saved. The first version contains the answers that were last
+   * fetched or saved. Each failed save adds a version, because the back end may have saved the answers despite the error.
    */
-  possiblySavedAnswerSets: AnswersById[];
+  possibleSavedVersions: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -37,7 +36,7 @@ const followUpQuestions: Record<string, { mainQuestionID: string; yesID: string 
   },
 };
 
-/** Questions whose answer is a text. Each line of the text is merged like an item of a list. */
+/** Questions whose answer is a text. When the answers of both parents are merged, each line is merged separately. */
 const textQuestionIDs: string[] = [
   ...[idsV1, idsV2].flatMap(({ questionIDs: { typicalFood, otherSymptoms, specificConcerns } }) => [
     typicalFood,
@@ -67,9 +66,9 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
 }
 
 /** Returns the answers that the parent has changed on this phone, and that the back end may not have yet. */
-export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedAnswerSets: AnswersById[]): AnswersById {
+export function getUnsavedChanges(localAnswers: AnswersById, possibleSavedVersions: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
-    possiblySavedAnswerSets.some((answerSet) => !isEqual(answer, answerSet[questionID])),
+    possibleSavedVersions.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
   );
   return Object.fromEntries(unsavedEntries);
 }
@@ -78,19 +77,19 @@ export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedAnswer
 export const getMainQuestionID = (questionID: string): string =>
   followUpQuestions[questionID]?.mainQuestionID ?? questionID;
 
-/** Whether the main question of a follow-up question has been answered with anything other than "Yes". */
-function isMainAnswerNo(answers: AnswersById, questionID: string): boolean {
+/** Whether a follow-up question is hidden, because its main question has another answer than "Yes". */
+function isFollowUpHidden(answers: AnswersById, questionID: string): boolean {
   const { mainQuestionID = '', yesID } = followUpQuestions[questionID] ?? {};
   const mainAnswer = answers[mainQuestionID]?.answer;
   return mainAnswer !== undefined && mainAnswer !== yesID;
 }
 
 /**
- * Returns the items of a list or the lines of a text. Returns no entries if the answer to the main question is "No".
- * The entries are then hidden, and only kept in case the parent selects "Yes" again.
+ * Returns the items of a list or the lines of a text. Returns no entries if the question is hidden, because its answer
+ * is then only kept in case the parent shows the question again.
  */
 function getEntries(answers: AnswersById, questionID: string): string[] {
-  if (isMainAnswerNo(answers, questionID)) return [];
+  if (isFollowUpHidden(answers, questionID)) return [];
   const answer = answers[questionID]?.answer;
   const isTextQuestion = textQuestionIDs.includes(questionID);
   const listItems = Array.isArray(answer) ? answer : [];
@@ -101,23 +100,28 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  /** The entries of the question in each set of `possiblySavedAnswerSets`. */
-  possiblySavedEntryLists: string[][];
+  /** The list in each version that the back end may have saved. */
+  possibleSavedLists: string[][];
 };
 
-/** Applies the entries that the parent has added or removed on this phone to the entries of the back end. */
-function mergeEntries({ localEntries, remoteEntries, possiblySavedEntryLists }: EntriesMergeInput): string[] {
+/**
+ * Merges the entries on this phone with the entries in the back end, which the other parent may have changed. Keeps what
+ * either parent has added, and leaves out what either parent has removed.
+ */
+function mergeEntries({ localEntries, remoteEntries, possibleSavedLists }: EntriesMergeInput): string[] {
   const keptLocalEntries = localEntries.filter((entry) => {
     if (remoteEntries.includes(entry)) return true;
-    // Keep an entry that was added on this phone. An entry that was removed and then added again counts as added,
-    // because the back end may have saved the removal.
-    return possiblySavedEntryLists.some((savedEntries) => !savedEntries.includes(entry));
+    // Only this phone has the entry. If the entry is missing in a saved list, this parent has added it. Otherwise, the
+    // other parent has removed it.
+    const wasAddedHere = possibleSavedLists.some((savedEntries) => !savedEntries.includes(entry));
+    return wasAddedHere;
   });
   const newRemoteEntries = remoteEntries.filter((entry) => {
     if (localEntries.includes(entry)) return false;
-    // This phone doesn't have the entry. If it had the entry before, this parent has removed it.
-    const wasRemovedLocally = possiblySavedEntryLists.some((savedEntries) => savedEntries.includes(entry));
-    return !wasRemovedLocally;
+    // Only the back end has the entry. If the entry is in a saved list, this parent has removed it. Otherwise, the other
+    // parent has added it.
+    const wasRemovedHere = possibleSavedLists.some((savedEntries) => savedEntries.includes(entry));
+    return !wasRemovedHere;
   });
   const mergedEntries = [...keptLocalEntries, ...newRemoteEntries];
   // If one parent has selected a concern, drop the "None" of the other parent.
@@ -129,8 +133,8 @@ function mergeEntries({ localEntries, remoteEntries, possiblySavedEntryLists }: 
  * Merges the changes on this phone into the answers of the back end. An unchanged local answer is only used if the back
  * end has no answer to the question.
  */
-export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswerSets }: MergeInput): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswerSets);
+export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersions }: MergeInput): AnswersById {
+  const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
   // Merge lists item by item, and texts line by line, to keep the changes of both parents. The loop doesn't change
   // other answers, because `getEntries` returns an empty list for them.
@@ -143,11 +147,11 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswerS
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      possiblySavedEntryLists: possiblySavedAnswerSets.map((answerSet) => getEntries(answerSet, questionID)),
+      possibleSavedLists: possibleSavedVersions.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the choice "Yes" or "No". If a local entry remains, the local choice is "Yes", which
-      // matches the merged list.
+      // `extradata` can contain the choice "Yes" or "No", which has to match the merged list. If the list contains an entry
+      // from this phone, the choice on this phone is "Yes". Otherwise, use the choice in the back end.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -156,7 +160,7 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswerS
       mergedAnswers[questionID] = { answer, extradata };
     }
     // One parent has answered "No" without knowing the entries of the other parent. So change the answer to "Yes".
-    if (mergedEntries.length && isMainAnswerNo(mergedAnswers, questionID)) {
+    if (mergedEntries.length && isFollowUpHidden(mergedAnswers, questionID)) {
       mergedAnswers[mainQuestionID] = { answer: followUpQuestions[questionID]?.yesID };
     }
   }
@@ -169,24 +173,24 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswerS
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,
-  { localAnswers, possiblySavedAnswerSets }: AnswersBackup,
+  { localAnswers, possibleSavedVersions }: AnswersBackup,
 ): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswerSets);
-  const hasEntries = (questionID: string) =>
+  const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
+  const isListOrText = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    possiblySavedAnswerSets.every(
-      (answerSet) => !isEqual(remoteAnswers[questionID]?.answer, answerSet[questionID]?.answer),
+    possibleSavedVersions.every(
+      (savedAnswers) => !isEqual(remoteAnswers[questionID]?.answer, savedAnswers[questionID]?.answer),
     );
   const shouldRestore = (questionID: string) => {
     const isMissingRemotely = !(questionID in remoteAnswers);
     if (isMissingRemotely) return questionID in unsavedChanges;
-    // `mergeAnswers` keeps the entries of both parents.
-    if (hasEntries(questionID)) return true;
+    // `mergeAnswers` merges lists and texts, so restoring them doesn't replace the changes of the other parent.
+    if (isListOrText(questionID)) return true;
     return !isChangedRemotely(questionID);
   };
   const answersToRestore = Object.fromEntries(
     Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possiblySavedAnswerSets });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possibleSavedVersions });
 }

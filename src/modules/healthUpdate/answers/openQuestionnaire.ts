@@ -29,13 +29,13 @@ export type Questionnaire = {
   /** Whether the questionnaire is completed, so that the answers can't be changed. */
   disabled: boolean;
   /**
-   * The token of the baby's patient record (a patient's data at one doctor). If the route params and the response
-   * contain different tokens, this is the token of the route params.
+   * The token of the baby's patient record (a patient's data at one doctor). If the fetched questionnaire contains
+   * another token than the route params, this is the token of the route params.
    */
   patientToken: string;
   /**
-   * The appointment of the questionnaire. If the route params and the response contain different tokens, `token` is the
-   * token of the response.
+   * The appointment of the questionnaire. Its `token` also identifies a patient record, but is preferably the token of
+   * the fetched questionnaire.
    */
   appointment: { token: string; pqeid?: string };
   /**
@@ -44,10 +44,10 @@ export type Questionnaire = {
    */
   clearedEntries: Map<string, TextEntry[]>;
   /**
-   * The answers that were last fetched or saved. While a save is in flight or after it has failed, also the answers of
-   * that save, because the back end may have saved them. Mutable.
+   * All answers, in each version that the back end may have saved: as they were last fetched or saved, and as they were
+   * sent in requests that are still in flight or have failed. Mutable.
    */
-  possiblySavedAnswerSets: AnswersById[];
+  possibleSavedVersions: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -58,7 +58,7 @@ const { completed, created, expired } = HealthUpdateStatuses;
  */
 type QuestionnaireIds = { responseid?: string; token?: string };
 
-async function fetchResponse({ responseid, token }: QuestionnaireIds) {
+async function fetchQuestionnaire({ responseid, token }: QuestionnaireIds) {
   if (!responseid) return token ? BabyBookService.getLatestHealthUpdateForm(token) : undefined;
   // `result` is optional in a successful response, so a missing `result` counts as success (1).
   const { result = 1, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
@@ -67,14 +67,15 @@ async function fetchResponse({ responseid, token }: QuestionnaireIds) {
 
 /** Fetches the current answers, because the baby's other parent may have changed or submitted them. */
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
-  const response = await fetchResponse({ responseid: responseID });
-  if (!response) throw new Error('The questionnaire was refused.');
-  // Convert the answers to stored answers and back, so that their format is the same as that of `getLocalAnswers`.
-  const storedAnswers = processAnswersForHealthForm(form, response.answers);
+  const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
+  if (!fetchedQuestionnaire) throw new Error('The questionnaire was refused.');
+  // The answers on this phone were also converted to stored answers and back. Without the same conversion here, equal
+  // answers could look different.
+  const storedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   return {
     remoteAnswers: toApiAnswers(form, version, storedAnswers),
-    status: response.status,
-    isCompleted: response.status === completed,
+    status: fetchedQuestionnaire.status,
+    isCompleted: fetchedQuestionnaire.status === completed,
   };
 }
 
@@ -86,22 +87,22 @@ export async function openQuestionnaire(
   routeParams: QuestionnaireIds,
   isScreenOpen: () => boolean,
 ): Promise<Questionnaire | 'expired' | undefined> {
-  const response = await fetchResponse(routeParams);
+  const fetchedQuestionnaire = await fetchQuestionnaire(routeParams);
   if (!isScreenOpen()) return;
-  if (!response) throw new Error('There is no such questionnaire.');
-  if (getStatus(response) === expired) return 'expired';
-  const { responseid: responseID, version = 1, months, pqeid: appointmentID, status = created } = response;
+  if (!fetchedQuestionnaire) throw new Error('There is no such questionnaire.');
+  if (getStatus(fetchedQuestionnaire) === expired) return 'expired';
+  const { responseid: responseID, version = 1, months, pqeid: appointmentID, status = created } = fetchedQuestionnaire;
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
-  const ageGroup = Object.values(AgeGroupIDs).find((id) => id === response.agegroup) ?? AgeGroupIDs.infant;
+  const ageGroup = Object.values(AgeGroupIDs).find((id) => id === fetchedQuestionnaire.agegroup) ?? AgeGroupIDs.infant;
   // In version 1, the age group can be empty. Then request the form without an age group to get the default form.
-  const needsDefaultForm = version === 1 && response.agegroup === '';
+  const needsDefaultForm = version === 1 && fetchedQuestionnaire.agegroup === '';
   const requestedAgeGroup = needsDefaultForm ? undefined : ageGroup;
   const storedForm = store.getState().HealthUpdate.form[responseID]?.form;
   const form = storedForm ?? (await BabyBookService.getHealthUpdateForm(version, requestedAgeGroup));
   if (!isScreenOpen()) return;
 
-  const fetchedAnswers = processAnswersForHealthForm(form, response.answers);
+  const fetchedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   const remoteAnswers = toApiAnswers(form, version, fetchedAnswers);
   // A completed questionnaire can't be changed, so don't restore unsaved answers.
   if (status === completed) deleteAnswersBackup(responseID);
@@ -119,9 +120,9 @@ export async function openQuestionnaire(
     months,
     initialStatus: status,
     disabled: status === completed,
-    patientToken: routeParams.token || response.token || '',
-    appointment: { token: response.token || routeParams.token || '', pqeid: appointmentID },
+    patientToken: routeParams.token || fetchedQuestionnaire.token || '',
+    appointment: { token: fetchedQuestionnaire.token || routeParams.token || '', pqeid: appointmentID },
     clearedEntries: new Map(),
-    possiblySavedAnswerSets: [remoteAnswers],
+    possibleSavedVersions: [remoteAnswers],
   };
 }

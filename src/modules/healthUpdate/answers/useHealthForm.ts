@@ -24,34 +24,34 @@ export function useQuestionnaire() {
 export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
   store.getState().HealthUpdate.form[responseID]?.answers ?? {};
 
-/** Returns the stored answers in the format of requests. */
-export const getLocalAnswers = (questionnaire: Questionnaire): AnswersById =>
+/** Returns the stored answers as API answers, which means that they have the format of requests. */
+export const getLocalApiAnswers = (questionnaire: Questionnaire): AnswersById =>
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
 /** Whether the parent has changed answers that the back end may not have saved yet. */
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const unsavedChanges = getUnsavedChanges(getLocalAnswers(questionnaire), questionnaire.possiblySavedAnswerSets);
+  const unsavedChanges = getUnsavedChanges(getLocalApiAnswers(questionnaire), questionnaire.possibleSavedVersions);
   return Object.keys(unsavedChanges).length > 0;
 }
 
 /** Saves the unsaved changes on the phone, or deletes the backup if there are none. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, possiblySavedAnswerSets } = questionnaire;
+  const { responseID, possibleSavedVersions } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
   saveAnswersBackup(responseID, {
-    localAnswers: getLocalAnswers(questionnaire),
-    // `runAutomaticUpdate` changes the objects in `possiblySavedAnswerSets`, so save copies in the store.
-    possiblySavedAnswerSets: possiblySavedAnswerSets.map((answerSet) => ({ ...answerSet })),
+    localAnswers: getLocalApiAnswers(questionnaire),
+    // `runAutomaticUpdate` changes the objects in `possibleSavedVersions`, so save copies in the store.
+    possibleSavedVersions: possibleSavedVersions.map((savedAnswers) => ({ ...savedAnswers })),
   });
 }
 
 /**
- * Changes an answer in the store. Always use this function to change an answer. This function does nothing if the
- * questionnaire is completed. While the answers are saved for the last time, this function does nothing either, because
- * the change would come too late to be saved. Without new `extradata`, the previous `extradata` is kept.
+ * Changes an answer in the store, unless the questionnaire is completed. Always use this function to change an answer.
+ * Without new `extradata`, the previous `extradata` is kept.
  */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
+  // The screen only prevents leaving while it saves the answers for the last time. A change would be too late then.
   const isFinalSaveRunning = isLeavingPrevented();
   if (isCompleted || isFinalSaveRunning) return;
   const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
@@ -65,15 +65,16 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
  * user, so an answer of the baby's other parent replaces them.
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
-  const { possiblySavedAnswerSets } = questionnaire;
-  const previousAnswers = getLocalAnswers(questionnaire);
-  const changesByParent = getUnsavedChanges(previousAnswers, possiblySavedAnswerSets);
+  const { possibleSavedVersions } = questionnaire;
+  const previousAnswers = getLocalApiAnswers(questionnaire);
+  const unsavedUserChanges = getUnsavedChanges(previousAnswers, possibleSavedVersions);
   updateAnswers();
-  const automaticChanges = getChangedAnswers(getLocalAnswers(questionnaire), previousAnswers);
+  const newAnswers = getLocalApiAnswers(questionnaire);
+  const automaticChanges = getChangedAnswers(newAnswers, previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
-    if (questionID in changesByParent) continue;
-    // Add the answer to the saved answers, so that `getUnsavedChanges` doesn't return it.
-    for (const answerSet of possiblySavedAnswerSets) answerSet[questionID] = answer;
+    if (questionID in unsavedUserChanges) continue;
+    // Treat the new answer as already saved, so that it doesn't count as an unsaved change.
+    for (const savedAnswers of possibleSavedVersions) savedAnswers[questionID] = answer;
   }
 }
 
@@ -108,9 +109,10 @@ export function useInitialAnswer(setInitialAnswer: () => void) {
 
 export function useHealthFormPatient() {
   const { patientToken } = useContext(QuestionnaireContext);
-  const patientDetails = useAppSelector(
-    ({ DoctorPatientsList: { data, patients } }) => patients[data[patientToken]?.patient ?? ''],
-  );
+  const patientDetails = useAppSelector(({ DoctorPatientsList: { data: patientRecords, patients } }) => {
+    const patientID = patientRecords[patientToken]?.patient ?? '';
+    return patients[patientID];
+  });
   const firstName = usePatientName(patientDetails, 'firstName');
   const { doctor } = useDoctorFromToken(patientToken);
   return {

@@ -11,7 +11,7 @@ import { type AnswersById, isSubmissionEmpty, toStoredAnswers } from './answerFo
 import { deleteAnswersBackup } from './answersBackup';
 import { getChangedAnswers, getMainQuestionID, getUnsavedChanges, mergeAnswers } from './mergeAnswers';
 import { fetchRemoteAnswers } from './openQuestionnaire';
-import { getLocalAnswers, getStoredAnswers, updateBackup, useQuestionnaire } from './useHealthForm';
+import { getLocalApiAnswers, getStoredAnswers, updateBackup, useQuestionnaire } from './useHealthForm';
 
 type SaveResult = {
   status?: string;
@@ -26,7 +26,7 @@ type SaveResult = {
  */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, possiblySavedAnswerSets, questionIDs } = questionnaire;
+  const { responseID, form, version, possibleSavedVersions, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** Adds the progress to the answer about the reason of the appointment, because the back end stores it there. */
@@ -55,7 +55,7 @@ export function useHealthFormSubmission() {
    * request. Returns the changes that are now visible.
    */
   function showRemoteChanges(savedAnswers: AnswersById, previousLocalAnswers: AnswersById): AnswersById {
-    const newLocalChanges = getChangedAnswers(getLocalAnswers(questionnaire), previousLocalAnswers);
+    const newLocalChanges = getChangedAnswers(getLocalApiAnswers(questionnaire), previousLocalAnswers);
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
     const canShow = (questionID: string) => {
@@ -89,21 +89,24 @@ export function useHealthFormSubmission() {
         return { isCompleted };
       }
 
-      const localAnswers = getLocalAnswers(questionnaire);
-      const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedAnswerSets);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possiblySavedAnswerSets });
+      const localAnswers = getLocalApiAnswers(questionnaire);
+      const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersions });
       // Until the request succeeds, it is unknown whether the back end has the previous answers or the new answers.
-      possiblySavedAnswerSets.push({ ...localAnswers });
+      possibleSavedVersions.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
-      // The first set also contains the default answers that were set during the request.
-      const savedLocalAnswers = { ...possiblySavedAnswerSets[0], ...unsavedChanges };
+      // Read the saved answers only now, because `runAutomaticUpdate` may have added default answers to them while the
+      // request was in flight.
+      const [previouslySavedAnswers] = possibleSavedVersions;
+      const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // The request has succeeded, so only one set remains. Leave out the other parent's changes that aren't visible on
-      // this phone, because the older answers on this phone would otherwise count as unsaved changes.
+      // Only include the other parent's changes that this phone shows. For the others, this phone has older answers, which
+      // would differ from the saved answers and count as unsaved changes.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      possiblySavedAnswerSets.splice(0, possiblySavedAnswerSets.length, savedAnswers);
+      // The request has succeeded, so the saved answers are known, and replace all possible versions.
+      possibleSavedVersions.splice(0, possibleSavedVersions.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

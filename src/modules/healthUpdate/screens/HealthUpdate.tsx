@@ -26,11 +26,12 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
   const questionnaireQuery = useQuery(() => openQuestionnaire(initialParams, isMounted), [initialParams, isMounted]);
   const { value: questionnaire, isBusy, refresh } = questionnaireQuery;
 
-  if (!questionnaire || questionnaire === 'expired') {
+  const isExpired = questionnaire === 'expired';
+  if (!questionnaire || isExpired) {
     return (
       <PlainScreen {...screenProps} ready={!isBusy}>
         <View style={styles.problem}>
-          {questionnaire === 'expired' ? (
+          {isExpired ? (
             <ProblemNote message="This health update has expired." />
           ) : (
             <ProblemNote message="Unable to fetch form answers. Please try again later." onRetry={refresh} />

@@ -183,6 +183,6 @@ export function useHealthUpdate(source?: string) {
     reasonStepProps,
     goBack,
     leave,
-    primaryButton: { ...getPrimaryAction(), disabled: isSaving || !reasonStepProps.value || !steps.length },
+    primaryButton: { ...getPrimaryAction(), disabled: isSaving || !reasonStepProps.selectedReason || !steps.length },
   };
 }

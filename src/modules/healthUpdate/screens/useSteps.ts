@@ -49,11 +49,11 @@ export function useSteps() {
     const storedAnswers = getStoredAnswers(questionnaire);
     const isTextVisible = storedAnswers[questionID]?.answer === yesID;
     if (isTextVisible) return;
-    const clearText = () => updateAnswer(questionnaire, textID, { answer: '' });
+    const saveEmptyText = () => updateAnswer(questionnaire, textID, { answer: '' });
     const hasText = !!storedAnswers[textID]?.answer;
-    // If there is no text to clear, the answer is set automatically and doesn't count as a change by the user.
-    if (hasText) clearText();
-    else runAutomaticUpdate(questionnaire, clearText);
+    // If the user hasn't entered a text, the empty answer must not count as a change by the user.
+    if (hasText) saveEmptyText();
+    else runAutomaticUpdate(questionnaire, saveEmptyText);
   }
 
   function goBack() {
@@ -87,7 +87,10 @@ export function useSteps() {
     steps,
     currentStep,
     savedReason: reasonQuestion.answer,
-    reasonStepProps: { value: isReasonDeselected ? null : reasonQuestion.answer, onChange: handleReasonChange },
+    reasonStepProps: {
+      selectedReason: isReasonDeselected ? null : reasonQuestion.answer,
+      onChange: handleReasonChange,
+    },
     goToNextStep: () => goToStep(currentStep + 1),
     goBack,
   };

@@ -35,8 +35,8 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const cardRef = useRef<ComponentRef<typeof View>>(null);
   const { babiesObj } = useBabies();
   const recordTokens = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
-  // A new patient record (a patient's data at one doctor) can have a baby book, so fetch the list again when the tokens
-  // of the account's records change.
+  // When the account gets a new patient record (a patient's data at one doctor), check again which children have a baby
+  // book.
   const { isLoaded } = useBabiesRefresh(recordTokens);
   const { selectedBaby } = useSelectedBaby();
   const baby = babiesObj[selectedBaby?.id ?? ''];

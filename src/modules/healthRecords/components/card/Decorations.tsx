@@ -17,7 +17,6 @@ const DotsPositions = [
   { right: 4, top: 52 },
 ];
 
-/** Clouds and dots in the background of the card. */
 export const Decorations = () => (
   <View aria-hidden style={[StyleSheet.absoluteFill, styles.background]}>
     {CloudPositions.map((position) => (

@@ -29,17 +29,16 @@ export function Panel() {
   const Preview = previewComponents[selectedPreview ?? ''] ?? VaccinePreview;
   const { consultation: appointment } = useBestLatestConsultation(token);
   const { isAppointmentNearing, doctor } = useUpcomingConsultationConfig({ token, appointment });
-  /** The unanswered questionnaire for the appointment, if there is one. */
-  const questionnaire = useUnansweredQuestionnaire(appointment);
-  const progress = useHealthUpdateProgress(questionnaire?.responseid);
+  const unansweredQuestionnaire = useUnansweredQuestionnaire(appointment);
+  const progress = useHealthUpdateProgress(unansweredQuestionnaire?.responseid);
 
-  if (!isAppointmentNearing || !questionnaire) return <Preview key={token} />;
+  if (!isAppointmentNearing || !unansweredQuestionnaire) return <Preview key={token} />;
   return (
     <IconRow
       icon={<QuestionnaireIcon aria-hidden width={24} height={24} color={purple} />}
       caption={`Questions from ${doctor?.displayname ?? 'your doctor'}`}
     >
-      {questionnaire.status === HealthUpdateStatuses.draft ? (
+      {unansweredQuestionnaire.status === HealthUpdateStatuses.draft ? (
         <HealthUpdateProgress progress={progress} />
       ) : (
         <Value color={carrotOrange}>Action Needed</Value>

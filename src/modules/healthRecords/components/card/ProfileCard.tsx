@@ -82,6 +82,7 @@ function usePreviewEvent() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBabyToken: token } = useSelectedBaby();
   const { selectedPreview } = useSelectedPreview();
+  // Stores the baby that `generateAnalyticsBabyParams` describes, so this hook must come before the effect.
   useStoreBabyForAnalytics();
   useEffect(() => {
     if (!token || !selectedPreview) return;

@@ -17,15 +17,16 @@ import { Heading, type HeadingProps } from './layout';
 export type Choices = HealthQuestion['choices'];
 type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
-/** The name of the field in each `FormFieldAdapter`. An adapter contains only one field, so all can use this name. */
-const onlyFieldName = 'answer';
+/** Each `FormFieldAdapter` contains only one field, so all these fields can have the same name. */
+const adapterFieldName = 'answer';
 
 /**
- * Allows the questionnaire to use the form fields of the other forms in this app. Normally, these fields read and
- * change the state of a form. Inside this component, they use `value` and `onChange` instead.
+ * Allows the questionnaire to use the form fields of the other forms in this app. These fields need a form that contains
+ * their value, so this component creates a form with a single field from `value` and `onChange`.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
-  const formContext = useContextValue(useMemo((): FormData => ({ [onlyFieldName]: { value } }), [value]));
+  const formData = useMemo((): FormData => ({ [adapterFieldName]: { value } }), [value]);
+  const formContext = useContextValue(formData);
   const defaultActions = useContext(FormActionsContext);
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
     const newField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
@@ -53,7 +54,7 @@ export function Radios({
   const { disabled } = useQuestionnaire();
   return (
     <FormFieldAdapter {...fieldProps}>
-      <FieldRadioGroup fieldName={onlyFieldName} comparisonLogic={identity} style={style}>
+      <FieldRadioGroup fieldName={adapterFieldName} comparisonLogic={identity} style={style}>
         {choices.map(({ choice_id, choice_label }) => (
           <RadioItem
             key={choice_id}
@@ -124,7 +125,7 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
     <>
       <Heading {...headingProps} />
       <FormFieldAdapter title={headingProps.title} value={question.answer} onChange={handleChange}>
-        <FieldCheckboxMultiple fieldName={onlyFieldName} options={options} disabled={question.disabled} />
+        <FieldCheckboxMultiple fieldName={adapterFieldName} options={options} disabled={question.disabled} />
       </FormFieldAdapter>
     </>
   );

@@ -24,13 +24,13 @@ function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
 const SickRadioButton = (props: RadioButtonProps) => <BabyRadioButton {...props} iconType="sick" />;
 
 type ReasonStepProps = {
-  /** The selected reason. If the parent deselects it, `value` is null, but the saved answer remains. */
-  value?: string | null;
+  /** Null if the parent has deselected the reason. The saved answer remains in this case. */
+  selectedReason?: string | null;
   onChange: (reasonID: string | null) => void;
 };
 
 /** The first step, which asks for the reason of the appointment. */
-export function ReasonStep({ value, onChange }: ReasonStepProps) {
+export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const { choices, answer: savedReason } = useHealthForm(questionIDs.reason);
   const { patientFirstname } = useHealthFormPatient();
@@ -42,7 +42,8 @@ export function ReasonStep({ value, onChange }: ReasonStepProps) {
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
     const hasCustomLabel = version === 2 && !isCheckup;
-    // In version 1, the parent can deselect the reason. Its subtitle remains visible, because the reason stays saved.
+    // If the parent deselects the reason, it remains saved, so its subtitle remains visible. This is only possible in
+    // version 1.
     const isSavedReason = choiceID === savedReason;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,
@@ -55,7 +56,13 @@ export function ReasonStep({ value, onChange }: ReasonStepProps) {
   return (
     <StepPage>
       <Heading title={title} />
-      <Radios title={title} choices={choices} value={value} onChange={onChange} getChoiceProps={getChoiceProps} />
+      <Radios
+        title={title}
+        choices={choices}
+        value={selectedReason}
+        onChange={onChange}
+        getChoiceProps={getChoiceProps}
+      />
     </StepPage>
   );
 }

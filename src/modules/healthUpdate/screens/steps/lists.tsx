@@ -8,7 +8,7 @@ import { createEntry, FieldTextGroup } from '../controls/FieldTextGroup';
 import { Heading, StepPage } from '../controls/layout';
 import { AllergenItems, MedicationItems, MedicationItems2 } from '../controls/tags';
 
-type ListTexts = {
+type ListLabels = {
   title: string;
   entryName: string;
   addEntryText: string;
@@ -25,8 +25,8 @@ type AnswerProps = {
 };
 
 /** A step with a yes-or-no question. If the parent selects "Yes", the step also asks for a list of texts. */
-function ListStep({ texts, ...answerProps }: AnswerProps & { texts: ListTexts }) {
-  const { title, ...listTexts } = texts;
+function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels }) {
+  const { title, ...fieldLabels } = labels;
   const { choices, selectedID, isYesSelected, selectChoice, entries, setEntries } = answerProps;
   return (
     <StepPage>
@@ -35,14 +35,14 @@ function ListStep({ texts, ...answerProps }: AnswerProps & { texts: ListTexts })
       {isYesSelected && (
         <>
           <Heading title="Please Specify:" />
-          <FieldTextGroup {...listTexts} entries={entries} onChange={setEntries} />
+          <FieldTextGroup {...fieldLabels} entries={entries} onChange={setEntries} />
         </>
       )}
     </StepPage>
   );
 }
 
-type ChoiceOptions = {
+type YesNoSettings = {
   /** The field of `extradata` that contains the selected choice. */
   extradataField: string;
   yesID: string;
@@ -56,7 +56,7 @@ const parseChoiceObject = objectOf({ id: parseID });
  * this question itself, and saves the selected choice in the `extradata` of the list: as `{ id }` in version 1, and as
  * the id itself in version 2.
  */
-function useListWithChoice(questionID: string, { extradataField, yesID, noID }: ChoiceOptions): AnswerProps {
+function useListWithChoice(questionID: string, { extradataField, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
@@ -91,7 +91,7 @@ function useListWithChoice(questionID: string, { extradataField, yesID, noID }: 
   };
 }
 
-const allergyTexts: ListTexts = {
+const allergyLabels: ListLabels = {
   title: 'Does your child have allergies?',
   entryName: 'Allergy',
   addEntryText: '+ Add Allergies/Allergens',
@@ -100,9 +100,9 @@ const allergyTexts: ListTexts = {
 
 function AllergiesV1() {
   const { questionIDs } = useQuestionnaire();
-  const choiceOptions = { extradataField: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
-  const answerProps = useListWithChoice(questionIDs.allergies, choiceOptions);
-  return <ListStep texts={allergyTexts} {...answerProps} />;
+  const yesNoSettings = { extradataField: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
+  const answerProps = useListWithChoice(questionIDs.allergies, yesNoSettings);
+  return <ListStep labels={allergyLabels} {...answerProps} />;
 }
 
 function AllergiesV2() {
@@ -110,16 +110,16 @@ function AllergiesV2() {
   const choiceQuestion = useHealthForm(HealthFormQuestionIDsV2.hasAllergies);
   const listQuestion = useHealthForm<TextEntry[]>(HealthFormQuestionIDsV2.allergies);
   const entries = listQuestion.answer ?? [];
-  // If the saved answers contain allergies but no "Yes" or "No", select "Yes".
+  // If the saved answers contain allergies but no "Yes" or "No", save "Yes".
   const isYesMissing = choiceQuestion.answer === undefined && entries.length > 0;
   useInitialAnswer(() => {
     if (isYesMissing) choiceQuestion.setAnswer(yesID);
   });
-  // In a completed questionnaire, `setAnswer` does nothing, but the screen still has to show "Yes".
+  // In a completed questionnaire, `setAnswer` saves nothing, so "Yes" remains missing. Show it anyway.
   const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
   return (
     <ListStep
-      texts={allergyTexts}
+      labels={allergyLabels}
       choices={choiceQuestion.choices}
       selectedID={selectedID}
       isYesSelected={selectedID === yesID}
@@ -140,13 +140,13 @@ export function Medication() {
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
   const extradataField = version === 1 ? 'fieldMedication' : 'fieldMedications';
   // The fetched form has no choices for this question, so the app uses its own ids.
-  const choiceOptions = { extradataField, yesID: 'id_option_yes', noID: 'id_option_no' };
-  const answerProps = useListWithChoice(questionIDs.medications, choiceOptions);
-  const texts: ListTexts = {
+  const yesNoSettings = { extradataField, yesID: 'id_option_yes', noID: 'id_option_no' };
+  const answerProps = useListWithChoice(questionIDs.medications, yesNoSettings);
+  const labels: ListLabels = {
     title: 'Is your child currently taking any medications or supplements?',
     entryName: 'Medication',
     addEntryText: '+ Add Medication',
     tags: { label: 'Select from Common Medication', items: isCheckup ? MedicationItems2 : MedicationItems },
   };
-  return <ListStep texts={texts} {...answerProps} />;
+  return <ListStep labels={labels} {...answerProps} />;
 }

@@ -18,10 +18,11 @@ const halfHourMs = 30 * 60_000;
 const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * halfHourMs).format(timeFormat));
 
 /**
- * Returns all half hours of a day, starting half an hour after `start`. Without `start`, the list starts at midnight.
+ * Returns all half hours of a day, starting half an hour after `previousTime`. Without `previousTime`, the list starts at
+ * midnight.
  */
-export function getTimeOptions(start?: string): string[] {
-  const firstIndex = start ? halfHours.indexOf(start) + 1 : 0;
+export function getTimeOptions(previousTime?: string): string[] {
+  const firstIndex = previousTime ? halfHours.indexOf(previousTime) + 1 : 0;
   return [...halfHours.slice(firstIndex), ...halfHours.slice(0, firstIndex)];
 }
 
@@ -63,7 +64,7 @@ export function Bedtime({ isVisible }: { isVisible: boolean }) {
           caption="Wake up"
           sheetTitle={wakeUpQuestion.questionLabel}
           time={wakeUpTime}
-          optionsStart={sleepTime}
+          previousTime={sleepTime}
           onChange={wakeUpQuestion.setAnswer}
         />
       </View>
@@ -75,12 +76,12 @@ type TimeFieldProps = {
   caption: string;
   sheetTitle: string;
   time?: string;
-  /** The options start half an hour after this time. */
-  optionsStart?: string;
+  /** The list of options starts half an hour after this time. */
+  previousTime?: string;
   onChange: (time: string) => void;
 };
 
-function TimeField({ caption, sheetTitle, time, optionsStart, onChange }: TimeFieldProps) {
+function TimeField({ caption, sheetTitle, time, previousTime, onChange }: TimeFieldProps) {
   const timeText = time ?? 'Select Time';
   return (
     <View style={styles.column}>
@@ -88,7 +89,7 @@ function TimeField({ caption, sheetTitle, time, optionsStart, onChange }: TimeFi
       <FieldDropdown
         label={`${caption}: ${timeText}`}
         headerTitle={sheetTitle}
-        options={getTimeOptions(optionsStart)}
+        options={getTimeOptions(previousTime)}
         onItemSelected={onChange}
       >
         <Text xClass="Body1" style={!time && styles.placeholder}>

@@ -27,10 +27,10 @@ const discussionNeeded = createAssessment(
   "This level is significantly higher than recommendations. Let's discuss strategies during your visit.",
 );
 
-/** The hours of screen time per day at which each assessment begins. */
-const screenTimeBins = [0, 0.5, 1.5, 2.5, 3.5];
+/** The minimum hours of screen time per day for each assessment. */
+const minHoursByAssessment = [0, 0.5, 1.5, 2.5, 3.5];
 
-/** The assessments by age group, in the order of `screenTimeBins`. */
+/** The assessments by age group, in the order of `minHoursByAssessment`. */
 const FieldScreenTimeAssessment = {
   under18Months: [
     createAssessment('Perfect', 'Perfect! No screen time is ideal at this age.'),
@@ -82,7 +82,6 @@ export function ageGroupExtractor(ageInMonths: number): ScreenTimeAgeGroup {
 
 export function assessmentTextExtractor(ageGroup: ScreenTimeAgeGroup, hours: number) {
   const assessments = FieldScreenTimeAssessment[ageGroup];
-  const reachedBins = screenTimeBins.filter((minHours) => minHours <= hours);
-  const assessmentIndex = reachedBins.length - 1;
+  const assessmentIndex = minHoursByAssessment.findLastIndex((minHours) => minHours <= hours);
   return assessments[assessmentIndex] ?? assessments[0];
 }

@@ -32,11 +32,13 @@ function useMilkTexts() {
     };
   }
   const ageInMonths = getAgeInMonths(patientBirthdate);
+  // Without a birthdate, `getAgeInMonths` returns the text 'NULL'.
   const isAgeKnown = ageInMonths !== 'NULL';
   const isOldEnoughForSolidFood = isAgeKnown && ageInMonths > 6;
   const isBoy = String(patientDetails?.gender) === '0';
   return {
     typeHeading: {
+      // This title already contains the hint that `isMultipleChoice` adds in version 2.
       title: 'What milk does your child drink? (Check all that apply)',
       hint: isOldEnoughForSolidFood ? solidFoodHint : mainNutritionHint,
     },
@@ -52,8 +54,8 @@ export function MilkSection() {
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
   /**
-   * When the parent selects a type of milk, selects the choice with the text fields for the amount. If the parent has
-   * selected "unsure" before, this choice remains selected.
+   * When the parent selects a type of milk, also selects the choice with the text fields for the amount, unless the
+   * parent has already selected "unsure" there.
    */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;
