@@ -2,7 +2,6 @@ import { hasRequiredAgreements } from '@/modules/modals/terms/agreements';
 import { TNCDataTypes } from '@/modules/modals/terms/constants';
 import type { TermsResult } from '@/modules/modals/terms/types';
 
-/** Returns the params with which the terms screen shows the data policy of the laboratory. */
 export const createDataPolicyParams = (hasAgreed?: boolean | null) => ({
   dataType: TNCDataTypes.dataPolicyHPExpress,
   agreements: [{ value: Boolean(hasAgreed) }],

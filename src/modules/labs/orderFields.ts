@@ -83,13 +83,13 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
 /**
- * Returns the day of a walk-in that the patient books at `currentTime`. After midnight in the Philippines, it is still
- * the previous day in UTC. In this case, skips the next open day, and returns the open day after it.
+ * Returns the day of a walk-in that the patient books at `currentTime`. Between midnight in the Philippines and midnight
+ * in UTC, the next day in UTC has already begun in the Philippines. So this function then skips one more open day.
  */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);
-  const isNextDayInPhilippines = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
-  return isNextDayInPhilippines ? getNextOpenDay(nextOpenDay) : nextOpenDay;
+  const hasNextDayBegun = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
+  return hasNextDayBegun ? getNextOpenDay(nextOpenDay) : nextOpenDay;
 }
 
 /** This hour in UTC is 10 AM in the Philippines. */

@@ -14,9 +14,9 @@ export function useDoctorAndPatientQuery(recordToken = '') {
   const isMerged = useAppSelector((state) => recordToken in state.DoctorPatientsList.merged);
   // The back end returns no patient for a merged record, so there is nothing left to load.
   const isLoaded = Boolean(patient) || isMerged;
+  // The patient can also be missing after a successful request. Then there is no `failure` that explains the error.
+  const isPatientMissing = !isLoaded && !query.isBusy;
   const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
-  // A successful response without the patient is also an error for the user.
-  const hasLoadingFailed = !isLoaded && !query.isBusy;
-  const loadingProps = { hasFailed: hasLoadingFailed, advice, onRetry: query.refresh };
+  const loadingProps = { hasFailed: isPatientMissing, advice, onRetry: query.refresh };
   return { doctor, patient, isMerged, isLoaded, loadingProps };
 }

@@ -27,7 +27,6 @@ export const RemoveButton = ({ contentName = '', onRemove, style }: RemoveButton
 
 type RemovableCardProps = Omit<RemoveButtonProps, 'style'> & { children: ReactNode };
 
-/** Adds a remove button to the upper right corner of a card. */
 export const RemovableCard = ({ children, ...buttonProps }: RemovableCardProps) => (
   <View>
     {children}

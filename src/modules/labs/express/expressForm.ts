@@ -80,11 +80,12 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
     mobileNumber,
     street,
     city,
+    // The consent isn't sent. It is only listed here for the compiler's check below.
     tnc: termsField,
-    ...unsentFields
+    ...unlistedFields
   } = form;
-  // The compiler reports an error here if a new form field is missing above. The consent (`tnc`) is not sent.
-  unsentFields satisfies NoFields;
+  // The compiler reports an error here if the form has a field that the destructuring above doesn't list.
+  unlistedFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
   const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
   const appointmentTime = parseDate(`${dateAndTime?.value} ${startTimeText}`, 'YYYY-MM-DD hh:mm A');
@@ -112,15 +113,21 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
 }
 
 function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFieldNames>) {
-  const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unsentFields } =
+  const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unlistedFields } =
     patientForm;
-  // The compiler reports an error here if a new form field is missing above.
-  unsentFields satisfies NoFields;
+  // The compiler reports an error here if the form has a field that the destructuring above doesn't list.
+  unlistedFields satisfies NoFields;
   const testsAndRequests: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);
   const labRequests = testsAndRequests.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
   // The form only shows the ID field that matches the patient's age. The hidden field can still contain a picture.
   const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
+  // The `orderData` of a prescription contains the tests of one lab request. The `orderData` of the patient contains the
+  // tests from the catalogue.
+  const prescriptions = labRequests.map((labRequest) => {
+    const requestedTests = getBreakdown(labRequest)?.tests;
+    return { ...createPrescription(labRequest), orderData: requestedTests && excludeRemovedTests(requestedTests) };
+  });
   return {
     firstname: firstName?.value,
     middlename: middleName?.value || undefined,
@@ -128,10 +135,7 @@ function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFie
     gender: sex?.value,
     ids: getUploadIDs(discountID?.value),
     birthdate: formatBirthdate(dateOfBirth?.value),
-    prescriptions: labRequests.map((labRequest) => {
-      const tests = getBreakdown(labRequest)?.tests;
-      return { ...createPrescription(labRequest), orderData: tests && excludeRemovedTests(tests) };
-    }),
+    prescriptions,
     orderData: selectedTests,
     referringDoctors: getReferringDoctors(testsAndRequests),
   };
@@ -143,13 +147,15 @@ const getBreakdown = (item: TestItem) =>
 
 /** Returns the doctors of the lab requests, without duplicates. */
 function getReferringDoctors(items: TestItem[]) {
-  // A breakdown contains the tests and the doctor that the laboratory has found in a lab request.
   const labRequestBreakdowns = items.flatMap((item) => getBreakdown(item) ?? []);
   // If the laboratory couldn't read a lab request, its breakdown contains no doctor.
   const breakdownsWithDoctor = labRequestBreakdowns.filter(({ doctorid }) => doctorid);
   const doctorIDs = breakdownsWithDoctor.map(({ doctorid }) => doctorid);
-  const uniqueBreakdowns = breakdownsWithDoctor.filter(({ doctorid }, index) => doctorIDs.indexOf(doctorid) === index);
-  return uniqueBreakdowns.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
+  const firstBreakdownOfEachDoctor = breakdownsWithDoctor.filter(({ doctorid }, index) => {
+    const firstIndex = doctorIDs.indexOf(doctorid);
+    return index === firstIndex;
+  });
+  return firstBreakdownOfEachDoctor.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
     // The app has read the id as text, but an order contains numeric ids as numbers.
     doctorid: Number(doctorid) || doctorid,
     doctorname,

@@ -97,7 +97,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
 
   /**
    * Returns true if the patient has changed anything. A new form already contains one patient, who can already have
-   * tests and lab requests.
+   * tests and lab requests. These initial values don't count as changes.
    */
   shouldShowExitModal() {
     const controller = this.context;

@@ -52,10 +52,11 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  // `getPatients` reads the patients from `items`. The service type and the consent (`tnc`) are not sent.
-  const { patients, servicetype, tnc: termsItem, ...unsentItems } = otherItems;
-  // The compiler reports an error here if a new form item is missing above.
-  unsentItems satisfies NoFields;
+  // These items aren't used here: `getPatients` reads the patients, and the service type and the consent aren't sent. They
+  // are only listed for the compiler's check below.
+  const { patients, servicetype, tnc: termsItem, ...unlistedItems } = otherItems;
+  // The compiler reports an error here if the form has an item that isn't listed above.
+  unlistedItems satisfies NoFields;
 
   const { firstPatientNameParts, finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
   const isContactFirstPatient = contactperson?.value === firstPatientName;
@@ -84,19 +85,20 @@ type PatientOrder = LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry>;
 
 function createPatientOrder(patientItems: PatientItems, catalog: Catalog): PatientOrder {
   const {
-    testid,
+    testid: testIDsItem,
     labrequests,
     firstname,
     lastname,
     gender,
     birthdate,
+    // Only listed for the compiler's check below. `canGetDiscount` reads this item.
     isPWD,
     id: discountID,
-    ...unsentItems
+    ...unlistedItems
   } = patientItems;
-  // The compiler reports an error here if a new form item is missing above.
-  unsentItems satisfies NoFields;
-  const testIDs = testid?.value ?? [];
+  // The compiler reports an error here if the form has an item that the destructuring above doesn't list.
+  unlistedItems satisfies NoFields;
+  const testIDs = testIDsItem?.value ?? [];
   const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);
   const labRequests = labrequests?.value ?? [];
   // The app doesn't know which tests a lab request contains. In the order, one entry without a price represents them.

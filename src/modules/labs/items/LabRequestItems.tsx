@@ -43,8 +43,8 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const openLabRequestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       ...selectorParams,
-      // The patient can also choose the file in the file viewer. The viewer needs `__sourceRequest` in these params to
-      // return the file to this form.
+      // The list passes these params to the file viewer, where the patient can also select a file. The viewer needs
+      // `__sourceRequest` to return the file to this form.
       extraScreenParams: {
         ...selectorParams.extraScreenParams,
         servicetype: 'HomeService',
@@ -109,7 +109,8 @@ function getSelectedRequests(result: ItemResult): LabRequest[] {
   const { __selectorSource, __viewerSource, value, uploadid, mediaPayload } = result;
   const isFromList = __selectorSource === ScreenNames.ItemSelector && value?.length;
   if (isFromList) return value;
-  // The file viewer returns the fields of the lab request directly in the result, not in `value`.
+  // The list can open a file in the file viewer, where the patient can select the file too. The viewer returns the fields
+  // of the lab request directly in the result, not in `value`.
   const isFromViewer = __viewerSource === ScreenNames.ItemSelector && uploadid;
   if (isFromViewer) return [result as LabRequest];
   const isUpload = __selectorSource === ScreenNames.MediaChooser && mediaPayload;

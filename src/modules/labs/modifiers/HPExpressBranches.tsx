@@ -39,6 +39,7 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
       const haveBranchesChanged = branches !== screen.state.data;
       if (!haveBranchesChanged) return;
       screen.setState({ data: branches });
+      // Apply the current search text to the new branches.
       screen.onSearch();
     },
   };

@@ -25,8 +25,8 @@ function TestListHeader() {
       dataType: 'LabTests',
       __sourceRequest,
       prevState,
-      // The patient can also choose the file in the file viewer. The viewer needs `__sourceRequest` in these params to
-      // return the file to the booking form.
+      // The list passes these params to the file viewer, where the patient can also select a file. The viewer needs its
+      // own `__sourceRequest` to return the file to the booking form.
       extraScreenParams: { targetData, fieldName, servicetype: 'HomeService', __sourceRequest },
       willGoBack: true,
       current: attachedFiles,

@@ -25,7 +25,6 @@ const guidePages: GuidePage[] = [
   { icon: [PhonePicture, SpeechBalloonPicture], title: Language.get('txt370') },
 ];
 
-/** The instructions for lab tests at the patient's home. */
 export const HomeService: GuideSettingsFactory<'HomeServiceInstructions'> = (screen) => ({
   defaultData: { title: 'How to Book Home Service Lab Tests', data: guidePages },
   showSkipButton: true,

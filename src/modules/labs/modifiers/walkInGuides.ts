@@ -52,9 +52,10 @@ export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      // The list opens this screen with the selected lab request.
+      // After the patient has selected a lab request, the list opens `BlankRequest__LabRequest`.
       prevState: { name: 'BlankRequest__LabRequest' },
-      // All screens with these params close when the walk-in form opens: the list, and the screen after the list.
+      // These params mark screens that close when the walk-in form opens. The list receives them directly, and passes the
+      // `extraScreenParams` to the next screen.
       ...walkInGroupParams,
       extraScreenParams: walkInGroupParams,
     }),

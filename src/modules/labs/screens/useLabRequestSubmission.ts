@@ -75,13 +75,11 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
   const openWalkInForm = () =>
     navigation.dispatch((state) => {
       const ownRouteKey = termsParams.prevState.key;
-      const firstClosedIndex = state.routes.findIndex(
-        (route) => isInWalkInGroup(route.params) || route.key === ownRouteKey,
-      );
-      const remainingRoutes = state.routes.slice(0, firstClosedIndex);
+      // All routes from this index on are closed. The form takes their place.
+      const formIndex = state.routes.findIndex((route) => isInWalkInGroup(route.params) || route.key === ownRouteKey);
+      const remainingRoutes = state.routes.slice(0, formIndex);
       const formRoute = { name: 'FormScreen', params: { ...params, formType: 'Services__BranchVisit_HP' } };
-      // The form takes the place of the first closed screen.
-      const newState = { ...state, routes: [...remainingRoutes, formRoute], index: firstClosedIndex };
+      const newState = { ...state, routes: [...remainingRoutes, formRoute], index: formIndex };
       return CommonActions.reset(newState as never);
     });
 

@@ -26,9 +26,9 @@ export function getBlankLabRequestPayload(token: string, uploadid: string) {
 }
 
 /**
- * Creates the order from the form. A doctor's lab request is for the patient of the patient record. An uploaded lab
- * request is for the patient whose data was entered in the form. Returns `undefined` if the data of the patient record
- * hasn't been fetched.
+ * Creates the order for a lab request that the patient sends with the walk-in form. For a doctor's lab request, the
+ * patient's data comes from the patient record that `labRequest.token` identifies. Returns `undefined` if this record
+ * hasn't been fetched. For an uploaded lab request, the patient's data comes from the form.
  */
 export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkInItems) {
   const patient = labRequest.token ? getRecordPatient(labRequest.token) : getEnteredPatient(items);
@@ -44,9 +44,9 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
     prescriptions,
     orderData: [],
   };
-  // Doctors' lab requests are sent to a separate endpoint, with `files` instead of `prescriptions`.
+  // The order contains the patient's names and the lab request a second time, outside the list of patients. There, the
+  // endpoint for doctors' lab requests expects `files` instead of `prescriptions`.
   const labRequestField = labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions };
-  // The patient's names and lab request are also sent outside the list of patients.
   return {
     ...createCommonFields(),
     ...names,
@@ -58,10 +58,10 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
 }
 
 function getEnteredPatient(items: WalkInItems) {
-  const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unsentItems } = items;
-  // The compiler reports an error here if a new form item is missing above. `getDiagnosticsBranchPayload` adds the lab
-  // request to the order.
-  unsentItems satisfies NoFields;
+  // `labrequests` isn't used here. It is only listed for the compiler's check below.
+  const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unlistedItems } = items;
+  // The compiler reports an error here if the form has an item that isn't listed above.
+  unlistedItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
     gender: gender?.value,

@@ -19,8 +19,8 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const selectorParams = useItemSelectorParams(props);
 
   const validateCity = useEffectEvent((city: City) => {
-    // Setting the same city again only validates it, so this effect doesn't run again. Without the validation, a city
-    // from the draft would show no error.
+    // A city from a saved draft hasn't been validated yet. Setting a value validates it. The value stays the same, so the
+    // effect below doesn't run again.
     const setCity = createSetter(targetData, item.id);
     setCity(city);
     if (isServiceable(city)) return;

@@ -33,8 +33,7 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       key={patient.formID}
       {...patient}
       updatePatient={updatePatient}
-      // When this count changes, the form shows which fields are missing.
-      failedContinuePresses={field.failedContinuePresses}
+      failedContinueCount={field.failedContinuePresses}
     />
   ));
 }

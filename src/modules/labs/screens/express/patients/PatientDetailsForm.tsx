@@ -19,8 +19,8 @@ import { TwoColumns } from '../StepPage';
 import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
-  /** How often the patient has pressed "Continue" while fields were missing. */
-  failedContinuePresses?: number;
+  /** How often the patient has pressed "Continue" although required fields were empty. */
+  failedContinueCount?: number;
   /** Copies the fields to the booking form. `isValid` is null while the validation is pending. */
   updatePatient: (formID: string, formData: FormData, isValid: boolean | null) => void;
 };
@@ -37,28 +37,29 @@ const requiredFields = [
 /**
  * The form of one patient, which is nested in the booking form. The form is validated shortly after the last change.
  */
-export function PatientDetailsForm({ formID, formData: initialFormData, failedContinuePresses, updatePatient }: Props) {
+export function PatientDetailsForm({ formID, formData: initialFormData, failedContinueCount, updatePatient }: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
-  const { formData, contextFormData, formActions } = useForm(initialFormData, outerScrollRef);
+  const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
 
-  const reportChange = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
+  // This changes the `initialFormData` of the next render. `useForm` ignores that change, so there is no endless loop.
+  const updateBookingForm = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
   useEffect(() => {
     // Null means that the validation is pending. It runs when the patient stops typing.
-    reportChange(null);
+    updateBookingForm(null);
     const validate = () => {
-      const isValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));
-      reportChange(isValid);
+      const areAllValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));
+      updateBookingForm(areAllValid);
     };
     const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);
   }, [formData]);
-  // Each time the patient presses "Continue" while fields are missing, show which ones are missing.
+  // Each time the patient presses "Continue" although required fields are empty, mark these fields.
   useEffect(() => {
-    if (failedContinuePresses) formActions.showMissing(requiredFields);
-  }, [failedContinuePresses, formActions]);
+    if (failedContinueCount) formActions.showMissing(requiredFields);
+  }, [failedContinueCount, formActions]);
 
   return (
-    <FormHPPatientDetails.FormContextProvider formContext={contextFormData} formActions={formActions}>
+    <FormHPPatientDetails.FormContextProvider formContext={formContext} formActions={formActions}>
       <PatientFields isSenior={isSeniorCitizen(formData.dateOfBirth?.value)} />
     </FormHPPatientDetails.FormContextProvider>
   );

@@ -114,10 +114,8 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   if (mediaPayload) return [...items, createAttachmentItem(mediaPayload)];
   if (dataType === ExpectedDataTypes.HPExpressTests) return updateLabTests(items, value as string[]);
   if (dataType === ExpectedDataTypes.LabTests) return attachLabRequest(items, value[0] as LabRequest);
-  const isFromOtherSelector = Boolean(__selectorSource);
-  if (isFromOtherSelector) return items;
-  // The file viewer returns the fields of the lab request directly in the result.
-  const isFromViewer = Boolean(__viewerSource);
+  // The file viewer returns the fields of the lab request directly in the result, not in `value`.
+  const isFromViewer = Boolean(__viewerSource) && !__selectorSource;
   return isFromViewer ? attachLabRequest(items, result) : items;
 }
 
