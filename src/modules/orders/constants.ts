@@ -137,7 +137,7 @@ export const sendingState = {
   REQUEST_FAILED: -3,
 } as const;
 
-/** The types of pictures of a discount ID. Senior citizens and persons with disabilities (PWD) have such IDs. */
+/** The types of pictures of a discount ID card. Senior citizens and persons with disabilities (PWD) have such cards. */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
 /**

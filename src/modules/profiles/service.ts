@@ -37,7 +37,7 @@ export async function getProfiles(): Promise<PatientProfile[]> {
   return profiles;
 }
 
-/** Creates a profile. Then starts to fetch all profiles into the store, but doesn't wait for the response. */
+/** Creates a profile. Then starts to fetch all profiles into the app's state, but doesn't wait for the response. */
 export async function createProfile(details: ProfileDetails) {
   const response = await parseResponse(
     'ProfilesService_createProfile',

@@ -112,8 +112,8 @@ function applyChanges(id: string, changes: EntryFields): AddressEntry {
 }
 
 /**
- * Updates the store immediately, because the next order uses the stored addresses. Then fetches all entries, because
- * the back end may also have changed other entries.
+ * Updates the app's state immediately, because the next order uses the stored addresses. Then fetches all entries,
+ * because the back end may also have changed other entries.
  */
 function updateStore(action: ReturnType<(typeof AddressBook)['updateEntry' | 'deleteEntry']>) {
   store.dispatch(action);

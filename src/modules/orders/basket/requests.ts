@@ -30,7 +30,7 @@ export const repeatPendingBasketReads = freshBasketReader.repeatPendingReads;
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
 
 /**
- * Fetches the basket into the store. If the basket is changed while the request is in flight, `freshBasketReader`
+ * Fetches the basket into the app's state. If the basket is changed while the request is in flight, `freshBasketReader`
  * repeats the request. After an error, the stored basket is marked as stale.
  */
 export const getBasket = () =>
@@ -59,7 +59,7 @@ async function getBasketIfExists() {
   }
 }
 
-/** Fetches the basket if the store has no basket, for example after the sign-in, or if the stored basket is stale. */
+/** Fetches the basket if the app has no basket yet, for example after the sign-in, or if the stored basket is stale. */
 export async function ensureBasketLoaded() {
   const { basket, isBasketOld } = store.getState().Pharmacy;
   const isBasketMissing = basket.accountid === '';

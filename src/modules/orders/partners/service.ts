@@ -25,10 +25,10 @@ export const getVariroBranches = async (partnercode: string = PartnerCodes.varir
   branches: await fetchBranches(ENDPOINTS.variroBranches, partnercode),
 });
 
-/** Fetches the branches of the Devudor pharmacies into the store. */
+/** Fetches the branches of the Devudor pharmacies into the app's state. */
 export const getDevudorBranches = () => fetchBranches(ENDPOINTS.devudorBranches, PartnerCodes.devudor);
 
-/** Fetches all partners into the store. */
+/** Fetches all partners into the app's state. */
 export async function fetchPartners(): Promise<PartnerRecord[]> {
   const request = _get(ENDPOINTS.partners).then(parseAs(partnersResponseSchema));
   const { partners } = await withDetailedCrashReport(LOGCRASH_TAGS.PARTNER_DATA, request);

@@ -17,7 +17,7 @@ const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
-  // Loads the partners into the store. Many other screens also need the partners there.
+  // Loads the partners into the app's state. Many other screens also need the partners there.
   useQuery(fetchPartners, []);
 
   const pharmacy = useMemo(
