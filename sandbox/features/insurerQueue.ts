@@ -17,7 +17,7 @@ import { addHealthCardRoutes } from './healthCards.ts';
 
 const results = { succeeded: 1, failed: -1, alreadyInQueue: -3 };
 
-/** Adds the online queue of an insurer, in which members wait for one of the insurer's own doctors. */
+/** Adds the endpoints for an insurer's online queue, in which members wait for one of the insurer's own doctors. */
 export function addInsurerQueueRoutes(sandbox: Sandbox) {
   const { appointmentStore, getCurrentTime, sessions } = sandbox.use(addAppointmentRoutes);
   const { members, getMemberId } = sandbox.use(addHealthCardRoutes);

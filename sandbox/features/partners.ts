@@ -7,7 +7,10 @@ import { laboratoryBranches, pharmacyBranches, partners as samplePartners } from
 import type { Sandbox } from '../sandbox.ts';
 import { addAccountRoutes } from './accounts/accounts.ts';
 
-/** Adds pharmacies, laboratories and insurers, with their branches and the days on which they take no orders. */
+/**
+ * Adds the endpoints for pharmacies, laboratories and insurers, with their branches and the days on which they take no
+ * orders.
+ */
 export function addPartnerRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
   const { control } = sandbox;

@@ -42,7 +42,7 @@ const sensorQuestionnaire = {
 const results = { succeeded: 1, invalid: 0, notRegistered: -1, wrongCode: -2, programClosed: -3 };
 const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -1, alreadySubscribed: -1 };
 
-/** Adds the questionnaire of the glucose sensor programme, and the coaching programme Quorvela. */
+/** Adds the endpoints for the questionnaire of the glucose sensor programme, and for the programme Quorvela. */
 export function addProgramRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
   const { findProfile } = sandbox.use(addProfileRoutes);

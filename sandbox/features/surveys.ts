@@ -93,7 +93,10 @@ function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
   return fields.every((field) => format[field]?.(response[field]));
 }
 
-/** Adds surveys about finished consultations and delivered orders. Patients can respond to each survey once. */
+/**
+ * Adds the endpoints for surveys about finished consultations and delivered orders. Patients can respond to each survey
+ * once.
+ */
 export function addSurveyRoutes(sandbox: Sandbox) {
   const { accountStore, sessions } = sandbox.use(addAccountRoutes);
   const { send: sendPushMessage } = sandbox.use(addPushRoutes);

@@ -43,8 +43,8 @@ function createServices(sandbox: Sandbox) {
 export type AccountServices = ReturnType<typeof createServices>;
 
 /**
- * Adds patients' accounts: sign-in, registration, account details, and claiming patient records (proving that a record
- * is the patient's own).
+ * Adds the endpoints for patients' accounts: sign-in, registration, account details, and claiming patient records
+ * (proving that a record is the patient's own).
  */
 export function addAccountRoutes(sandbox: Sandbox) {
   const services = createServices(sandbox);

@@ -24,7 +24,7 @@ function createServices(sandbox: Sandbox) {
     sandbox,
     getCurrentTime,
     appointmentStore: new AppointmentStore(getCurrentTime),
-    invites: new InviteStore(),
+    inviteStore: new InviteStore(),
     accountStore,
     sessions,
     requireRecord,

@@ -41,7 +41,8 @@ type Booker = {
  * doctor, and new patients don't.
  */
 export function addBookingRoutes(api: Hono, services: AppointmentServices) {
-  const { accountStore, appointmentStore, invites, getCurrentTime, recordStore, requireRecord, sessions } = services;
+  const { accountStore, appointmentStore, inviteStore, getCurrentTime, recordStore, requireRecord, sessions } =
+    services;
 
   const getKnownPatient = (context: Context): Booker => {
     const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
@@ -66,7 +67,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   const getTerms = ({ doctor, record }: Booker, bookingRequest: BookingRequest) => {
     const { clinicid, bookinginvite } = bookingRequest;
     const clinic = doctor?.clinics.find((doctorsClinic) => doctorsClinic.clinicid === clinicid);
-    const invite = invites.findUsable(bookinginvite, doctor, getCurrentTime());
+    const invite = inviteStore.findUsable(bookinginvite, doctor, getCurrentTime());
     if (!clinic || (bookinginvite && !invite)) return undefined;
     const fees = getFees({ clinic, bookingRequest, hasRecord: Boolean(record), invite });
     return { clinic, invite, fees };

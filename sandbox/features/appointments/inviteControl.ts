@@ -34,7 +34,7 @@ export function sendReminder(services: AppointmentServices, booking: Booking, me
 
 /** Adds the /control endpoints with which a clinic invites a patient, or creates an appointment without a request. */
 export function addInviteControl(services: AppointmentServices) {
-  const { accountStore, appointmentStore, invites, getCurrentTime, recordStore, sandbox } = services;
+  const { accountStore, appointmentStore, inviteStore, getCurrentTime, recordStore, sandbox } = services;
   const { control } = sandbox;
 
   /**
@@ -58,7 +58,7 @@ export function addInviteControl(services: AppointmentServices) {
       const { pesos = 0 } = await parseBody(context);
       const isValidPrice = typeof pesos === 'number' && pesos >= 0;
       if (!isValidPrice) throw httpError(400, 'The pesos must be a number.');
-      const { invitetoken } = invites.add({
+      const { invitetoken } = inviteStore.add({
         ...visit,
         preferredtime: '10:00',
         expirydate: toISO(getCurrentTime() + 4 * dayMs),

@@ -105,15 +105,15 @@ function withCurrentStatus(invite: Invite, currentTime: number): Invite {
 }
 
 /** Adds the routes for doctors' invitations to book a consultation. */
-export function addInviteRoutes(api: Hono, { invites, getCurrentTime, sessions }: AppointmentServices) {
+export function addInviteRoutes(api: Hono, { inviteStore, getCurrentTime, sessions }: AppointmentServices) {
   api.get('/invites', (context) => {
     const account = sessions.requireAccount(context);
-    return context.json({ result: 1, invites: invites.findByAccount(account, getCurrentTime()) });
+    return context.json({ result: 1, invites: inviteStore.findByAccount(account, getCurrentTime()) });
   });
 
   api.get('/invites/invitation/:token', (context) => {
     const account = sessions.requireAccount(context);
-    const invite = invites.find(context.req.param('token'));
+    const invite = inviteStore.find(context.req.param('token'));
     if (invite?.accountid !== account.id) return context.json({ result: 0 });
     return context.json({ result: 1, ...withCurrentStatus(invite, getCurrentTime()) });
   });
@@ -123,7 +123,7 @@ export function addInviteRoutes(api: Hono, { invites, getCurrentTime, sessions }
   api.get('/invites/bookingdetails/:rest{.+}', (context) => {
     sessions.requireAccount(context);
     const [usertag, token = ''] = context.req.param('rest').split('/');
-    const invite = invites.find(token);
+    const invite = inviteStore.find(token);
     const isFromDoctor = !usertag || invite?.usertag === usertag;
     if (!invite || !isFromDoctor) return context.json({ result: 0 });
     return context.json({ result: 1, ...withCurrentStatus(invite, getCurrentTime()) });
@@ -131,7 +131,7 @@ export function addInviteRoutes(api: Hono, { invites, getCurrentTime, sessions }
 
   api.on(['POST', 'DELETE'], '/invites/invitation/:token/ignore', (context) => {
     const account = sessions.requireAccount(context);
-    const invite = invites.find(context.req.param('token'));
+    const invite = inviteStore.find(context.req.param('token'));
     if (invite?.accountid !== account.id) return context.json({ result: 0 });
     invite.ignore = context.req.method === 'POST';
     return context.json({ result: 1 });

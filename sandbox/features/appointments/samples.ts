@@ -18,7 +18,7 @@ export const findClinic = ({ clinics, name }: Doctor, { isVirtual }: { isVirtual
  * Adds sample appointments for a family: one today, one next week, an open and a rejected request, and an invitation.
  */
 export function addSampleAppointments(services: AppointmentServices, { account, own, daughters, more }: Family) {
-  const { appointmentStore, invites, getCurrentTime } = services;
+  const { appointmentStore, inviteStore, getCurrentTime } = services;
   const createBooking = (record: PatientRecord, consultationType: { isVirtual: boolean }) => {
     const { doctor, patient } = record;
     return { accountid: account.id, record, doctor, patient, clinic: findClinic(doctor, consultationType) };
@@ -62,7 +62,7 @@ export function addSampleAppointments(services: AppointmentServices, { account, 
 
   const invitingDoctor = requireDoctor('mtolenti');
   const invitingClinic = findClinic(invitingDoctor, { isVirtual: false });
-  invites.add({
+  inviteStore.add({
     accountid: account.id,
     doctor: invitingDoctor,
     clinic: invitingClinic,

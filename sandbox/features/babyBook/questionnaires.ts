@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
+import type { FetchedQuestionnaire } from '@/modules/healthRecords/healthUpdate/schemas';
 
 import { dayMs, toISO } from '../../clock.ts';
 import { addToDay, formatPhilippineDay } from '../../philippineDays.ts';
@@ -38,17 +38,17 @@ export function addQuestionnaireRoutes(sandbox: Sandbox) {
   const { clock } = sandbox;
   const random = new SeededRandom('questionnaires');
   /** The questionnaires of all children, newest first. */
-  const sentQuestionnaires: HealthResponse[] = [];
+  const sentQuestionnaires: FetchedQuestionnaire[] = [];
   const getCurrentDate = () => toISO(clock.now());
 
   function sendQuestionnaire(
     { token, patient }: PatientRecord,
-    details: Partial<HealthResponse> = {},
+    details: Partial<FetchedQuestionnaire> = {},
     sentAt = clock.now(),
   ) {
     const months = getAgeInFullMonths(patient.birthdate, formatPhilippineDay(sentAt));
     const datecreated = toISO(sentAt);
-    const questionnaire: HealthResponse = {
+    const questionnaire: FetchedQuestionnaire = {
       responseid: random.createId(),
       token,
       status: 'created',

@@ -40,7 +40,9 @@ const createBasketItem = (medicine: Medicine, quantity: number): NewBasketItem =
   quantity,
 });
 
-/** Adds the checkout and the baskets. The basket of each account contains prescriptions and medicines. */
+/**
+ * Adds the endpoints for the baskets and the checkout. The basket of each account contains prescriptions and medicines.
+ */
 export function addBasketRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
   const { serializeMedicine } = sandbox.use(addMedicineRoutes);

@@ -23,7 +23,7 @@ export function addCallRoutes(sandbox: Sandbox) {
   const { findRunningSession, startSession } = sandbox.use(addOnlineSessionRoutes);
   const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } = sandbox.use(addCallSignalling);
   const { createCredential } = sandbox.use(addVideoRooms);
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
   const recordStore = sandbox.use(createRecordStore);
   const { control } = sandbox;
@@ -75,7 +75,7 @@ export function addCallRoutes(sandbox: Sandbox) {
     (context) => {
       const { token, doctor, patient } = requireRecordInPath(context);
       const session = findRunningSession(token);
-      const messages = session ? chats.getMessages('session', session.channelid).reverse() : [];
+      const messages = session ? chatStore.getMessages('session', session.channelid).reverse() : [];
       const displayedMessages = messages.map(({ id, username, msg, uploadid }) => {
         const file = uploadid ? fileStore.find(String(uploadid)) : undefined;
         return { id, username, text: file?.filename ?? msg, url: file && createSignedURL(file) };

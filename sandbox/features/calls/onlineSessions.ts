@@ -28,7 +28,7 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
   const { sessions: accountSessions } = sandbox.use(addAccountRoutes);
   const { requireRecord } = sandbox.use(addRecordRoutes);
   const recordStore = sandbox.use(createRecordStore);
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const allSessions: OnlineSession[] = [];
 
   const findRunningSession = (recordToken: string) =>
@@ -61,13 +61,13 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
   const getSessionsWithStats = (recordToken: string) => {
     const sessionsOfRecord = allSessions.filter((session) => session.token === recordToken);
     return sessionsOfRecord.map((session) => {
-      const messages = chats.getMessages('session', session.channelid);
+      const messages = chatStore.getMessages('session', session.channelid);
       const fileMessages = messages.filter(({ msgtype }) => msgtype === 'file');
       return { ...session, messagestats: { total: messages.length, files: fileMessages.length } };
     });
   };
 
-  chats.addMessageSource((recordToken) =>
+  chatStore.addMessageSource((recordToken) =>
     getSessionsWithStats(recordToken).map((session) => ({
       ...session,
       msgtype: 'session',

@@ -41,7 +41,7 @@ export function addCallSignalling(sandbox: Sandbox) {
   const socket = sandbox.use(addSocketServer);
   const { endSession, findRunningSession } = sandbox.use(addOnlineSessionRoutes);
   const { addParticipantListener, closeRoom, createCredential } = sandbox.use(addVideoRooms);
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const recordStore = sandbox.use(createRecordStore);
   const calls = new Map<OnlineSession, Call>();
   const getCurrentDate = () => toISO(sandbox.clock.now());
@@ -113,7 +113,7 @@ export function addCallSignalling(sandbox: Sandbox) {
   }
 
   function addMessage({ token, channelid }: OnlineSession, fields: object) {
-    const message = chats.add('session', channelid, { ...fields, token, channelid });
+    const message = chatStore.add('session', channelid, { ...fields, token, channelid });
     socket.emitToRecord(token, 'sessionmessage', message);
   }
 

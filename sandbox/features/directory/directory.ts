@@ -30,7 +30,7 @@ function parseCriteria(parameters: object): SearchCriteria {
   return Object.fromEntries(criteria.filter(([, values]) => values.length));
 }
 
-/** Adds the public doctor directory, with search filters, suggestions and analytics about the search results. */
+/** Adds the endpoints of the public doctor directory: the search, its filters and suggestions, and its analytics. */
 export function addDirectoryRoutes(sandbox: Sandbox) {
   const { blockDay, isBlocked, formatUnavailableDays } = sandbox.use(createUnavailabilityCalendar);
   /**

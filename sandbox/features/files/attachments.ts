@@ -9,7 +9,7 @@ const rejectedResponse = { result: 0 };
 /** Adds the endpoints for files that patients send in a chat with a clinic. */
 export function addAttachmentRoutes(sandbox: Sandbox) {
   const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.use(createFileServices);
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const { appointmentStore } = sandbox.use(addAppointmentRoutes);
   const api = sandbox.host('api').basePath('/api/messages/attachment');
 
@@ -37,8 +37,8 @@ export function addAttachmentRoutes(sandbox: Sandbox) {
       datecreated,
     };
     const message = token
-      ? chats.add('record', token, { ...messageFields, token })
-      : chats.add('request', bookingRequestID, { ...messageFields, requesttoken: bookingRequestID });
+      ? chatStore.add('record', token, { ...messageFields, token })
+      : chatStore.add('request', bookingRequestID, { ...messageFields, requesttoken: bookingRequestID });
     return context.json({ result: 1, ...message, url });
   });
 }

@@ -33,9 +33,9 @@ const maxHistoryLength = 10_000;
  * event.
  */
 export function addClinicChatControl(sandbox: Sandbox) {
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const socket = sandbox.use(addSocketServer);
-  const { appointmentStore, invites } = sandbox.use(addAppointmentRoutes);
+  const { appointmentStore, inviteStore } = sandbox.use(addAppointmentRoutes);
   const getCurrentTime = () => sandbox.clock.now();
 
   /**
@@ -52,7 +52,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
     { msgtype, msg }: { msgtype: string; msg: string | object },
     sampleTime?: number,
   ): Message {
-    const message = chats.add('record', token, { msgtype, msg, from: chatSenders.clinic, token }, sampleTime);
+    const message = chatStore.add('record', token, { msgtype, msg, from: chatSenders.clinic, token }, sampleTime);
     if (!sampleTime) socket.emitToRecord(token, 'room message', createEvent(message));
     return message;
   }
@@ -89,7 +89,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
     const clinic = requireClinic(doctor);
     const appointmentDay = findNextOpenDay(clinic, getCurrentTime(), 14);
     const preferredtime = '10:00';
-    const { invitetoken } = invites.add({
+    const { invitetoken } = inviteStore.add({
       accountid,
       doctor,
       clinic,
@@ -134,7 +134,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
     const booking = appointmentStore.find(requesttoken);
     if (!booking) throw httpError(404, 'There is no such request.');
     const fields = { msgtype: 'message', msg, from: chatSenders.clinic, requesttoken };
-    const message = chats.add('request', requesttoken, fields, sampleTime);
+    const message = chatStore.add('request', requesttoken, fields, sampleTime);
     if (!sampleTime) socket.emitToAccount(booking.accountid, 'room message', createEvent(message));
     return message;
   }
@@ -154,7 +154,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
   control.get(
     '/records/:token/messages',
     'Lists the messages in the chat of a patient record, newest first.',
-    (context) => context.json(chats.getMessages('record', requireRecordInPath(context).token)),
+    (context) => context.json(chatStore.getMessages('record', requireRecordInPath(context).token)),
   );
   control.post('/records/:token/messages', 'The clinic sends a `text`.', async (context) => {
     const patientRecord = requireRecordInPath(context);
@@ -176,7 +176,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
       const count = Number(body.count);
       const isValidCount = count > 0 && count <= maxHistoryLength;
       if (!isValidCount) throw httpError(400, 'The count must be between 1 and 10,000.');
-      const oldestMessage = chats.getMessages('record', patientRecord.token).at(-1);
+      const oldestMessage = chatStore.getMessages('record', patientRecord.token).at(-1);
       const oldestTime = Date.parse(oldestMessage?.date ?? '') || getCurrentTime();
       for (let number = 1; number <= count; number++) {
         const message = { msgtype: 'message', msg: `Earlier message ${number}` };
@@ -193,7 +193,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
   control.get(
     '/appointments/:id/messages',
     'Lists the messages in the chat of a booking request, newest first.',
-    (context) => context.json(chats.getMessages('request', context.req.param('id'))),
+    (context) => context.json(chatStore.getMessages('request', context.req.param('id'))),
   );
   control.post(
     '/appointments/:id/messages',
@@ -227,14 +227,14 @@ export function addClinicChatControl(sandbox: Sandbox) {
       { label: 'Add old messages', postPath: `${path}/history`, editableFields: { count: 100 } },
     ];
     const titleRow = { text: `Dr. ${doctor.name} for ${patient.firstname}`, buttons };
-    return [titleRow, ...createRowsOfLatestMessages(chats.getMessages('record', token))];
+    return [titleRow, ...createRowsOfLatestMessages(chatStore.getMessages('record', token))];
   };
   control.addSection('Chats with clinics', ({ account, own: ownRecord, daughters: daughterRecord }) => {
     const requestRows = appointmentStore
       .findNewPatientRequests(account)
       .flatMap(({ id, doctor }) => [
         { text: `Request at ${doctor.name}`, buttons: [createWriteButton(`/appointments/${id}/messages`)] },
-        ...createRowsOfLatestMessages(chats.getMessages('request', id)),
+        ...createRowsOfLatestMessages(chatStore.getMessages('request', id)),
       ]);
     return [...createRecordRows(ownRecord), ...createRecordRows(daughterRecord), ...requestRows];
   });

@@ -14,7 +14,7 @@ const rejectedResponse = { result: -9 };
 
 /** Adds the endpoints with which patients read and send chat messages. */
 export function addMessageRoutes(sandbox: Sandbox) {
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const { sessions } = sandbox.use(addAccountRoutes);
   const { requireRecord } = sandbox.use(addRecordRoutes);
   const { appointmentStore } = sandbox.use(addAppointmentRoutes);
@@ -41,41 +41,41 @@ export function addMessageRoutes(sandbox: Sandbox) {
   };
 
   const api = sandbox.host('api').basePath('/api/messages');
-  api.get('/combined', (context) => context.json(chats.getPage(context, 'record', requireRecord(context).token)));
+  api.get('/combined', (context) => context.json(chatStore.getPage(context, 'record', requireRecord(context).token)));
   api.post('/send', async (context) => {
     const { token, blockmessage: isBlocked, merged: isMerged } = requireRecord(context);
     const message = await parseMessage(context);
     if (!message || isBlocked || isMerged) return context.json(rejectedResponse);
     const fields = { ...message, msgtype: 'message', from: chatSenders.patient, token };
-    return context.json({ result: 1, ...chats.add('record', token, fields) });
+    return context.json({ result: 1, ...chatStore.add('record', token, fields) });
   });
 
   api.get('/appointments/:id', (context) =>
-    context.json(chats.getMessages('request', requireBookingRequest(context).id)),
+    context.json(chatStore.getMessages('request', requireBookingRequest(context).id)),
   );
   api.post('/appointments/:id/send', async (context) => {
     const booking = requireBookingRequest(context);
     const message = await parseMessage(context);
     if (!message || !isOpen(booking)) return context.json(rejectedResponse);
     const fields = { ...message, msgtype: 'message', from: chatSenders.patient, requesttoken: booking.id };
-    return context.json({ result: 1, ...chats.add('request', booking.id, fields) });
+    return context.json({ result: 1, ...chatStore.add('request', booking.id, fields) });
   });
 
   api.get('/ordermessages/:id', (context) => {
     const { orderid } = requireOrder(context);
-    return context.json(chats.getPage(context, 'order', orderid));
+    return context.json(chatStore.getPage(context, 'order', orderid));
   });
   api.post('/ordermessages/:id', async (context) => {
     const { orderid } = requireOrder(context);
     const message = await parseMessage(context);
     if (!message) return context.json(rejectedResponse);
     const fields = { ...message, type: 'msg', from: orderChatSenders.patient, orderid };
-    return context.json(chats.add('order', orderid, fields));
+    return context.json(chatStore.add('order', orderid, fields));
   });
 
   api.get('/session/:channel', (context) => {
     const { token } = requireRecord(context);
-    const messagesOfCall = chats.getMessages('session', context.req.param('channel'));
+    const messagesOfCall = chatStore.getMessages('session', context.req.param('channel'));
     const messagesOfRecord = messagesOfCall.filter((message) => message.token === token);
     return context.json(messagesOfRecord.reverse());
   });

@@ -35,7 +35,7 @@ const callMessages = [
 
 /** Adds chat messages of the sample patients and their clinics. */
 export function addMessageSamples(sandbox: Sandbox) {
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } = sandbox.use(addClinicChatControl);
   const { family, forEachFamily } = sandbox.use(addSamplePatients);
   const getPastTime = (msAgo: number) => sandbox.clock.now() - msAgo;
@@ -43,7 +43,7 @@ export function addMessageSamples(sandbox: Sandbox) {
   const addMessages = (recordToken: string, sampleMessages: SampleMessage[]) => {
     for (const { minutesAgo, from, text } of sampleMessages) {
       const fields = { msgtype: 'message', from: chatSenders[from], msg: text, token: recordToken };
-      chats.add('record', recordToken, fields, getPastTime(minutesAgo * minuteMs));
+      chatStore.add('record', recordToken, fields, getPastTime(minutesAgo * minuteMs));
     }
   };
   forEachFamily(({ own: ownRecord, daughters: daughterRecord }) => {
@@ -55,7 +55,7 @@ export function addMessageSamples(sandbox: Sandbox) {
     for (const [index, message] of callMessages.entries()) {
       const fields = { token, channelid, msgtype: 'text', ...message };
       const minutesIntoCall = index + 1;
-      chats.add('session', channelid, fields, getPastTime(30 * dayMs - minutesIntoCall * minuteMs));
+      chatStore.add('session', channelid, fields, getPastTime(30 * dayMs - minutesIntoCall * minuteMs));
     }
   });
 

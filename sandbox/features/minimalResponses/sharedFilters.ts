@@ -2,7 +2,7 @@ import type * as appointments from '@/modules/appointments/schemas';
 import type * as directory from '@/modules/directory/schemas';
 import type * as feedback from '@/modules/feedback/schemas';
 import type * as files from '@/modules/files/schemas';
-import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
+import type { FetchedQuestionnaire } from '@/modules/healthRecords/healthUpdate/schemas';
 import type * as health from '@/modules/healthRecords/schemas';
 import type * as messaging from '@/modules/messaging/schemas';
 import type * as onDemand from '@/modules/onDemand/schemas';
@@ -198,7 +198,7 @@ export const minimizeIdSets = createFieldRemover<typeof profiles.idSetsResponseS
   alwaysRemoved: ['idsets.ids.url'],
   removedIfEmpty: ['idsets'],
 });
-export const minimizeQuestionnaire = createFieldRemover<{ data: HealthResponse }>({ removedIfEmpty: ['data.answers'] });
+export const minimizeQuestionnaire = createFieldRemover<{ data: FetchedQuestionnaire }>({ removedIfEmpty: ['data.answers'] });
 export const minimizeSurvey = createFieldRemover<typeof feedback.surveyEventSchema>({
   alwaysRemoved: ['creationdate', 'orderdate', 'queuedate'],
   removedIfEmpty: ['status'],

@@ -16,25 +16,26 @@ const cancelResults = { cancelled: 1, alreadyAccepted: -1, unknownRequest: -9 };
 const campaignResults = { booked: 1, notRunning: -2 };
 
 /**
- * Adds on-demand consultations: the patient requests a doctor and pays, and the doctor accepts or declines immediately.
+ * Adds the endpoints for on-demand consultations: the patient requests a doctor and pays, and the doctor accepts or
+ * declines immediately.
  */
 export function addOnDemandRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
-  const requests = sandbox.use(createOnDemandStore);
+  const requestStore = sandbox.use(createOnDemandStore);
   const api = sandbox.host('api').basePath('/api/ondemand');
 
-  const findOwnRequests = (context: Context) => requests.findByAccount(sessions.requireAccount(context));
+  const findOwnRequests = (context: Context) => requestStore.findByAccount(sessions.requireAccount(context));
   const findOwnRequest = (context: Context, requestId: string) =>
     findOwnRequests(context).find(({ id }) => id === requestId);
 
   api.get('/bookings', (context) => {
-    const bookings = findOwnRequests(context).map(requests.format);
+    const bookings = findOwnRequests(context).map(requestStore.format);
     return context.json({ result: results.succeeded, bookings });
   });
   api.get('/details/:id', (context) => {
     const request = findOwnRequest(context, context.req.param('id'));
     if (!request) return context.json({ result: results.unknownRequest });
-    return context.json({ ...requests.format(request), result: results.succeeded });
+    return context.json({ ...requestStore.format(request), result: results.succeeded });
   });
 
   api.post('/reserve', async (context) => {
@@ -57,7 +58,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
     if (!doctor || !fee || !isTokenValid) return context.json({ result: results.doctorUnavailable });
 
     const { id: accountid } = sessions.requireAccount(context);
-    const request = requests.reserve({ accountid, doctor, patient, campaignid, reason: reasonforvisit, fee });
+    const request = requestStore.reserve({ accountid, doctor, patient, campaignid, reason: reasonforvisit, fee });
     return context.json({ result: results.succeeded, id: request.id });
   });
 
@@ -66,7 +67,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
     const request = findOwnRequest(context, id);
     if (request?.status === 'accept') return context.json({ result: cancelResults.alreadyAccepted });
     if (!request || !isOpen(request)) return context.json({ result: cancelResults.unknownRequest });
-    requests.changeStatus(request, 'cancel');
+    requestStore.changeStatus(request, 'cancel');
     return context.json({ result: cancelResults.cancelled });
   });
 
@@ -84,7 +85,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
   addOnDemandControl(sandbox);
 
   const { account, own: record } = sandbox.use(addSamplePatients).family;
-  requests.add({
+  requestStore.add({
     accountid: account.id,
     doctor: record.doctor,
     patient: record.patient,

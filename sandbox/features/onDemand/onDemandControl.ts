@@ -15,14 +15,14 @@ type RequestAction = {
 /** Adds the /control endpoints that simulate the doctor's response to a request, or the end of its time limit. */
 export function addOnDemandControl(sandbox: Sandbox) {
   const { control } = sandbox;
-  const requests = sandbox.use(createOnDemandStore);
+  const requestStore = sandbox.use(createOnDemandStore);
 
   const actions: RequestAction[] = [
     {
       name: 'accept',
       description: 'The doctor accepts a paid request. The patient gets a patient record.',
       statuses: ['forapproval'],
-      run: requests.accept,
+      run: requestStore.accept,
     },
     {
       name: 'decline',
@@ -30,25 +30,25 @@ export function addOnDemandControl(sandbox: Sandbox) {
       statuses: ['forapproval'],
       run(request, reason) {
         request.rejectreason = reason;
-        requests.changeStatus(request, 'reject');
+        requestStore.changeStatus(request, 'reject');
       },
     },
     {
       name: 'expire',
       description: 'The time for the payment or for the doctor’s response is over.',
       statuses: ['payment', 'forapproval'],
-      run: requests.expire,
+      run: requestStore.expire,
     },
   ];
   for (const { name, description, statuses, run } of actions)
     control.post(`/ondemand/:id/${name}`, description, async (context) => {
       const { reason } = await parseTexts(context, 'reason');
-      const request = requests.getAll().find(({ id }) => id === context.req.param('id'));
+      const request = requestStore.getAll().find(({ id }) => id === context.req.param('id'));
       if (!request) throw httpError(404, 'There is no such request.');
       if (!statuses.includes(request.status))
         throw httpError(409, `This is not possible while the status is "${request.status}".`);
       run(request, reason);
-      return context.json(requests.format(request));
+      return context.json(requestStore.format(request));
     });
 
   const createButtons = ({ id, status, record }: OnDemandRequest): Button[] => {
@@ -66,7 +66,7 @@ export function addOnDemandControl(sandbox: Sandbox) {
     return [{ label: 'Doctor’s page', url: `${sandbox.getOrigin('site')}/consulting-room?token=${record.token}` }];
   };
   control.addSection('On-demand consultations (doctors go on duty under “Doctor directory”)', ({ account }) =>
-    requests.findByAccount(account).map((request) => ({
+    requestStore.findByAccount(account).map((request) => ({
       text: `${request.patient.firstname} at Dr. ${request.doctor.name}: ${request.status}`,
       buttons: createButtons(request),
     })),

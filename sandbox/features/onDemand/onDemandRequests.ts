@@ -43,7 +43,7 @@ export const isOpen = ({ status }: OnDemandRequest) => status === 'payment' || s
 /** Stores the requests for on-demand consultations, and changes their status. */
 export function createOnDemandStore(sandbox: Sandbox) {
   const { appointmentStore, recordStore, getCurrentTime } = sandbox.use(addAppointmentRoutes);
-  const bills = sandbox.use(addPaymentGateway);
+  const paymentGateway = sandbox.use(addPaymentGateway);
   const random = new SeededRandom('onDemand');
   const requests: OnDemandRequest[] = [];
 
@@ -84,7 +84,7 @@ export function createOnDemandStore(sandbox: Sandbox) {
   /** Creates a request and its bill. The doctor receives the request after the patient has paid. */
   function reserve(details: RequestDetails): OnDemandRequest {
     const request = add(details);
-    bills.createBill({
+    paymentGateway.createBill({
       id: `bill-${request.id}`,
       type: 'ondemand',
       accountid: details.accountid,
@@ -133,7 +133,7 @@ export function createOnDemandStore(sandbox: Sandbox) {
       bookingdate: toISO(requestedAt),
       paymentdeadline: toISO(requestedAt + timeLimit),
       ...(paidAt && { billingsettlementdate: toISO(paidAt), approvaldeadline: toISO(paidAt + timeLimit) }),
-      billurl: bills.getPaymentURL(`bill-${id}`),
+      billurl: paymentGateway.getPaymentURL(`bill-${id}`),
       ...request.fee,
       ...request.patient,
       rejectreason: request.rejectreason,

@@ -14,7 +14,7 @@ type SampleMessage = { label: string; orderTypes: OrderType[]; send(order: Order
 /** Adds the /control endpoints that send messages to the patient, as if a pharmacist or a laboratory wrote them. */
 export function addOrderChatControl(sandbox: Sandbox) {
   const orderStore = sandbox.use(createOrderStore);
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const { sendBookingDetails, sendCard, sendPhoto, sendReminder, sendSummary, sendText } =
     sandbox.use(createPartnerChat);
   const { control } = sandbox;
@@ -57,7 +57,7 @@ export function addOrderChatControl(sandbox: Sandbox) {
   };
 
   control.get('/orders/:id/messages', 'Lists the messages in the chat of an order, newest first.', (context) =>
-    context.json(chats.getMessages('order', requireOrderWithChat(context).orderid)),
+    context.json(chatStore.getMessages('order', requireOrderWithChat(context).orderid)),
   );
   control.post('/orders/:id/messages', 'The pharmacist or the laboratory sends a `text`.', async (context) => {
     const { text } = await parseTexts(context, 'text');
@@ -84,7 +84,7 @@ export function addOrderChatControl(sandbox: Sandbox) {
       .map(([kind, { label }]) => ({ label, postPath: `${path}/${kind}` }));
     const writeButton = { label: 'Write', postPath: path, editableFields: { text: 'Good day! How may we help you?' } };
 
-    const latestMessages = chats.getMessages('order', order.orderid).slice(0, 3).reverse();
+    const latestMessages = chatStore.getMessages('order', order.orderid).slice(0, 3).reverse();
     const messageRows = latestMessages.map(({ from, type, filename, msg }) => {
       const senderName = from === orderChatSenders.patient ? 'Patient' : partnerName;
       const hasText = type === 'msg' || type === 'file';

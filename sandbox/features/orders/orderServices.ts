@@ -88,13 +88,13 @@ export function createOrderServices(sandbox: Sandbox) {
   const { sessions } = sandbox.use(addAccountRoutes);
   const { requireRecord } = sandbox.use(addRecordRoutes);
   const partnerList = sandbox.use(addPartnerRoutes);
-  const payments = sandbox.use(addPaymentGateway);
+  const paymentGateway = sandbox.use(addPaymentGateway);
   const coupons = sandbox.use(addProgrammeCouponRoutes);
   const addresses = sandbox.use(addAddressBookRoutes);
   const { isOwnFile, saveOrderInFiles } = sandbox.use(createOrderDocumentServices);
   const surveyService = sandbox.use(addSurveyRoutes);
   const { sendStatus } = sandbox.use(createPartnerChat);
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const getCurrentTime = () => sandbox.clock.now();
   const confirmationTimes = new Map<Order, number>();
   const bills = new Map<Order, Transaction>();
@@ -119,7 +119,7 @@ export function createOrderServices(sandbox: Sandbox) {
   function createBill(order: Order): void {
     const { orderid, accountid, orderrefno, ordertype, amount = 0 } = order;
     order.paymenttype = ordertype === 'medicine' ? 'paymentlink' : 'gcash';
-    const transaction = payments.createBill({
+    const transaction = paymentGateway.createBill({
       id: orderid,
       type: ordertype === 'medicine' ? 'pharmacycheckout' : 'homeservicelabs',
       accountid,
@@ -234,12 +234,12 @@ export function createOrderServices(sandbox: Sandbox) {
   /** Formats an order for responses. Adds the fields that depend on the sandbox's port and clock. */
   function serializeOrder(order: Order): Order {
     const { ordertype, orderid, orderrefno, status } = order;
-    const paymentlink = bills.has(order) ? payments.getPaymentURL(orderid) : undefined;
+    const paymentlink = bills.has(order) ? paymentGateway.getPaymentURL(orderid) : undefined;
     const msSinceConfirmation = getCurrentTime() - (confirmationTimes.get(order) ?? getCurrentTime());
     const hasEndorsementID =
       ordertype === 'diagnostics' || (ordertype === 'hpexpress' && msSinceConfirmation >= endorsementDelayMs);
     const isBeingDelivered = ordertype === 'medicine' && status === orderStatus.delivering;
-    const [lastMessage] = chats.getMessages('order', orderid);
+    const [lastMessage] = chatStore.getMessages('order', orderid);
     return {
       ...(lastMessage && { lastOrderMessage: lastMessage, lastMessageDate: lastMessage.date }),
       ...(paymentlink && { paymentlink, paymentoptions: { gcash: { paymentlink } } }),

@@ -37,9 +37,9 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
  * `sampleTime`, it only stores a message with this time. Otherwise, it also sends the message to the app.
  */
 export function createPartnerChat(sandbox: Sandbox) {
-  const chats = sandbox.use(createChatStore);
+  const chatStore = sandbox.use(createChatStore);
   const socket = sandbox.use(addSocketServer);
-  const payments = sandbox.use(addPaymentGateway);
+  const paymentGateway = sandbox.use(addPaymentGateway);
   const { fileStore } = sandbox.use(addFileRoutes);
 
   function sendMessage(
@@ -49,7 +49,7 @@ export function createPartnerChat(sandbox: Sandbox) {
   ): Message {
     const { orderid, accountid, token = '' } = order;
     const allFields = { ...fields, from: orderChatSenders.partner, orderid, token };
-    const message = chats.add('order', orderid, allFields, sampleTime);
+    const message = chatStore.add('order', orderid, allFields, sampleTime);
     // Some messages contain URLs with the port of the sandbox. When the sample messages are created, the port isn't
     // known yet. So the getter creates the content whenever the message is read.
     if (getContent)
@@ -89,7 +89,7 @@ export function createPartnerChat(sandbox: Sandbox) {
     if (status === orderStatus.awaitingPayment) sendSummary(order, sampleTime);
     const content = { ...getStatusFields(order), reason, assigneduserid: pharmacistName };
     const getURLs = () => ({
-      ...(paymenttype === 'paymentlink' && { paymentlink: payments.getPaymentURL(orderid) }),
+      ...(paymenttype === 'paymentlink' && { paymentlink: paymentGateway.getPaymentURL(orderid) }),
       ...(status === orderStatus.delivering && { deliverylink: `${sandbox.getOrigin('site')}/tracking/${orderrefno}` }),
     });
     sendCard(order, 'orderstatus', content, { sampleTime, getURLs });
@@ -106,7 +106,7 @@ export function createPartnerChat(sandbox: Sandbox) {
     switch (status) {
       case orderStatus.awaitingPayment: {
         const content = { ...getStatusFields(order), id: orderid, schedule };
-        const getURLs = () => ({ paymentOptions: { gcash: { paymentlink: payments.getPaymentURL(orderid) } } });
+        const getURLs = () => ({ paymentOptions: { gcash: { paymentlink: paymentGateway.getPaymentURL(orderid) } } });
         sendCard(order, 'paymentdetails', content, { sampleTime, getURLs });
         break;
       }

@@ -37,7 +37,7 @@ export type SharedFile = {
   labresultid?: string;
 };
 
-/** Adds the files that doctors share with patients, and the files that patients send during a call. */
+/** Adds the endpoints for files that doctors share with patients, and for files that patients send during a call. */
 export function addReceivedFileRoutes(sandbox: Sandbox) {
   const { requireRecord } = sandbox.use(addRecordRoutes);
   const { fileStore } = sandbox.use(addFileRoutes);
