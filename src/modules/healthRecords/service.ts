@@ -98,15 +98,17 @@ type EntriesChange = {
 };
 
 /** Waits for a network request that changes the parents' measurements, and then updates the store. */
-async function applyEntriesChange(token: string, { sentRequest, isSaved, updateEntries }: EntriesChange) {
-  const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(token));
+async function applyEntriesChange(recordToken: string, { sentRequest, isSaved, updateEntries }: EntriesChange) {
+  const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(recordToken));
   // Entries that are fetched while the request is in flight may be outdated. After the request, fetch them again.
   const changeRequest = sentRequest.finally(parentEntriesReader.repeatPendingReads);
   // If the request fails although the back end has saved the change, the change counts as successful.
   await verifyOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
   // The screens fetch the entries again too, but that can fail. So apply the change to the stored entries here.
-  const storedEntries = store.getState().BabyBook.patientGrowthData[token];
-  if (storedEntries) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: updateEntries(storedEntries) }));
+  const storedEntries = store.getState().BabyBook.patientGrowthData[recordToken];
+  if (!storedEntries) return;
+  const updatedEntries = updateEntries(storedEntries);
+  store.dispatch(BabyBook.updatePatientGrowthData({ token: recordToken, value: updatedEntries }));
 }
 
 /**

@@ -7,13 +7,13 @@ import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /** Returns the number of unread messages from the baby's doctor, and a function that fetches the messages again. */
-export function useMessages(token: string) {
+export function useMessages(recordToken: string) {
   const channels = TokenData.useValue(({ data }) => data.targetIDs[TabScreenNames.Messages]);
   const refreshInbox = MessagesData.useValue(({ func__Refresh }) => func__Refresh);
   const unreadMessagesCount = useAppSelector(({ Unread }) => {
     // Each chat is a channel. The name of the channel contains the token of the patient record (a patient's data at one
     // doctor).
-    const babyChannels = (channels ?? []).filter((channel) => token && channel.includes(token));
+    const babyChannels = (channels ?? []).filter((channel) => recordToken && channel.includes(recordToken));
     return babyChannels.reduce((total, channel) => total + (Unread.unreadCount[channel] ?? 0), 0);
   });
   const refresh = useCallback(() => {

@@ -3,15 +3,15 @@ import { getTokenFromPatientKey } from '@/modules/queueTokens/people/patientKey'
 
 import { BabyBook } from '../babyBookSlice';
 
-export function isSelectedBaby(token: string): boolean {
+export function isSelectedBaby(recordToken: string): boolean {
   const { selectedBabyID: patientKey } = store.getState().BabyBook;
-  return getTokenFromPatientKey(patientKey ?? '') === token;
+  return getTokenFromPatientKey(patientKey ?? '') === recordToken;
 }
 
 /**
- * Selects a baby. Does nothing if the baby is already selected, because `setSelectedBabyID` would clear the baby's data,
- * and no screen would fetch the data again.
+ * Selects a baby. Does nothing if the baby is already selected, because `setSelectedBabyID` would clear the baby's
+ * data, and no screen would fetch the data again.
  */
-export function selectBaby(id: string): void {
-  if (store.getState().BabyBook.selectedBabyID !== id) store.dispatch(BabyBook.setSelectedBabyID(id));
+export function selectBaby(babyID: string): void {
+  if (store.getState().BabyBook.selectedBabyID !== babyID) store.dispatch(BabyBook.setSelectedBabyID(babyID));
 }

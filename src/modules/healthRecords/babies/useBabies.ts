@@ -63,7 +63,8 @@ export function useBabies() {
  * A clinic can merge a baby's patient record into another record while a screen is open. For the token of a merged
  * record, returns the token of the remaining record. Returns any other token unchanged.
  */
-export const useTokenAfterRecordMerge = (token: string): string => useBabies().babiesObj[token]?.token ?? token;
+export const useTokenAfterRecordMerge = (recordToken: string): string =>
+  useBabies().babiesObj[recordToken]?.token ?? recordToken;
 
 const refreshError = 'An unexpected error occurred when refreshing the list of profiles.';
 

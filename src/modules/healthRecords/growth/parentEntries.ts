@@ -65,8 +65,8 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
 export function isEntrySaved(entries: ParentMeasurement[], requestBody: MeasurementBody): boolean {
   const { date, originaldate = date } = requestBody;
   const fetchedEntry = findEntryOfDay(entries, date);
-  // The back end may have added the request's values to an existing entry of that day. `createSavedEntry` takes the other
-  // values of the day from the fetched entry, so that only the request's values are compared.
+  // The back end may have added the request's values to an existing entry of that day. `createSavedEntry` takes the
+  // other values of the day from the fetched entry, so that only the request's values are compared.
   const expectedEntry = createSavedEntry(entries, requestBody);
   const hasExpectedValue = (chartType: ChartType) => {
     const fetchedValue = toDisplayValue(chartType, fetchedEntry?.[chartType] ?? 0);

@@ -3,8 +3,8 @@ export type ChartType = 'height' | 'weight';
 type StandardLine = 'SD3neg' | 'SD2neg' | 'SD0' | 'SD2' | 'SD3';
 
 /**
- * The standard heights or weights at the age of `months`, in centimeters or kilograms. `SD0` is the median, and `SD2neg`
- * is two standard deviations below the median.
+ * The standard heights or weights at the age of `months`, in centimeters or kilograms. `SD0` is the median, and
+ * `SD2neg` is two standard deviations below the median.
  */
 export type ReferenceRow = { months: number } & Partial<Record<StandardLine, number>>;
 

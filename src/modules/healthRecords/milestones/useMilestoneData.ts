@@ -7,8 +7,8 @@ import { useBabyQuery } from '../useBabyQuery';
 import { getAgeGroup } from './ageGroups';
 import { getProfileMilestonesByMonth } from './service';
 
-export function useBirthdateInfo(token: string) {
-  const birthdate = useDoctorAndPatient(token).patient?.birthdate;
+export function useBirthdateInfo(recordToken: string) {
+  const birthdate = useDoctorAndPatient(recordToken).patient?.birthdate;
   return useMemo(() => ({ birthdate, ...getAgeGroup(birthdate) }), [birthdate]);
 }
 
@@ -16,9 +16,10 @@ export function useBirthdateInfo(token: string) {
  * Fetches the baby's milestones of the age group whose `numberOfMonths` is `months`. `milestonesData` also contains the
  * milestones of other age groups that have been fetched before.
  */
-export function useMilestoneData(token: string, months = 0) {
-  const milestonesData = useAppSelector((state) => state.GrowthMilestones[token]);
-  const enabled = !!token && months > 0;
-  const milestonesQuery = useBabyQuery(() => getProfileMilestonesByMonth(months, token), [months, token], { enabled });
+export function useMilestoneData(recordToken: string, months = 0) {
+  const milestonesData = useAppSelector((state) => state.GrowthMilestones[recordToken]);
+  const enabled = !!recordToken && months > 0;
+  const fetchMilestones = () => getProfileMilestonesByMonth(months, recordToken);
+  const milestonesQuery = useBabyQuery(fetchMilestones, [months, recordToken], { enabled });
   return { milestonesData, ...milestonesQuery };
 }

@@ -158,9 +158,10 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 type AssumedDoses = ScheduledDose[];
 
 /**
- * Finds out which scheduled doses of a vaccine this doctor gave on `doctorDays`. Other doctors may have given doses too.
- * For example, if a baby has received three doses, and two of them from this doctor, there are three possibilities: the
- * doses 1 and 2, 1 and 3, or 2 and 3. Returns the most likely possibility that agrees with the parents' dates.
+ * Finds out which scheduled doses of a vaccine this doctor gave on `doctorDays`. Other doctors may have given doses
+ * too. For example, if a baby has received three doses, and two of them from this doctor, there are three
+ * possibilities: the doses 1 and 2, 1 and 3, or 2 and 3. Returns the most likely possibility that agrees with the
+ * parents' dates.
  */
 function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): AssumedDoses {
   const givenCount = Math.min(doctorDays.length, vaccineDoses.length);
@@ -204,8 +205,8 @@ function agreesWithParents({ dose, assumedDoses, doctorDays }: AgreementOptions)
     const doctorDay = doctorDays[assumedDoses.indexOf(dose)];
     return !doctorDay?.isAfter(latestPossibleDay);
   }
-  // The assumption is that another doctor gave this dose. But if this doctor gave the vaccine at about the time that the
-  // parents remember, the parents mean the dose of this doctor.
+  // The assumption is that another doctor gave this dose. But if this doctor gave the vaccine at about the time that
+  // the parents remember, the parents mean the dose of this doctor.
   const hasMatchingDoctorDay = doctorDays.some(
     (doctorDay) =>
       !doctorDay.isAfter(latestPossibleDay) && Math.abs(doctorDay.diff(rememberedDay, 'day')) < minDaysBetweenDoses,
@@ -223,8 +224,9 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * Prefers doses that the parents haven't marked. Doses that they have marked as taken come next, and skipped doses last.
- * The values of `DoseStatuses` increase in this order, so the possibility with the lowest sum is the most likely one.
+ * Prefers doses that the parents haven't marked. Doses that they have marked as taken come next, and skipped doses
+ * last. The values of `DoseStatuses` increase in this order, so the possibility with the lowest sum is the most likely
+ * one.
  */
 function pickMostLikely(possibilities: AssumedDoses[]): AssumedDoses {
   const sumStatuses = (assumedDoses: AssumedDoses) =>

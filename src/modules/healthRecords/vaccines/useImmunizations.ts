@@ -28,19 +28,19 @@ const useDoseLists = () =>
     shallowEqual,
   );
 
-async function fetchDoses(token: string) {
+async function fetchDoses(recordToken: string) {
   // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request.
   const fetchAll = () =>
     Promise.all([
-      retryOnce(() => BabyBookService.getImmunizations(token)),
-      retryOnce(() => BabyBookService.getPatientImmunizations(token)),
+      retryOnce(() => BabyBookService.getImmunizations(recordToken)),
+      retryOnce(() => BabyBookService.getPatientImmunizations(recordToken)),
       // The last two requests save their data in the store themselves, so their results aren't used below.
-      retryOnce(() => BabyBookService.getUpcomingImmunizations({ token })),
+      retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken })),
       retryOnce(BabyBookService.getImmunizationsReference),
     ]);
   // If a parent changes a dose while the requests are in flight, `dosesReader` repeats all four.
   const [doctorDoses, parentDoses] = await dosesReader.read(fetchAll);
-  if (!isSelectedBaby(token)) return;
+  if (!isSelectedBaby(recordToken)) return;
   store.dispatch(BabyBook.setImmunizationData(doctorDoses));
   store.dispatch(BabyBook.setPatientImmunizationData(parentDoses));
   store.dispatch(BabyBook.setImmunizationsLoaded());
@@ -50,13 +50,13 @@ async function fetchDoses(token: string) {
  * Fetches the vaccination schedule and the doses of the selected baby. Until `isLoaded` is true, the lists of doses can
  * be empty although there are doses.
  */
-export function useImmunizations(token: string) {
+export function useImmunizations(recordToken: string) {
   const navigation = useNavigation();
   const doseLists = useDoseLists();
-  const immunizationsQuery = useBabyQuery(() => fetchDoses(token), [token], { enabled: !!token });
+  const immunizationsQuery = useBabyQuery(() => fetchDoses(recordToken), [recordToken], { enabled: !!recordToken });
   // The doctor may have given the baby a vaccine while the app was in the background.
   useOnForeground(() => {
-    if (token && navigation.isFocused()) whenNetworkIdle(immunizationsQuery.refreshSilently);
+    if (recordToken && navigation.isFocused()) whenNetworkIdle(immunizationsQuery.refreshSilently);
   });
   return { ...doseLists, ...immunizationsQuery };
 }

@@ -11,8 +11,9 @@ type MergeInput = {
   /** The newest answers in the back end. They can contain changes of the other parent. */
   remoteAnswers: AnswersById;
   /**
-   * All answers, in each version that the back end may have saved. The first version contains the answers that were last
-   * fetched or saved. Each failed save adds a version, because the back end may have saved the answers despite the error.
+   * All answers, in each version that the back end may have saved. The first version contains the answers that were
+   * last fetched or saved. Each failed save adds a version, because the back end may have saved the answers despite the
+   * error.
    */
   possibleSavedVersions: AnswersById[];
 };
@@ -105,8 +106,8 @@ type EntriesMergeInput = {
 };
 
 /**
- * Merges the entries on this phone with the entries in the back end, which the other parent may have changed. Keeps what
- * either parent has added, and leaves out what either parent has removed.
+ * Merges the entries on this phone with the entries in the back end, which the other parent may have changed. Keeps
+ * what either parent has added, and leaves out what either parent has removed.
  */
 function mergeEntries({ localEntries, remoteEntries, possibleSavedLists }: EntriesMergeInput): string[] {
   const keptLocalEntries = localEntries.filter((entry) => {
@@ -118,8 +119,8 @@ function mergeEntries({ localEntries, remoteEntries, possibleSavedLists }: Entri
   });
   const newRemoteEntries = remoteEntries.filter((entry) => {
     if (localEntries.includes(entry)) return false;
-    // Only the back end has the entry. If the entry is in a saved list, this parent has removed it. Otherwise, the other
-    // parent has added it.
+    // Only the back end has the entry. If the entry is in a saved list, this parent has removed it. Otherwise, the
+    // other parent has added it.
     const wasRemovedHere = possibleSavedLists.some((savedEntries) => savedEntries.includes(entry));
     return !wasRemovedHere;
   });
@@ -150,8 +151,8 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersion
       possibleSavedLists: possibleSavedVersions.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the choice "Yes" or "No", which has to match the merged list. If the list contains an entry
-      // from this phone, the choice on this phone is "Yes". Otherwise, use the choice in the back end.
+      // `extradata` can contain the choice "Yes" or "No", which has to match the merged list. If the list contains an
+      // entry from this phone, the choice on this phone is "Yes". Otherwise, use the choice in the back end.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;

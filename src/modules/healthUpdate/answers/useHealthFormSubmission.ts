@@ -102,8 +102,8 @@ export function useHealthFormSubmission() {
       const [previouslySavedAnswers] = possibleSavedVersions;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // Only include the other parent's changes that this phone shows. For the others, this phone has older answers, which
-      // would differ from the saved answers and count as unsaved changes.
+      // Only include the other parent's changes that this phone shows. For the others, this phone has older answers,
+      // which would differ from the saved answers and count as unsaved changes.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
       // The request has succeeded, so the saved answers are known, and replace all possible versions.
       possibleSavedVersions.splice(0, possibleSavedVersions.length, savedAnswers);

@@ -12,8 +12,8 @@ import { Language } from '@/texts/Language';
 import { SnackbarID, useInviteCode } from './useInviteCode';
 
 /**
- * The patient enters an invite code from a clinic. The code adds the patient record (the patient's data at one doctor) to
- * the account.
+ * The patient enters an invite code from a clinic. The code adds the patient record (the patient's data at one doctor)
+ * to the account.
  */
 export function InviteCodeScreen() {
   const navigation = useNavigation();

@@ -122,8 +122,8 @@ function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFie
   const labRequests = testsAndRequests.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
   // The form only shows the ID field that matches the patient's age. The hidden field can still contain a picture.
   const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
-  // The `orderData` of a prescription contains the tests of one lab request. The `orderData` of the patient contains the
-  // tests from the catalogue.
+  // The `orderData` of a prescription contains the tests of one lab request. The `orderData` of the patient contains
+  // the tests from the catalogue.
   const prescriptions = labRequests.map((labRequest) => {
     const requestedTests = getBreakdown(labRequest)?.tests;
     return { ...createPrescription(labRequest), orderData: requestedTests && excludeRemovedTests(requestedTests) };

@@ -52,8 +52,8 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  // These items aren't used here: `getPatients` reads the patients, and the service type and the consent aren't sent. They
-  // are only listed for the compiler's check below.
+  // These items aren't used here: `getPatients` reads the patients, and the service type and the consent aren't sent.
+  // They are only listed for the compiler's check below.
   const { patients, servicetype, tnc: termsItem, ...unlistedItems } = otherItems;
   // The compiler reports an error here if the form has an item that isn't listed above.
   unlistedItems satisfies NoFields;

@@ -109,8 +109,8 @@ function getSelectedRequests(result: ItemResult): LabRequest[] {
   const { __selectorSource, __viewerSource, value, uploadid, mediaPayload } = result;
   const isFromList = __selectorSource === ScreenNames.ItemSelector && value?.length;
   if (isFromList) return value;
-  // The list can open a file in the file viewer, where the patient can select the file too. The viewer returns the fields
-  // of the lab request directly in the result, not in `value`.
+  // The list can open a file in the file viewer, where the patient can select the file too. The viewer returns the
+  // fields of the lab request directly in the result, not in `value`.
   const isFromViewer = __viewerSource === ScreenNames.ItemSelector && uploadid;
   if (isFromViewer) return [result as LabRequest];
   const isUpload = __selectorSource === ScreenNames.MediaChooser && mediaPayload;

@@ -16,11 +16,11 @@ const createCommonFields = () => ({
 });
 
 /**
- * Creates the order for a doctor's lab request that the patient sends without a form. `token` identifies the patient's
- * record at this doctor. Returns `undefined` if the patient's data hasn't been fetched.
+ * Creates the order for a doctor's lab request that the patient sends without a form. `recordToken` identifies the
+ * patient's record at this doctor. Returns `undefined` if the patient's data hasn't been fetched.
  */
-export function getBlankLabRequestPayload(token: string, uploadid: string) {
-  const patient = getRecordPatient(token);
+export function getBlankLabRequestPayload(recordToken: string, uploadid: string) {
+  const patient = getRecordPatient(recordToken);
   if (!patient) return undefined;
   return { ...createCommonFields(), ...patient.names, files: [uploadid], address: emptyAddress };
 }

@@ -21,8 +21,8 @@ type FieldProps<Value> = { title: string; value: Value | null | undefined; onCha
 const adapterFieldName = 'answer';
 
 /**
- * Allows the questionnaire to use the form fields of the other forms in this app. These fields need a form that contains
- * their value, so this component creates a form with a single field from `value` and `onChange`.
+ * Allows the questionnaire to use the form fields of the other forms in this app. These fields need a form that
+ * contains their value, so this component creates a form with a single field from `value` and `onChange`.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formData = useMemo((): FormData => ({ [adapterFieldName]: { value } }), [value]);

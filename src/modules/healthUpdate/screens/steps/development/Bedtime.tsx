@@ -18,8 +18,8 @@ const halfHourMs = 30 * 60_000;
 const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * halfHourMs).format(timeFormat));
 
 /**
- * Returns all half hours of a day, starting half an hour after `previousTime`. Without `previousTime`, the list starts at
- * midnight.
+ * Returns all half hours of a day, starting half an hour after `previousTime`. Without `previousTime`, the list starts
+ * at midnight.
  */
 export function getTimeOptions(previousTime?: string): string[] {
   const firstIndex = previousTime ? halfHours.indexOf(previousTime) + 1 : 0;

@@ -28,7 +28,8 @@ export function ScreenTime() {
     const newIndex = newHours / hoursPerStep;
     setAnswer(answerIDs.screenTimes[newIndex] ?? null);
   };
-  // Save the value that the slider shows at first, because the parent may go to the next step without moving the slider.
+  // Save the value that the slider shows at first, because the parent may go to the next step without moving the
+  // slider.
   useInitialAnswer(() => setHours(hours));
 
   const { title, description } = assessmentTextExtractor(ageGroupExtractor(ageInMonths), hours);
