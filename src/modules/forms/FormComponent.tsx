@@ -70,7 +70,7 @@ function ItemField({ id }: { id: string }) {
   const form = useContext(FormContext);
   const item = form?.data[id];
   if (!form || !item) return null;
-  const { engine } = form;
+  const { engine: formFunctions } = form;
   // Only pass the data of the whole form to items that need it. All other items would render again whenever any item
   // changes.
   const needsFormData = canShowOtherItems(item);
@@ -81,22 +81,19 @@ function ItemField({ id }: { id: string }) {
       targetData={form.targetData}
       tokenObject={form.tokenObject}
       scrollRef={form.scrollRef}
-      setValue={engine.setValue}
-      getFormData={engine.getFormData}
-      sourceRequest={engine.sourceRequest}
-      invalidItemsReporting={engine.invalidItemsReporting}
+      setValue={formFunctions.setValue}
+      getFormData={formFunctions.getFormData}
+      sourceRequest={formFunctions.sourceRequest}
+      invalidItemsReporting={formFunctions.invalidItemsReporting}
       formData={needsFormData ? form.data : undefined}
       sharedData={needsFormData ? form.sharedData : undefined}
-      ref={engine.refCreator(id)}
+      ref={formFunctions.refCreator(id)}
       positionRef={form.positionRefCreator?.(id)}
     />
   );
 }
 
-/**
- * Functions of an item that only the form calls, and not the field that renders the item. The field doesn't need the
- * data of the form for them.
- */
+/** Functions among the settings of an item that the form calls itself. The field that renders the item ignores them. */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
 /** Whether the item can show values of other items. Only a `component` or a function among the settings can do this. */

@@ -11,9 +11,10 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    // If the previous text was too long, the item still contains `tooLongMessage`. Remove this message, unless the
-    // default validator returns a different message.
+    // If the previous text was too long, the item still contains `tooLongMessage`. Replace it with the message of the
+    // default validator, or with `undefined` if there is no such message.
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
-    return hasOutdatedMessage ? { validatorErrorMessage: undefined, ...defaultResult } : defaultResult;
+    if (!hasOutdatedMessage) return defaultResult;
+    return { ...defaultResult, validatorErrorMessage: defaultResult.validatorErrorMessage };
   };
 }

@@ -28,7 +28,7 @@ export const FormVersions = {
 /** The name of a form, which is also the `formType` in the route params of `FormScreen`. */
 export type FormModel = keyof typeof FormVersions;
 
-/** The names of forms in analytics. Forms that are missing here have the same name in analytics. */
+/** The names of forms in analytics. Contains only forms whose name in analytics differs from their name in the app. */
 export const AnalyticsScreenID: Partial<Record<FormModel, string>> = {
   BookingAppointment: 'BookDoctor',
   Services__HomeService: 'HomeService',

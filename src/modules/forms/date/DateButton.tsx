@@ -22,13 +22,13 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
 export function DateButton({ name, formattedDate, placeholder, valid, ...props }: Props) {
   const linkText = props.showTailText && Language.get('txt137');
   const visibleText = [formattedDate || placeholder?.trim(), linkText].filter(Boolean).join(' ');
-  // A field without a label uses its placeholder as the name. Then both texts are the same, and the set removes the
-  // duplicate.
-  const accessibleTexts = [...new Set([name, visibleText])].filter(Boolean);
+  // A field without a label uses its placeholder as the name. Screen readers should not read the placeholder twice.
+  const isNameVisible = name === visibleText;
+  const accessibleTexts = isNameVisible ? [visibleText] : [name, visibleText];
   const fieldStyles = textInputStyle({ value: formattedDate, valid, leadStyle: styles.icon, ...props.fieldProps });
   return (
     <Touchable
-      aria-label={accessibleTexts.join(': ')}
+      aria-label={accessibleTexts.filter(Boolean).join(': ')}
       {...props.errorAriaProps}
       disabled={props.disabled}
       onPress={props.onPress}

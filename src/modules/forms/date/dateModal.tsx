@@ -30,7 +30,7 @@ function DateModal({ modal }: ModalContentProps<Params>) {
   );
 }
 
-/** Screen readers read the name of the date field as the name of the modal. */
+/** Creates the settings of the date modal. When the modal opens, screen readers read `fieldName`. */
 export const createDateModal = (fieldName = 'Date'): ModalSettings<Params> => ({
   name: 'DateModal',
   label: fieldName,

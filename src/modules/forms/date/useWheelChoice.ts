@@ -14,11 +14,12 @@ export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => 
   const [wasButtonPressed, setWasButtonPressed] = useState(false);
   const isReadyToSelect = wasButtonPressed && !isWheelTurning;
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
-  const isButtonDisabled = !isWheelTurning && isFutureDate;
+  // While the wheel is turning, the button stays enabled, because the wheel may stop at a different date.
+  const isButtonDisabled = isFutureDate && !isWheelTurning;
 
   const selectDate = useEffectEvent(() => {
     // After the press, the wheel may have stopped at a date in the future. Then ignore the press.
-    if (isButtonDisabled) setWasButtonPressed(false);
+    if (isFutureDate) setWasButtonPressed(false);
     else onSelect(date);
   });
   useEffect(() => {

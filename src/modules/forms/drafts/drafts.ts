@@ -29,18 +29,18 @@ export const isStoredInDraft = ({ cacheSetting }: FormItem): boolean => !cacheSe
 function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unknown) {
   const { value, prefilledValue } = item;
   if (value === prefilledValue) return true;
-  // Some validators also change the format of the value, for example of a phone number. So compare the current value
-  // with the validated prefilled value.
+  // Some validators also return the value in another format, for example a phone number. So compare the current value
+  // with the formatted prefilled value.
   const prefilledItem = { ...item, value: prefilledValue } as FormItem;
-  const validatedItem = { ...prefilledItem, ...validateItem(prefilledItem, formData, sharedData) };
-  return value === validatedItem.value;
+  const validatorResult = validateItem(prefilledItem, formData, sharedData);
+  const formattedValue = 'value' in validatorResult ? validatorResult.value : prefilledValue;
+  return value === formattedValue;
 }
 
 /**
- * Creates the draft of a form. A draft contains all values of the form, even if only one has changed. Otherwise, values
- * that belong together, such as a street and a city, could come from different drafts. Values that the form itself has
- * filled in are saved as `undefined`, because the form may fill in other values when it is opened again. A form without
- * a version has no draft.
+ * Creates the draft of a form. The store merges this draft into the previous draft. So the new draft contains all values
+ * of the form, even if only one has changed. Otherwise, a new street could be saved with the previous city. A form
+ * without a version has no draft.
  */
 export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
   const { formName, formVersions } = formIdentity;
@@ -48,8 +48,10 @@ export function createDraft(formData: FormItems, formIdentity: FormIdentity, sha
   if (__version === undefined) return {};
   const storedItems = Object.values(formData).filter(isStoredInDraft);
   const storedValues = storedItems.map((item) => {
-    const isUnchanged = hasPrefilledValue(item, formData, sharedData);
-    return [item.id, isUnchanged ? undefined : getItemCleanedValue(item, formData, sharedData)] as const;
+    // Don't save a value that the form itself has filled in, because the form may fill in another value when it is
+    // opened again. `undefined` also replaces the value in the previous draft.
+    if (hasPrefilledValue(item, formData, sharedData)) return [item.id, undefined] as const;
+    return [item.id, getItemCleanedValue(item, formData, sharedData)] as const;
   });
   return { [getDraftID(formIdentity)]: { ...Object.fromEntries(storedValues), __version } };
 }

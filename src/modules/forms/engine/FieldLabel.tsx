@@ -24,10 +24,10 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  // If the label is a function, the item has a label even when the function returns an empty text.
-  const hasLabel = Boolean(item.label);
-  const hasNothingToShow = !hasLabel && !errorMessage && !isRequired;
-  if (hasNothingToShow) return null;
+  // If `item.label` is a function that returns an empty text, the label is still rendered, as an empty line.
+  const hasLabelSetting = Boolean(item.label);
+  const shouldRenderLine = hasLabelSetting || isRequired || Boolean(errorMessage);
+  if (!shouldRenderLine) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
       {label}

@@ -10,40 +10,43 @@ export type PendingWrites = Set<(isSubmit: boolean) => void>;
 export const PendingWritesContext = createContext<PendingWrites | undefined>(undefined);
 
 /**
- * Calls `write` when the surrounding form needs the current text of a field, for example before the form is submitted.
+ * Calls `writeText` when the surrounding form needs the current text of a field, for example before the form is
+ * submitted.
  */
-export function usePendingWrite(write: (isSubmit: boolean) => void) {
+export function usePendingWrite(writeText: (isSubmit: boolean) => void) {
   const pendingWrites = useContext(PendingWritesContext);
-  const callWrite = useEffectEvent(write);
+  const writeCurrentText = useEffectEvent(writeText);
   useEffect(() => {
-    // React doesn't allow passing an effect event to another function, so wrap `callWrite`.
-    const pendingWrite = (isSubmit: boolean) => callWrite(isSubmit);
-    pendingWrites?.add(pendingWrite);
+    // React doesn't allow passing an effect event to another function. So add a function that calls the effect event.
+    const callEffectEvent = (isSubmit: boolean) => writeCurrentText(isSubmit);
+    pendingWrites?.add(callEffectEvent);
     return () => {
-      pendingWrites?.delete(pendingWrite);
+      pendingWrites?.delete(callEffectEvent);
     };
   }, [pendingWrites]);
 }
 
 /**
- * When `targetData` changes, the form replaces its fields, so that they show other data. This hook then writes the text
- * that the patient has typed into the replaced fields, so that it isn't lost.
+ * When `targetData` changes, the form removes its fields and shows new fields with other data. This hook saves the text
+ * that the patient has typed into the removed fields.
  */
 export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData: string) {
-  const writesOfReplacedFieldsRef = useRef<PendingWrites>(new Set());
-  // The replaced fields remove their writes from `pendingWrites` in the cleanup of `useEffect`. React runs the cleanup
-  // of `useLayoutEffect` earlier, so the writes can still be copied there.
+  const removedFieldWritesRef = useRef<PendingWrites>(new Set());
+
+  // First, copy the functions of the removed fields. The fields delete these functions from `pendingWrites` in the
+  // cleanup of `useEffect`, which runs after the cleanup of `useLayoutEffect`.
   useLayoutEffect(() => {
     const copyPendingWrites = () => {
-      writesOfReplacedFieldsRef.current = new Set(pendingWrites);
+      removedFieldWritesRef.current = new Set(pendingWrites);
     };
     return copyPendingWrites;
   }, [pendingWrites, targetData]);
-  // Call the copied writes in `useEffect`, which runs after all layout effects. Outer forms update their data in layout
-  // effects, and would otherwise replace the written text with older data.
+
+  // Then call the copied functions, which write the text to the form. Outer forms update their data in layout effects,
+  // which would replace the text with older data. `useEffect` runs after all layout effects.
   useEffect(() => {
     const isSubmit = false;
-    for (const write of writesOfReplacedFieldsRef.current) write(isSubmit);
-    writesOfReplacedFieldsRef.current = new Set();
+    for (const writeText of removedFieldWritesRef.current) writeText(isSubmit);
+    removedFieldWritesRef.current = new Set();
   }, [pendingWrites, targetData]);
 }

@@ -10,8 +10,8 @@ import type { AnyValue, FormItems, InvalidItemsReporting, PositionRef, ScrollRef
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
   /**
-   * The name of the form. The id of the draft contains this name, and so does the route param through which other
-   * screens return their results to the form.
+   * The name of the form. This name identifies the form's draft, and the route param in which other screens return their
+   * results to the form.
    */
   formName: string;
   /** The items of the form by id. After `onDataChange`, the parent has to merge the changed items into this object. */
@@ -29,7 +29,10 @@ export type FormComponentProps = Gaps & {
   previewMode?: boolean;
   extStyle?: StyleProp<ViewStyle>;
   onDataChange?: (targetData: string, changedItems: FormItems) => void;
-  /** Called shortly after each change. `validity` only contains the key `targetData`: whether its items are valid. */
+  /**
+   * Called shortly after each change, with the value of `targetData` as the only key. For example, `{ data: true }` means
+   * that all items are valid.
+   */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
   /**

@@ -24,8 +24,8 @@ export function useScreenResult({ sourceRequest, getFormData, setValue: createSe
     const hasSameTarget = newResult.targetData === targetData;
     if (!item || !hasSameTarget) return;
     const handleScreenResult = getScreenResultHandler(item);
-    // `setItem` only writes to the item that has opened the other screen. With `createSetter`, the handler can also
-    // write to other items of the form.
+    // `setItem` writes to the item that has requested the result. With `createSetter`, the handler can also write to
+    // other items of the form.
     const setItem = createSetter(targetData, item.id);
     const isResultAccepted = handleScreenResult?.(setItem, newResult, item, createSetter, formData);
     if (isResultAccepted) clearResult();

@@ -67,7 +67,8 @@ export function FieldFileCardV3(props: Props) {
       titleOnItem={getText(titleOnItem)}
       placeholder={getText(placeholder)}
       optional={required === false}
-      onPress={selectFile}
+      onPressFile={selectFile}
+      onPressAdd={selectFile}
       onRemove={(index) => setField({ value: removeFile(files, index) })}
     />
   );

@@ -41,7 +41,10 @@ type GroupProps = {
   children?: ReactNode;
 };
 
-/** A group of radio buttons. This component doesn't validate the value. */
+/**
+ * A group of radio buttons. A pressed `RadioItem` changes the value of the field itself, and finds the field through
+ * `FormFieldNameContext`. The value isn't validated.
+ */
 export function FieldRadioGroup({ options, disabled = false, disableDeselection, ...props }: GroupProps) {
   const fieldName = useFieldName(props.fieldName);
   const { field } = useFormField(fieldName);
@@ -75,10 +78,10 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // The option is also selected if the field contains a copy of its value, for example from saved data. Then a press
-    // only replaces the copy, and the option remains selected.
-    const isSameObject = field?.value === optionValue;
-    if (!isSameObject) setField({ value: optionValue });
+    // An option is also selected if the field contains a copy of `optionValue`, for example from saved data. The first
+    // press then only replaces this copy, and the option remains selected.
+    const hasOriginalValue = field?.value === optionValue;
+    if (!hasOriginalValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (

@@ -21,7 +21,10 @@ export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   const selectValue = (value: unknown) => {
     if (value != null) setField({ value, valid: true });
   };
-  // `selectValue` also sets `valid`, so selecting the initial value again marks the field as valid.
+  // `RenderItem__Selections` needs a function that returns the setter for an item. Here, there is only one item.
+  const createSetter = () => selectValue;
+
+  // A field with an initial value is valid. `selectValue` sets the same value again and marks the field as valid.
   const validateInitialValue = useEffectEvent(() => selectValue(field?.value));
   useEffect(() => validateInitialValue(), []);
 
@@ -29,8 +32,7 @@ export function FieldSelections({ fieldName, ...buttonProps }: Props) {
     <RenderItem__Selections
       item={{ id: '', type: 'selections', label: title, value: field?.value, ...buttonProps }}
       errorAriaProps={errorAriaProps}
-      // `RenderItem__Selections` calls `setValue(targetData, id)(value)`. Only `value` matters here.
-      setValue={() => selectValue}
+      setValue={createSetter}
     />
   );
 }

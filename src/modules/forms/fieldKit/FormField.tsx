@@ -25,8 +25,10 @@ export const FieldLabelContext = createContext<{ title?: string; errorAriaProps?
 /** Shows the title and the error message of a field above the input. The input is passed as `children`. */
 export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
   const { field } = useFormField(fieldName);
-  const defaultValidity = { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };
-  const { valid, errorMessage } = validityHandler?.(field?.valid) ?? defaultValidity;
+  const defaultErrorMessage = field?.errorMessage || 'This field is required';
+  const customValidity = validityHandler?.(field?.valid);
+  // The error message is only shown if the field is invalid.
+  const { valid, errorMessage } = customValidity ?? { valid: field?.valid, errorMessage: defaultErrorMessage };
   const isInvalid = valid === false;
   const isRequired = field?.required !== false;
   const errorAria = useErrorAria(isInvalid && errorMessage);

@@ -9,7 +9,7 @@ import { getAccessibleName } from './itemTexts';
 export function FormRenderItem__Input(props: FieldProps<InputItem>) {
   const { item, setValue: createSetter, targetData = '' } = props;
   const { id, value, placeholder, autoTrim, disabled, fieldProps } = item;
-  const setItem = createSetter?.(targetData, id);
+  const setItemValue = createSetter?.(targetData, id);
   // `Field` doesn't accept these two props of `TextField`.
   const { ref: _ref, onEndEditing: _onEndEditing, ...supportedProps } = fieldProps ?? {};
   return (
@@ -29,7 +29,7 @@ export function FormRenderItem__Input(props: FieldProps<InputItem>) {
       placeholder={typeof placeholder === 'string' ? placeholder : undefined}
       value={String(value ?? '')}
       editable={!disabled}
-      onChangeText={(text) => setItem?.(autoTrim ? text.trim() : text)}
+      onChangeText={(text) => setItemValue?.(autoTrim ? text.trim() : text)}
       {...supportedProps}
     />
   );

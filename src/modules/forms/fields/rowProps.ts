@@ -18,11 +18,11 @@ export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleT
 export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const item: RowSettings & { value?: unknown } = props.item;
   const { value, titleTextProps, subtitleTextProps } = item;
-  // `ListSelection` shows an action link for each value except `undefined` and `null`. So replace an empty text with
-  // `undefined`.
-  const hasValue = value && (typeof value === 'string' || typeof value === 'object');
+  const isTextOrObject = typeof value === 'string' || typeof value === 'object';
   return {
-    value: hasValue ? value : undefined,
+    // `ListSelection` shows an action link for each value except `undefined` and `null`. So replace an empty text, and
+    // anything that is neither a text nor an object, with `undefined`.
+    value: value && isTextOrObject ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
     subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,
     textContent: item.textContent?.(props),

@@ -12,12 +12,14 @@ export function useTypedText(itemValue: unknown) {
   const [writtenText, setWrittenText] = useState(itemText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
-  // Change the state during the render, so that the field never shows the outdated text.
+  // The item changes if the field writes a text to it, or if the form itself changes the value. Only show the new value
+  // in the second case, because the patient may have typed more text since the field has written to the item.
   const hasItemChanged = itemText !== previousItemText;
   if (hasItemChanged) {
+    // Set the state during the render, so that the field never shows the outdated text.
     setPreviousItemText(itemText);
-    const isChangedByField = itemText === writtenText;
-    if (!isChangedByField) {
+    const isExternalChange = itemText !== writtenText;
+    if (isExternalChange) {
       setText(itemText);
       setWrittenText(itemText);
       setExternalChangeCount(externalChangeCount + 1);

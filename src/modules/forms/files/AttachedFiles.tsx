@@ -14,11 +14,8 @@ type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorAriaProps'> &
   titleOnItem?: string;
   placeholder?: string;
   disabled?: boolean;
-  /**
-   * Called when the patient presses a row. `index` is the index of the pressed file. For the row that adds a file,
-   * `index` is missing.
-   */
-  onPress: (index?: number) => void;
+  onPressFile: (index: number) => void;
+  onPressAdd: () => void;
   onRemove: (index: number) => void;
 };
 
@@ -29,7 +26,8 @@ const iconProps = { width: 30, height: 30, color: Theme.Colors.brand.gray900, st
  * soon as a file is attached.
  */
 export function AttachedFiles(props: Props) {
-  const { files, multiple, titleOnItem, placeholder, disabled, onPress, onRemove, ...addRowProps } = props;
+  const { files, multiple, titleOnItem, placeholder, disabled, onPressFile, onPressAdd, onRemove, ...addRowProps } =
+    props;
   const hasFiles = files.length > 0;
   const canAddFile = multiple || !hasFiles;
   return (
@@ -41,7 +39,7 @@ export function AttachedFiles(props: Props) {
           value={file}
           icon={<Paperclip {...iconProps} />}
           title={titleOnItem || 'Item Attached'}
-          onPress={disabled ? undefined : () => onPress(index)}
+          onPress={disabled ? undefined : () => onPressFile(index)}
           actionTitle={Language.get('txt185')}
           actionOnPress={disabled ? undefined : () => onRemove(index)}
         />
@@ -52,7 +50,7 @@ export function AttachedFiles(props: Props) {
           optional={addRowProps.optional || hasFiles}
           icon={hasFiles ? <FilePlus {...iconProps} /> : <Paperclip {...iconProps} />}
           placeHolder={hasFiles ? Language.get('txt356') : placeholder || 'Add an item'}
-          onPress={disabled ? undefined : () => onPress()}
+          onPress={disabled ? undefined : () => onPressAdd()}
         />
       )}
     </View>

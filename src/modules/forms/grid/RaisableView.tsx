@@ -1,26 +1,27 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-const RaiseContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
+/** Contains the function with which a view raises the `RaisableView` around it. */
+const RaiseParentContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
 /**
  * A view that is raised above its siblings while any view inside it is raised. The `zIndex` of a view only applies
  * among its siblings, so the parent views must be raised too.
  */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
-  const [isRaised, setIsRaised] = useState(false);
+  const [isChildRaised, setIsChildRaised] = useState(false);
   // This hook also raises the parent `RaisableView`, if there is one.
-  const raisedStyle = useRaisedStyle(isRaised);
+  const raisedStyle = useRaisedStyle(isChildRaised);
   return (
-    <RaiseContext value={setIsRaised}>
+    <RaiseParentContext value={setIsChildRaised}>
       <View style={[style, raisedStyle]}>{children}</View>
-    </RaiseContext>
+    </RaiseParentContext>
   );
 }
 
 /** Returns the style that raises a view above its siblings. Also raises each `RaisableView` that contains this view. */
 export function useRaisedStyle(isRaised = false) {
-  const raiseParent = useContext(RaiseContext);
+  const raiseParent = useContext(RaiseParentContext);
   useEffect(() => {
     if (!isRaised) return;
     raiseParent?.(true);

@@ -39,6 +39,7 @@ export const isLayoutList = (data: LayoutItem | readonly FormLayout[]): data is 
 
 /** Returns the ids of all items in a layout, in the order in which they are displayed. */
 export function getLayoutIDs(layout: FormLayout): string[] {
+  // `toGridBlock` returns every part of the layout in the same form, with the ids in `data`.
   const { data: idOrList } = toGridBlock(layout);
   if (isLayoutList(idOrList)) return idOrList.flatMap(getLayoutIDs);
   return idOrList ? [idOrList] : [];

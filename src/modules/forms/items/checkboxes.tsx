@@ -30,6 +30,7 @@ function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
     const wasTicked = isTicked(option);
     const otherTickedOptions = tickedOptions.filter(({ id }) => id !== option.id);
     const newValue = wasTicked ? otherTickedOptions : [...tickedOptions, option];
+    // Unlike `value`, this object also contains the options that were unticked again.
     const ticksByID = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
     setItem?.(newValue, { selected: ticksByID });
   };

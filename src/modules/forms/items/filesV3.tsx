@@ -94,7 +94,8 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
         optional={!isNotOptional}
         disabled={item.disabled}
         errorAriaProps={props.errorAriaProps}
-        onPress={handlePress}
+        onPressFile={handlePress}
+        onPressAdd={handlePress}
         onRemove={remove}
       />
     </>

@@ -21,8 +21,8 @@ export type SelectionsItem<Value = unknown> = ItemBase<Value> &
 /** If the patient presses the selected button again, no button is selected. */
 export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
   const { item, setValue: createSetter, targetData, errorAriaProps } = props;
-  const setItem = createSetter?.(targetData, item.id);
-  const { selectionProps = {}, selectedProps = {} } = item;
+  const setItemValue = createSetter?.(targetData, item.id);
+  const { options: titles, values, selectionProps = {}, selectedProps = {} } = item;
   const groupStyle = item.direction === 'column' ? styles.column : styles.row;
   return (
     <View
@@ -31,8 +31,8 @@ export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
       {...errorAriaProps}
       style={[groupStyle, selectionProps.container]}
     >
-      {item.options.map((title, index) => {
-        const optionValue = item.values[index];
+      {titles.map((title, index) => {
+        const optionValue = values[index];
         const isSelected = optionValue === item.value;
         return (
           <View key={title} style={selectionProps.buttonContainer}>
@@ -41,7 +41,7 @@ export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
               title={title}
               disabled={item.disabled}
               {...(isSelected ? selectedProps.selected : selectedProps.normal)}
-              onPress={() => setItem?.(isSelected ? null : optionValue)}
+              onPress={() => setItemValue?.(isSelected ? null : optionValue)}
             />
           </View>
         );

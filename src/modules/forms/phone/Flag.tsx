@@ -6,7 +6,10 @@ import { Theme } from '@/components/theme/Theme';
 
 import { HOME_COUNTRY } from './phoneNumbers';
 
-/** The flag of the Philippines. Other countries show their code, because many computers have no font with flags. */
+/**
+ * Shows the flag of the Philippines, or the code of any other country. Flag emojis are no alternative, because browsers
+ * on many computers can't show them.
+ */
 export const Flag = ({ countryCode }: { countryCode: string }) => (
   <View aria-hidden style={styles.frame}>
     {countryCode === HOME_COUNTRY ? (

@@ -73,12 +73,8 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   const isMobileType = ['MOBILE', 'FIXED_LINE_OR_MOBILE'].includes(parsedNumber.getType() ?? '');
   const isMobile = hasNewMobilePrefix(parsedNumber.number) || isMobileType;
   if (!isMobile) return { error: errorMessages.unsupported };
-  return {
-    formattedNumber: parsedNumber.number,
-    number: parsedNumber.nationalNumber,
-    countryCode: parsedNumber.country ?? countryCode,
-    code: parsedNumber.countryCallingCode,
-  };
+  const { number: formattedNumber, nationalNumber, country, countryCallingCode: callingCode } = parsedNumber;
+  return { formattedNumber, number: nationalNumber, countryCode: country ?? countryCode, code: callingCode };
 }
 
 /** The result of a check. The fields of the result are written to the form item. */
@@ -124,18 +120,18 @@ export function checkWithoutPicker(
  * account's own number, that number has priority.
  */
 function readWithoutPicker(typedNumber: string, accountNumber: string, otherCountry?: string): ReadResult {
-  const isHomeAccount = philippineMobilePattern.test(accountNumber);
-  const foreignAccountNumber = isHomeAccount ? undefined : parseNumber(accountNumber, HOME_COUNTRY);
-
+  const isAccountPhilippine = philippineMobilePattern.test(accountNumber);
+  const foreignAccountNumber = isAccountPhilippine ? undefined : parseNumber(accountNumber, HOME_COUNTRY);
   const possibleCountries = [HOME_COUNTRY, foreignAccountNumber?.country, otherCountry];
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
+
+  // Read the typed number as a number of each accepted country.
   const readResults = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
-  const possibleNumbers = readResults.filter((readResult) => readResult.error === undefined);
-  /** Only exists if the patient has typed the account's own number, and this number is foreign. */
-  const typedAccountNumber = possibleNumbers.find(
+  const validNumbers = readResults.filter((readResult) => readResult.error === undefined);
+  const matchingAccountNumber = validNumbers.find(
     ({ formattedNumber }) => formattedNumber === foreignAccountNumber?.number,
   );
-  const mobileNumber = typedAccountNumber ?? possibleNumbers[0];
+  const mobileNumber = matchingAccountNumber ?? validNumbers[0];
   // The number is invalid in all accepted countries. Return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
@@ -149,7 +145,8 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   // read as a Philippine number.
   const isForeign = callingCode !== HOME_CALLING_CODE;
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
-  const needsCallingCode = isForeign && (wasTypedWithCallingCode || typedAccountNumber !== undefined);
+  const isAccountNumber = matchingAccountNumber !== undefined;
+  const needsCallingCode = isForeign && (wasTypedWithCallingCode || isAccountNumber);
   return needsCallingCode ? { ...mobileNumber, number: formattedNumber } : mobileNumber;
 }
 
@@ -189,9 +186,17 @@ type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
   const callingCode = getCallingCode(countryCode);
-  // Remove the calling code, because the field shows it before the number. Keep an incomplete code such as "+", because
-  // the patient may still be typing it.
-  const number = typedNumber.replace(`+${callingCode}`, '');
-  const value = number && addCallingCode(number, callingCode);
-  return { code: callingCode, countryCode, number, value, formattedNumber: '', valid: null, validatorErrorMessage: '' };
+  // The field shows the calling code and the rest of the number separately. If the patient is still typing the calling
+  // code, the incomplete code, such as "+", remains in `shownNumber`.
+  const shownNumber = typedNumber.replace(`+${callingCode}`, '');
+  const numberWithCallingCode = shownNumber && addCallingCode(shownNumber, callingCode);
+  return {
+    code: callingCode,
+    countryCode,
+    number: shownNumber,
+    value: numberWithCallingCode,
+    formattedNumber: '',
+    valid: null,
+    validatorErrorMessage: '',
+  };
 }

@@ -112,12 +112,13 @@ function Page({ controller, hasDraft }: { controller: FormController; hasDraft: 
 }
 
 /**
- * Replaces the form if its data could not be fetched, if the form has set `errorObject`, or if no form has this name.
+ * Replaces the form if its data could not be fetched, if the form has set `errorObject`, or if the route param `formType`
+ * is not the name of a form.
  */
 function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormController>) {
   const { state, formClass: currentForm } = controller;
   const { messageTitle, message } = state.errorObject ?? {};
-  const loadErrorTitle = currentForm.loadFailure ?? 'Unable to retrieve information';
+  const { loadFailure: loadErrorTitle = 'Unable to retrieve information' } = currentForm;
   const defaultMessage = loadQuery.hasFailed ? (
     <LoadFailure title={loadErrorTitle} onRetry={loadQuery.refresh} />
   ) : (
@@ -135,16 +136,19 @@ function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormContro
 function Buttons({ controller }: { controller: FormController }) {
   const { state } = controller;
   const isPrimaryOnly = state.btn__onlyPrimary ?? state.currentStep === 0;
-  const disabledClass = isPrimaryOnly ? 'btn001Disabled' : 'btn002RightDisabled';
-  // The button only looks disabled. Pressing it shows the errors of the page.
-  const looksDisabled = !state.isFormValid || state.pBtn__disabled;
-  const defaultClass = looksDisabled ? disabledClass : undefined;
-  const hasCustomClass = toClassNames(state.pBtn__class).length > 0;
+  const getPrimaryClass = () => {
+    const hasCustomClass = toClassNames(state.pBtn__class).length > 0;
+    if (hasCustomClass) return state.pBtn__class;
+    // The button only looks disabled. Pressing it shows the errors of the page.
+    const looksDisabled = !state.isFormValid || state.pBtn__disabled;
+    if (!looksDisabled) return undefined;
+    return isPrimaryOnly ? 'btn001Disabled' : 'btn002RightDisabled';
+  };
   return (
     <BottomButton
       onlyPrimary={isPrimaryOnly}
       primaryTitle={state.pBtn__title}
-      primaryClass={hasCustomClass ? state.pBtn__class : defaultClass}
+      primaryClass={getPrimaryClass()}
       onPressPrimary={controller.onPressPrimary}
       secondaryTitle={state.sBtn__title}
       secondaryClass={state.sBtn__class}
