@@ -16,6 +16,7 @@ import { BubbleType, BotQuestionSequence as Steps } from './constants';
 import { createBotMessage } from './messages';
 import { SearchBotService } from './service';
 import { SearchBot } from './slice';
+import { getSession } from './turns/ChatTurn';
 import {
   isWaitingForAssistant,
   openConversation,
@@ -24,7 +25,6 @@ import {
   sendMessage,
 } from './turns/conversation';
 import { onSessionEnd } from './turns/onSessionEnd';
-import { getSession } from './turns/Turn';
 
 async function createSession() {
   const { answer: captchaCode } = await sandbox.post<{ answer: string }>('/captcha');

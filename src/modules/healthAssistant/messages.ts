@@ -18,7 +18,9 @@ export const createBotMessage = (
   extraData?: ChatMessage['extraData'],
 ): ChatMessage => ({ ...createMessage(text, MessageID.BOT), bubbleType, extraData });
 
-export const createQuestion = (text: string, choices: string[], ...additionalChoices: AdditionalChoice[]) =>
+type QuestionButtons = { choices?: string[]; additionalChoices?: AdditionalChoice[] };
+
+export const createQuestion = (text: string, { choices = [], additionalChoices = [] }: QuestionButtons) =>
   createBotMessage(text, BubbleType.QUESTION, { choices, additionalChoices });
 
 /** Creates a button that focuses the text field. */

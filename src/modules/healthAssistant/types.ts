@@ -48,9 +48,8 @@ export type ChatMessage = {
   user: { _id: ValueOf<typeof MessageID> };
   bubbleType?: ValueOf<typeof BubbleType>;
   extraData?: {
-    /** Answers that the patient can choose. */
     choices?: string[];
-    /** Other buttons below the choices. */
+    /** Buttons that don't send their text as an answer, such as "Retry". */
     additionalChoices?: AdditionalChoice[];
     isQuestionnaire?: boolean;
     questionIndex?: number;

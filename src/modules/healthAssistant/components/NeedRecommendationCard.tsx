@@ -19,10 +19,10 @@ import { ScreenNames } from '../routeNames';
 export function NeedRecommendationCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID('_HealthAssistantBanner');
-  /** Only the card passes `pressedID`, because the button logs its presses itself. */
-  const openAssistant = (pressedID?: string) => {
+  /** The button on the card calls this function without an ID, because `Button` logs its presses itself. */
+  const openAssistant = (cardAnalyticsID?: string) => {
     logAdvertisementOpened(props);
-    logPress(pressedID);
+    logPress(cardAnalyticsID);
     const { sessionID, age, gender, firstName } = store.getState().SearchBot.sessionObj;
     const hasConversation = sessionID && firstName && Number.isInteger(age) && Number.isInteger(gender);
     if (hasConversation) navigation.navigate(ScreenNames.Chat, { sessionID, age, gender, firstName });

@@ -4,12 +4,12 @@ import { BOT_MESSAGES, BotQuestionSequence as Steps } from '../constants';
 import { createQuestion, createUserMessage } from '../messages';
 import { SearchBot } from '../slice';
 import type { Session, SessionDetails, Step, UserInput } from '../types';
+import { ChatTurn, getSession } from './ChatTurn';
 import { askForNotes, handleAnswer, handleConcern, handleNotes, handleSummaryCheck } from './guidedSteps';
 import { handleClarification, handleFreeQuestion, handleSpecialtyChoice, unclearSearch } from './searchSteps';
-import { getSession, Turn } from './Turn';
 
 type TurnOptions = { skipIntroMessages: boolean };
-type StepHandler = (turn: Turn, options: TurnOptions) => Promise<void>;
+type StepHandler = (chatTurn: ChatTurn, options: TurnOptions) => Promise<void>;
 
 /** The functions that process the patient's messages, by step. */
 const stepHandlers: Partial<Record<Step, StepHandler>> = {
@@ -23,7 +23,8 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.CLARIFY_FILTERS]: handleClarification,
 };
 
-const runningTurns = new Set<Turn>();
+/** The messages of the patient that the assistant is still processing. */
+const unfinishedTurns = new Set<ChatTurn>();
 
 /**
  * Whether the patient has to wait for the assistant before the next message. After doctors were recommended, the
@@ -33,23 +34,23 @@ export const isWaitingForAssistant = ({ unanswered: unansweredInput }: Session):
   !!unansweredInput && unansweredInput.step !== Steps.DOCTOR_RECOMMENDATION;
 
 const createRetryMessage = (input: UserInput) =>
-  createQuestion(
-    BOT_MESSAGES.ERROR,
-    [],
-    { name: 'Retry', action: { kind: 'RETRY', input } },
-    { name: 'End Conversation', action: { kind: 'END_CONVERSATION' } },
-  );
+  createQuestion(BOT_MESSAGES.ERROR, {
+    additionalChoices: [
+      { name: 'Retry', action: { kind: 'RETRY', input } },
+      { name: 'End Conversation', action: { kind: 'END_CONVERSATION' } },
+    ],
+  });
 
 async function processInput(input: UserInput, options: TurnOptions): Promise<void> {
-  const turn = new Turn(input);
+  const chatTurn = new ChatTurn(input);
   const handleStep = stepHandlers[input.step];
-  runningTurns.add(turn);
-  turn.dispatch(SearchBot.setUnansweredInput(input));
-  await handleStep?.(turn, options).catch(() => turn.addMessagesAfterDelay(createRetryMessage(input)));
-  runningTurns.delete(turn);
-  // The patient may have sent another message during this turn. That message is still unanswered.
+  unfinishedTurns.add(chatTurn);
+  chatTurn.dispatchIfActive(SearchBot.setUnansweredInput(input));
+  await handleStep?.(chatTurn, options).catch(() => chatTurn.addMessagesAfterDelay(createRetryMessage(input)));
+  unfinishedTurns.delete(chatTurn);
+  // The patient may have sent another message in the meantime. That message is still unanswered.
   const isLastInput = getSession().unanswered === input;
-  if (isLastInput) turn.dispatch(SearchBot.setUnansweredInput(undefined));
+  if (isLastInput) chatTurn.dispatchIfActive(SearchBot.setUnansweredInput(undefined));
 }
 
 /** Sends a message of the patient. Returns false if the patient has to wait for the assistant first. */
@@ -58,10 +59,10 @@ export function sendMessage(text: string, specialty?: string): boolean {
   if (isWaitingForAssistant(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  // If the assistant has asked about an unclear search criterion, `text` is the answer. `handleClarification` then adds
-  // the answer to these criteria.
-  const { criteria: searchCriteria } = unclearSearch;
-  const input = { text, step, questionIndex, clarifications: searchCriteria, specialty };
+  // If the assistant has asked about an unclear search criterion, `text` is the answer. `handleClarification` needs all
+  // criteria of that search to continue it.
+  const { criteria: criteriaToClarify } = unclearSearch;
+  const input = { text, step, questionIndex, clarifications: criteriaToClarify, specialty };
   void processInput(input, { skipIntroMessages: false });
   return true;
 }
@@ -90,10 +91,12 @@ export function retryInput(errorMessageID: string, input: UserInput): void {
 export function openConversation(sessionDetails: SessionDetails): void {
   store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
   const hasMessages = !!getSession().messages?.length;
+  // `resetMessages` adds the assistant's first messages.
   if (!hasMessages) store.dispatch(SearchBot.resetMessages());
   unclearSearch.criteria = [];
-  const isAssistantBusy = [...runningTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
-  // The assistant's response will still appear in this conversation, so there is nothing to retry.
+  // If the assistant is still processing a message, its response will appear in this conversation. Then there is
+  // nothing to retry.
+  const isAssistantBusy = [...unfinishedTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
   if (isAssistantBusy) return;
 
   const { unanswered: unansweredInput } = getSession();

@@ -12,7 +12,7 @@ import type { SearchCriterion } from '../types';
  * The criteria whose values must be in a list from the doctor directory, such as the list of all hospitals. The search
  * filter and the list have the same name, `filterName`.
  */
-const criteriaWithList = [
+const directoryCriteria = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },
   { key: 'hospitalname', filterName: 'hospitals', title: 'Select Hospital' },
@@ -23,9 +23,9 @@ const dayTimes = ['morning', 'noon', 'evening'];
 
 const maxSearchResults = 20;
 
-export const findCriterionWithList = (key: string) => criteriaWithList.find((criterion) => criterion.key === key);
+export const findDirectoryCriterion = (key: string) => directoryCriteria.find((criterion) => criterion.key === key);
 
-type FilterName = (typeof criteriaWithList)[number]['filterName'];
+type FilterName = (typeof directoryCriteria)[number]['filterName'];
 
 function findListItem(filterName: FilterName, itemName: string): ReferenceItem | undefined {
   const directoryList = store.getState().Booking[`doctor-${filterName}`];
@@ -38,8 +38,8 @@ const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
-  const criterionWithList = findCriterionWithList(key);
-  return !criterionWithList || !!findListItem(criterionWithList.filterName, value);
+  const directoryCriterion = findDirectoryCriterion(key);
+  return !directoryCriterion || !!findListItem(directoryCriterion.filterName, value);
 }
 
 /** Converts the search criteria from the assistant's response. Leaves out criteria without a value. */
@@ -48,18 +48,21 @@ export function parseCriteria(criteria: Record<string, string>): SearchCriterion
   return filledCriteria.map(([key, value]) => ({ key, value, valid: filterValueIsValid(key, value.toLowerCase()) }));
 }
 
-const weekdays = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+const weekdaysFromMonday = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
 /** Converts texts such as "tomorrow" or "next friday" to a date. Returns '' for any other text. */
 export function clarifyDate(text: string, today = getPhilippineToday()): string {
   const daysSinceSunday = today.day();
-  const daysSinceMonday = (daysSinceSunday + 6) % 7;
+  const daysSinceMonday = daysSinceSunday === 0 ? 6 : daysSinceSunday - 1;
   const daysUntilNextMonday = 7 - daysSinceMonday;
   const daysAheadByText = new Map<string, number>([
     ['today', 0],
     ['tomorrow', 1],
     ['next week', 7],
-    ...weekdays.map((weekday, index) => [`next ${weekday}`, daysUntilNextMonday + index] as const),
+    // "Next friday" is the Friday of the next week, which starts on Monday.
+    ...weekdaysFromMonday.map(
+      (weekday, daysAfterMonday) => [`next ${weekday}`, daysUntilNextMonday + daysAfterMonday] as const,
+    ),
   ]);
   const daysAhead = daysAheadByText.get(text.toLowerCase());
   return daysAhead === undefined ? '' : today.add(daysAhead, 'day').format(chatDateFormat);
@@ -69,9 +72,9 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
-    const criterionWithList = findCriterionWithList(key);
-    if (criterionWithList) {
-      const { filterName } = criterionWithList;
+    const directoryCriterion = findDirectoryCriterion(key);
+    if (directoryCriterion) {
+      const { filterName } = directoryCriterion;
       const listItem = findListItem(filterName, value);
       if (listItem) filters[filterName] = [listItem];
     }
@@ -84,7 +87,6 @@ export function createSearchFilters(criteria: SearchCriterion[], previousFilters
   return filters;
 }
 
-/** The values that identify a search. */
 type SearchKey = { specialty?: string; location?: string; hospitalname?: string; hmo?: string };
 
 function getFirstItemId([item]: (ReferenceItem | string)[] = []): string | undefined {

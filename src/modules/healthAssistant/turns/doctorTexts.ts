@@ -8,7 +8,7 @@ import { chatDateFormat } from '../constants';
 
 export const getSpecialtyName = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
 
-/** Creates the message above the doctors that a search has found. Mentions the filters in the order of their keys. */
+/** Creates the message above the doctors that a search has found. Mentions the filters in the order in which `filters` contains them. */
 export function filteredResultsCopy(filters: BookingFilters): string {
   const { hospitals, locations, hmos, date } = filters;
   const phrasesByFilter: Record<string, string | undefined> = {
@@ -24,9 +24,9 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   const lastPhrase = phrases.at(-1);
   if (!lastPhrase) return introduction;
   const otherPhrases = phrases.slice(0, -1);
-  // With only one phrase, `listStart` is empty. This leaves two spaces before the phrase, which are harmless.
-  const listStart = otherPhrases.length ? `${otherPhrases.join(', ')}, and` : '';
-  return `${introduction} that are ${listStart} ${lastPhrase}:`;
+  // The two spaces before the phrase are harmless.
+  if (!otherPhrases.length) return `${introduction} that are  ${lastPhrase}:`;
+  return `${introduction} that are ${otherPhrases.join(', ')}, and ${lastPhrase}:`;
 }
 
 /**

@@ -5,7 +5,7 @@ import { createBotMessage, createInputChoice, createQuestion } from '../messages
 import { SearchBotService } from '../service';
 import { SearchBot } from '../slice';
 import type { ComplaintResponse } from '../types';
-import { getSession, type Turn } from './Turn';
+import { type ChatTurn, getSession } from './ChatTurn';
 
 type Options = {
   /** After a retry, leaves out the messages that the patient has already seen. */
@@ -25,7 +25,7 @@ function createQuestionnaireMessage(questionnaire: ComplaintResponse | null, que
 }
 
 /** Returns the store actions and the assistant's messages that start the questionnaire about a health concern. */
-export const startQuestionnaire = (complaint: string, questionnaire: ComplaintResponse) => ({
+export const createQuestionnaireStart = (complaint: string, questionnaire: ComplaintResponse) => ({
   actions: [
     SearchBot.setQuestions(questionnaire),
     SearchBot.saveComplaint(complaint),
@@ -40,82 +40,85 @@ export const startQuestionnaire = (complaint: string, questionnaire: ComplaintRe
 });
 
 /** Sends the patient's health concern to the assistant, and then asks the first question of the questionnaire. */
-export async function handleConcern(turn: Turn, { skipIntroMessages }: Options) {
+export async function handleConcern(chatTurn: ChatTurn, { skipIntroMessages }: Options) {
   const { firstName = '', age = 0, gender = 0 } = getSession();
-  const complaint = turn.input.text;
-  if (!skipIntroMessages) void turn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
-  const request = SearchBotService.sendChiefComplaint(turn.sessionID, { age, gender, complaint });
-  const questionnaire = await turn.waitForResponse(request);
-  const { actions, messages } = startQuestionnaire(complaint, questionnaire);
-  turn.dispatch(...actions);
-  await turn.addMessagesAfterDelay(...messages);
+  const complaint = chatTurn.input.text;
+  if (!skipIntroMessages) void chatTurn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
+  const request = SearchBotService.sendChiefComplaint(chatTurn.sessionID, { age, gender, complaint });
+  const questionnaire = await chatTurn.waitForResponse(request);
+  const { actions, messages } = createQuestionnaireStart(complaint, questionnaire);
+  chatTurn.dispatchIfActive(...actions);
+  await chatTurn.addMessagesAfterDelay(...messages);
 }
 
 /**
  * Saves the patient's answer and asks the next question. After the last question, shows a summary of the answers and
  * asks whether it is correct.
  */
-export async function handleAnswer(turn: Turn) {
-  const { text, questionIndex } = turn.input;
+export async function handleAnswer(chatTurn: ChatTurn) {
+  const { text, questionIndex } = chatTurn.input;
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
   const isLastQuestion = questionIndex + 1 >= questionCount;
-  // If the app was closed before the next question appeared, the answer is already in the store. After the last
-  // question, the index stays the same, so a retry saves the answer again, which replaces the stored answer.
-  const isAnswerUnsaved = currentQuestionIndex === questionIndex;
-  if (isAnswerUnsaved) {
-    turn.dispatch(SearchBot.addQuestionResponse(text));
-    if (!isLastQuestion) turn.dispatch(SearchBot.incrementQuestionIndex());
+  // If the patient retries a message, the store may already have moved on to the next question. Then the answer to this
+  // question is already saved.
+  const isCurrentQuestion = currentQuestionIndex === questionIndex;
+  if (isCurrentQuestion) {
+    chatTurn.dispatchIfActive(SearchBot.addQuestionResponse(text));
+    if (!isLastQuestion) chatTurn.dispatchIfActive(SearchBot.incrementQuestionIndex());
   }
   if (!isLastQuestion) {
-    return turn.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, questionIndex + 1));
+    return chatTurn.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, questionIndex + 1));
   }
 
   const { responses } = getSession();
-  const { summary } = await turn.waitForResponse(SearchBotService.submitAnswers(turn.sessionID, { responses }));
+  const { summary } = await chatTurn.waitForResponse(SearchBotService.submitAnswers(chatTurn.sessionID, { responses }));
   const formattedSummary = putSentencesOnOwnLines(summary);
-  turn.dispatch(SearchBot.setSummary(formattedSummary));
-  turn.setStep(Steps.CHECK_SUMMARY);
-  const summaryQuestion = createQuestion(BOT_MESSAGES.CHECK_SUMMARY, ['Yes', 'No']);
-  await turn.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
+  chatTurn.dispatchIfActive(SearchBot.setSummary(formattedSummary));
+  chatTurn.setStep(Steps.CHECK_SUMMARY);
+  const summaryQuestion = createQuestion(BOT_MESSAGES.CHECK_SUMMARY, { choices: ['Yes', 'No'] });
+  await chatTurn.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
 /** If the patient has confirmed the summary of the answers, asks for notes. Otherwise, lets the patient edit it. */
-export function handleSummaryCheck(turn: Turn) {
-  const isCorrect = turn.input.text === 'Yes';
-  if (isCorrect) return askForNotes(turn);
-  turn.setStep(Steps.EDIT_SUMMARY);
-  turn.dispatch(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
-  return turn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
+export function handleSummaryCheck(chatTurn: ChatTurn) {
+  const isCorrect = chatTurn.input.text === 'Yes';
+  if (isCorrect) return askForNotes(chatTurn);
+  chatTurn.setStep(Steps.EDIT_SUMMARY);
+  chatTurn.dispatchIfActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
+  return chatTurn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
 }
 
-export function askForNotes(turn: Turn) {
-  turn.setStep(Steps.OTHER_NOTES);
-  const notesQuestion = createQuestion(BOT_MESSAGES.OTHER_NOTES, ['None'], createInputChoice('Type Answer'));
-  return turn.addMessagesAfterDelay(notesQuestion);
+export function askForNotes(chatTurn: ChatTurn) {
+  chatTurn.setStep(Steps.OTHER_NOTES);
+  const notesQuestion = createQuestion(BOT_MESSAGES.OTHER_NOTES, {
+    choices: ['None'],
+    additionalChoices: [createInputChoice('Type Answer')],
+  });
+  return chatTurn.addMessagesAfterDelay(notesQuestion);
 }
 
 /** Sends the summary and the patient's notes to the assistant, and then shows the specialties that it recommends. */
-export async function handleNotes(turn: Turn, { skipIntroMessages }: Options) {
+export async function handleNotes(chatTurn: ChatTurn, { skipIntroMessages }: Options) {
   const { firstName = '', summary } = getSession();
   if (!skipIntroMessages) {
     const processingText = BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName);
-    void turn.addMessagesAfterDelay(createBotMessage(processingText));
+    void chatTurn.addMessagesAfterDelay(createBotMessage(processingText));
   }
-  const request = SearchBotService.confirmAnswers(turn.sessionID, { summary, othernotes: turn.input.text });
-  const { recommendations } = await turn.waitForResponse(request);
+  const request = SearchBotService.confirmAnswers(chatTurn.sessionID, { summary, othernotes: chatTurn.input.text });
+  const { recommendations } = await chatTurn.waitForResponse(request);
 
   // The chat only shows specialties from the directory. Without specialties, the patient couldn't continue.
-  await turn.ensureReferenceData();
+  await chatTurn.ensureReferenceData();
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>
     directorySpecialties.some(({ name }) => name === specialty),
   );
   if (!hasKnownSpecialty) throw new Error('The directory contains none of the recommended specialties.');
 
-  turn.dispatch(SearchBot.setRecommendations(recommendations));
-  turn.setStep(Steps.RECOMMENDATION);
-  await turn.addMessagesAfterDelay(
+  chatTurn.dispatchIfActive(SearchBot.setRecommendations(recommendations));
+  chatTurn.setStep(Steps.RECOMMENDATION);
+  await chatTurn.addMessagesAfterDelay(
     createBotMessage(BOT_MESSAGES.RECOMMENDATION),
     createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION),
   );

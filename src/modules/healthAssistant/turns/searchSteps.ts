@@ -11,17 +11,17 @@ import { SearchBotService } from '../service';
 import { showErrorSnackbar } from '../showErrorSnackbar';
 import { SearchBot } from '../slice';
 import type { AdditionalChoice, ChatMessage, SearchCriterion } from '../types';
+import { type ChatTurn, getSession } from './ChatTurn';
 import {
   clarifyDate,
   createSearchFilters,
   createSearchKey,
-  findCriterionWithList,
+  findDirectoryCriterion,
   idMaker,
   parseCriteria,
 } from './criteria';
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
-import { getSession, type Turn } from './Turn';
 
 /**
  * The search that can't start yet, because the assistant is asking the patient about unclear criteria. The app doesn't
@@ -38,12 +38,12 @@ const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
 /** Recommends doctors of the specialty that the patient has selected. */
-export async function handleSpecialtyChoice(turn: Turn) {
-  const { specialty } = turn.input;
+export async function handleSpecialtyChoice(chatTurn: ChatTurn) {
+  const { specialty } = chatTurn.input;
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const specialtyItem = directorySpecialties.find(({ name }) => name === specialty);
   if (!specialtyItem) return;
-  await recommendDoctors(turn, {
+  await recommendDoctors(chatTurn, {
     searchId: idMaker({ specialty }),
     filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
     introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
@@ -55,68 +55,74 @@ export async function handleSpecialtyChoice(turn: Turn) {
  * Sends a question of the patient to the assistant, for example about other doctors. The assistant responds with a
  * message or with the criteria for a new search.
  */
-export async function handleFreeQuestion(turn: Turn) {
-  await turn.ensureReferenceData();
-  const request = SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text });
-  const { response: assistantReply } = await turn.waitForResponse(request);
-  // The response to another question may have changed the step and hidden the text field. Setting the step shows the
-  // text field again.
-  turn.setStep(Steps.DOCTOR_RECOMMENDATION);
+export async function handleFreeQuestion(chatTurn: ChatTurn) {
+  await chatTurn.ensureReferenceData();
+  const request = SearchBotService.askAssistant(chatTurn.sessionID, { userinput: chatTurn.input.text });
+  const { response: assistantReply } = await chatTurn.waitForResponse(request);
+  // The patient can ask several questions at once. An earlier response may have changed the step, which hides the text
+  // field. So set the step again.
+  chatTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
   const { message, notvalid, endsession, searcharguments } = assistantReply;
-  if (message) await turn.addMessagesAfterDelay(createBotMessage(message));
-  else if (notvalid) await turn.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
+  if (message) await chatTurn.addMessagesAfterDelay(createBotMessage(message));
+  else if (notvalid) await chatTurn.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
   else if (endsession) onSessionEnd();
-  else if (searcharguments) await searchOrClarify(turn, parseCriteria(searcharguments));
+  else if (searcharguments) await searchOrClarify(chatTurn, parseCriteria(searcharguments));
 }
 
 /** Continues a search with the patient's answer about the first unclear criterion. */
-export function handleClarification(turn: Turn) {
-  const { clarifications: searchCriteria, text: answer } = turn.input;
-  const unclearCriterion = findUnclearCriterion(searchCriteria);
-  if (!unclearCriterion) return handleFreeQuestion(turn);
-  const clarifiedCriteria = searchCriteria.map((criterion) =>
+export function handleClarification(chatTurn: ChatTurn) {
+  const { clarifications: criteriaToClarify, text: answer } = chatTurn.input;
+  const unclearCriterion = findUnclearCriterion(criteriaToClarify);
+  if (!unclearCriterion) return handleFreeQuestion(chatTurn);
+  const clarifiedCriteria = criteriaToClarify.map((criterion) =>
     criterion === unclearCriterion ? { ...criterion, value: answer, valid: true } : criterion,
   );
-  return searchOrClarify(turn, clarifiedCriteria);
+  return searchOrClarify(chatTurn, clarifiedCriteria);
 }
 
 const findUnclearCriterion = (criteria: SearchCriterion[]) => criteria.find(({ valid: isClear }) => !isClear);
 
 /** Searches for doctors. If a criterion is unclear, asks the patient about it instead. */
-async function searchOrClarify(turn: Turn, criteria: SearchCriterion[]) {
+async function searchOrClarify(chatTurn: ChatTurn, criteria: SearchCriterion[]) {
   const unclearCriterion = findUnclearCriterion(criteria);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
     const searchId = idMaker(createSearchKey(filters));
-    return recommendDoctors(turn, { searchId, filters, introduction: filteredResultsCopy(filters) });
+    return recommendDoctors(chatTurn, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
-  const question = await turn.waitForResponse(createClarifyingQuestion(unclearCriterion));
-  // `sendMessage` adds these criteria to the patient's answer.
+  const question = await chatTurn.waitForResponse(createClarifyingQuestion(unclearCriterion));
+  // Remember the criteria until the patient answers. `sendMessage` then passes them to `handleClarification`.
   unclearSearch.criteria = criteria;
-  turn.setStep(Steps.CLARIFY_FILTERS);
-  await turn.addMessagesAfterDelay(question);
+  chatTurn.setStep(Steps.CLARIFY_FILTERS);
+  await chatTurn.addMessagesAfterDelay(question);
 }
 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
-  const criterionWithList = findCriterionWithList(key);
-  // Apart from the date, only the time has no list.
-  if (!criterionWithList) {
+  const directoryCriterion = findDirectoryCriterion(key);
+  // The directory has a list for each criterion except the date and the time.
+  const isTime = !directoryCriterion;
+  if (isTime) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
-    return createQuestion(timeText, ['Morning', 'Noon', 'Evening']);
+    return createQuestion(timeText, { choices: ['Morning', 'Noon', 'Evening'] });
   }
 
-  const { filterName, title } = criterionWithList;
-  const createListChoice = (name: string, searchString: string): AdditionalChoice => ({
+  const { filterName, title } = directoryCriterion;
+  /** Creates a button that opens the directory's list and searches it for `searchString`. */
+  const createListChoice = ({ name, searchString }: { name: string; searchString: string }): AdditionalChoice => ({
     name,
     action: { kind: 'OTHER_FILTER', dataType: `doctorSearch_${filterName}`, title, searchString },
   });
   const suggestions = await fetchSuggestions(filterName, value);
   if (!suggestions.length) {
-    return createQuestion(BOT_MESSAGES.UNKNOWN_FILTER(value), [], createListChoice(title, ''));
+    const wholeListChoice = createListChoice({ name: title, searchString: '' });
+    return createQuestion(BOT_MESSAGES.UNKNOWN_FILTER(value), { additionalChoices: [wholeListChoice] });
   }
-  const otherChoice = createListChoice('Others (please specify)', value);
-  return createQuestion(BOT_MESSAGES.CLARIFY_FILTERS(value), suggestions.slice(0, maxSuggestions), otherChoice);
+  const otherChoice = createListChoice({ name: 'Others (please specify)', searchString: value });
+  return createQuestion(BOT_MESSAGES.CLARIFY_FILTERS(value), {
+    choices: suggestions.slice(0, maxSuggestions),
+    additionalChoices: [otherChoice],
+  });
 }
 
 function createDateQuestion(unclearDate: string): ChatMessage {
@@ -124,10 +130,10 @@ function createDateQuestion(unclearDate: string): ChatMessage {
   const suggestedDate = clarifyDate(unclearDate);
   if (!suggestedDate) {
     const dateText = 'To provide you with accurate suggestions, please specify your preferred appointment date';
-    return createQuestion(dateText, [], calendarChoice);
+    return createQuestion(dateText, { additionalChoices: [calendarChoice] });
   }
   const confirmationText = `Just to make sure, when you mention '${unclearDate}', do you mean:`;
-  return createQuestion(confirmationText, [suggestedDate], calendarChoice);
+  return createQuestion(confirmationText, { choices: [suggestedDate], additionalChoices: [calendarChoice] });
 }
 
 /**
@@ -161,30 +167,37 @@ async function searchDoctors(filters: BookingFilters) {
 
 type DoctorSearch = { searchId: string; filters: BookingFilters; introduction: string; showsTypingAtOnce?: boolean };
 
-async function recommendDoctors(turn: Turn, doctorSearch: DoctorSearch) {
+async function recommendDoctors(chatTurn: ChatTurn, doctorSearch: DoctorSearch) {
   const { searchId, filters, introduction, showsTypingAtOnce } = doctorSearch;
-  turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id: searchId, filters }));
-  const { data: searchResponse } = await turn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
+  chatTurn.dispatchIfActive(
+    SearchBot.setSearchFilter(filters),
+    SearchBot.addDoctorSearchFilters({ id: searchId, filters }),
+  );
+  const { data: searchResponse } = await chatTurn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
   const doctors = selectDoctors(searchResponse.results.hits);
   // No criterion is unclear any more, so the patient's next message counts as a new question.
   unclearSearch.criteria = [];
-  turn.setStep(Steps.DOCTOR_RECOMMENDATION);
+  chatTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };
-    return turn.addMessagesAfterDelay(createQuestion(noDoctorsText, [], browseChoice));
+    return chatTurn.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
   }
 
-  turn.dispatch(
+  chatTurn.dispatchIfActive(
     SearchBot.addDoctorRecommendations({ id: searchId, doctors }),
     SearchBot.setLastValidFilterID(searchId),
   );
-  turn.addMessages(
+  chatTurn.addMessages(
     createBotMessage(introduction),
     createBotMessage('', BubbleType.DOCTOR_RECOMMENDATION, { id: searchId }),
-    createQuestion(BOT_MESSAGES.ASK_ASSISTANT, ['End Conversation'], createInputChoice('I need help with...')),
+    createQuestion(BOT_MESSAGES.ASK_ASSISTANT, {
+      choices: ['End Conversation'],
+      additionalChoices: [createInputChoice('I need help with...')],
+    }),
   );
+  // The assistant needs the details of the doctors to answer the patient's questions about them.
   const doctorsSummary = generateDoctorsSummary(doctors);
-  SearchBotService.informAssistant(turn.sessionID, { systeminput: doctorsSummary }).catch(() => {
-    if (turn.isActive) showErrorSnackbar();
+  SearchBotService.informAssistant(chatTurn.sessionID, { systeminput: doctorsSummary }).catch(() => {
+    if (chatTurn.isActive) showErrorSnackbar();
   });
 }

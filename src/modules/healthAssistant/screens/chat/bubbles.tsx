@@ -33,13 +33,13 @@ export function QuestionBubble({ message: { _id, text, extraData = {} }, disable
   const { choices = [], additionalChoices = [], isQuestionnaire, questionIndex = 0 } = extraData;
   const questionCount = useAppSelector((state) => state.SearchBot.sessionObj.questions?.questions.length ?? 0);
   const uniqueChoices = [...new Set(choices)];
-  // Instead of choosing "Other", the patient can type an answer.
-  const specificChoices = uniqueChoices.filter((choice) => !/^others?$/i.test(choice));
+  // Leave out "Other", because the patient can type any other answer.
+  const choicesWithoutOther = uniqueChoices.filter((choice) => !/^others?$/i.test(choice));
   return (
     <View style={[styles.bubble, styles.question]}>
       {isQuestionnaire && <Text xClass={['Label1', 'gray600']}>{`${questionIndex + 1} of ${questionCount}`}</Text>}
       <Text xClass="Paragraph1">{text}</Text>
-      {specificChoices.map((choice) => (
+      {choicesWithoutOther.map((choice) => (
         <ChoiceButton key={choice} title={choice} disabled={disabled} onPress={() => onPressChoice(choice)} />
       ))}
       {additionalChoices.map(({ name, action }) => (

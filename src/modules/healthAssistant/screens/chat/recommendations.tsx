@@ -18,7 +18,7 @@ import { openSearchResults } from '@/modules/directory/search/openSearchResults'
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 
-import { getSession } from '../../turns/Turn';
+import { getSession } from '../../turns/ChatTurn';
 import { onPressChoice } from './bubbles';
 
 const CardRow = ({ children }: { children: ReactNode }) => (
@@ -27,7 +27,7 @@ const CardRow = ({ children }: { children: ReactNode }) => (
   </ScrollView>
 );
 
-/** A card for each recommended specialty that exists in the directory. */
+/** Shows a card for each recommended specialty. Leaves out specialties that the doctor directory doesn't contain. */
 export function SpecializationRecommendationBubble() {
   const recommendations = useAppSelector((state) => state.SearchBot.sessionObj.recoms);
   const directorySpecialties = useAppSelector((state) => state.Booking['doctor-specializations']);
@@ -55,7 +55,7 @@ export function SpecializationRecommendationBubble() {
   );
 }
 
-/** Shown in a reopened conversation until the directory's list of specialties has arrived. */
+/** Shown in a reopened conversation until the app has fetched the specialties of the doctor directory. */
 function MissingSpecialties() {
   const { ready, loading, fetchData } = useReferenceLists();
   const hasFailed = ready && !loading;
@@ -139,7 +139,7 @@ function DoctorCard({ doctor: searchHit, filters }: { doctor: PreparedHit; filte
 }
 
 const styles = StyleSheet.create({
-  // The padding aligns the first card with the text bubbles. When scrolling, the cards cover the assistant's avatars.
+  // The left padding aligns the first card with the text bubbles.
   row: { gap: 10, paddingTop: 8, paddingLeft: 52, paddingRight: 12 },
   card: {
     width: 240,

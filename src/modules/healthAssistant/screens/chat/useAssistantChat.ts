@@ -17,9 +17,9 @@ import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 import { BotSessionOptions, chatDateFormat } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { SearchBot } from '../../slice';
+import { getSession } from '../../turns/ChatTurn';
 import { openConversation, retryInput, sendMessage } from '../../turns/conversation';
 import { onSessionEnd } from '../../turns/onSessionEnd';
-import { getSession } from '../../turns/Turn';
 import type { AdditionalChoiceAction } from '../../types';
 import type { InputHandle } from './InputToolbar';
 

@@ -24,7 +24,7 @@ import { ScreenNames } from '../../routeNames';
 import { SearchBotService } from '../../service';
 import { showErrorSnackbar } from '../../showErrorSnackbar';
 import { SearchBot } from '../../slice';
-import { startQuestionnaire } from '../../turns/guidedSteps';
+import { createQuestionnaireStart } from '../../turns/guidedSteps';
 import { LoadingIndicator } from './LoadingIndicator';
 
 const maxLength = 200;
@@ -47,7 +47,7 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
     if (!response) return showErrorSnackbar();
 
     const sessionDetails = { sessionID, age, gender, firstName };
-    const { actions, messages } = startQuestionnaire(complaint, response);
+    const { actions, messages } = createQuestionnaireStart(complaint, response);
     const newestFirst = [createUserMessage(complaint), ...messages].reverse();
     store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
     for (const action of actions) store.dispatch(action);

@@ -44,7 +44,7 @@ export function useIntake(nextScreen: NextScreen) {
     'Specialization Bot Profile',
   );
   const { firstname, lastname, bday, sex, ...forgottenItems } = form.items;
-  // If the form gets a new item that isn't destructured above, this line doesn't compile.
+  // With this line, the compiler reports an error if the form has an item that this hook doesn't use yet.
   forgottenItems satisfies NoFields;
 
   const [isForSelf, setIsForSelf] = useState<boolean>();
@@ -106,7 +106,7 @@ export function useIntake(nextScreen: NextScreen) {
   return { form, isForSelf, selectPatient, isComplete, startSession, isStarting };
 }
 
-/** Returns a function that finds the route below this screen. */
+/** Returns a function that finds the route behind this screen. */
 function useGetPreviousRoute() {
   const navigation = useNavigation();
   const { key: currentRouteKey } = useRoute();

@@ -36,7 +36,7 @@ const negativeDesign = {
   Thumb: ThumbDown,
 };
 
-const createItems = (): TextItem[] => [
+const createRemarksItems = (): TextItem[] => [
   {
     id: 'Remarks',
     type: 'text',
@@ -53,7 +53,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   const { sessionID, isHelpful, primaryButtonStyle, secondaryButtonStyle } = route.params;
   const { heading, subheading, color, Thumb } = isHelpful ? positiveDesign : negativeDesign;
   const ownScreen = useScreenActions();
-  const form = useFormItems(createItems);
+  const form = useFormItems(createRemarksItems);
   const remarks = String(form.items.Remarks?.value ?? '');
   // The back key doesn't close this modal.
   useBackKey(() => {});
@@ -71,7 +71,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   );
   usePreventLeaving(isSubmitting);
 
-  // While the modal is open, its route params can change to the rating of another session. Send this rating
+  // While the modal is open, its route params can change to another session with a new rating. Send the new rating
   // immediately, without waiting for a button.
   const previousSessionRef = useRef(sessionID);
   const sendFeedbackSilently = useEffectEvent(() => sendFeedback().catch(() => {}));
@@ -125,7 +125,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
 }
 
 const styles = StyleSheet.create({
-  // The circle with the thumb sticks out at the top.
+  // The margin leaves space for the thumb icon, whose circle extends beyond the top of the panel.
   panel: { ...modalContainerBaseContentV3, flexShrink: 1, marginTop: 20 },
   loading: { height: 150, alignItems: 'center', justifyContent: 'center' },
   content: { flexShrink: 1, gap: 14 },

@@ -11,10 +11,10 @@ export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
 /**
- * The assistant's reaction to one message of the patient. A turn keeps running if the patient closes the chat. After
- * the session has ended, a turn no longer changes the store.
+ * Processes one message of the patient, and adds the assistant's response to the conversation, even if the patient has
+ * closed the chat. After the session has ended, `dispatchIfActive` ignores all actions.
  */
-export class Turn {
+export class ChatTurn {
   readonly input: UserInput;
   readonly sessionID = getSession().sessionID ?? '';
 
@@ -26,19 +26,19 @@ export class Turn {
     return isActiveSession(store.getState().SearchBot, this.sessionID);
   }
 
-  dispatch(...actions: Parameters<typeof store.dispatch>[0][]): void {
+  dispatchIfActive(...actions: Parameters<typeof store.dispatch>[0][]): void {
     if (!this.isActive) return;
     for (const action of actions) store.dispatch(action);
   }
 
   setStep(step: Step): void {
-    this.dispatch(SearchBot.setCurrSeqIndex(step));
+    this.dispatchIfActive(SearchBot.setCurrSeqIndex(step));
   }
 
   /** Adds messages of the assistant to the conversation. The first argument is the oldest message. */
   addMessages(...messages: ChatMessage[]): void {
     const newestFirst = messages.reverse();
-    this.dispatch(SearchBot.addMessages(newestFirst));
+    this.dispatchIfActive(SearchBot.addMessages(newestFirst));
   }
 
   async addMessagesAfterDelay(...messages: ChatMessage[]): Promise<void> {
@@ -60,7 +60,7 @@ export class Turn {
    * ends before the response arrives, the promise rejects, so that the rest of the turn doesn't run.
    */
   async waitForResponse<Response>(request: Promise<Response>, { showsTypingAtOnce = false } = {}): Promise<Response> {
-    const showTyping = () => this.dispatch(SearchBot.addTypingBubble());
+    const showTyping = () => this.dispatchIfActive(SearchBot.addTypingBubble());
     let typingTimer: ReturnType<typeof setTimeout> | undefined;
     if (showsTypingAtOnce) showTyping();
     else typingTimer = setTimeout(showTyping, typingDelayMs);
@@ -70,7 +70,7 @@ export class Turn {
       return response;
     } finally {
       clearTimeout(typingTimer);
-      this.dispatch(SearchBot.removeTypingBubble());
+      this.dispatchIfActive(SearchBot.removeTypingBubble());
     }
   }
 }
