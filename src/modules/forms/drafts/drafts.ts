@@ -38,9 +38,9 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
 }
 
 /**
- * Creates the draft of a form. The store merges this draft into the previous draft. So the new draft contains all values
- * of the form, even if only one has changed. Otherwise, a new street could be saved with the previous city. A form
- * without a version has no draft.
+ * Creates the draft of a form. The store merges this draft into the previous draft. So the new draft contains all
+ * values of the form, even if only one has changed. Otherwise, a new street could be saved with the previous city. A
+ * form without a version has no draft.
  */
 export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
   const { formName, formVersions } = formIdentity;

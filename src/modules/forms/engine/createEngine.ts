@@ -140,8 +140,8 @@ export function createEngine(initialProps: FormComponentProps) {
       return itemRefs[id];
     },
     /**
-     * Saves the text that the patient has typed, and reports whether the form is valid. If this form is nested in an item
-     * of an outer form, the outer form calls this function before it validates that item.
+     * Saves the text that the patient has typed, and reports whether the form is valid. If this form is nested in an
+     * item of an outer form, the outer form calls this function before it validates that item.
      */
     flushForOuterForm(isSubmit: boolean) {
       if (isSubmit && props.showsErrorsOnOuterSubmit) validateTargetData();

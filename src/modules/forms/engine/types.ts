@@ -10,8 +10,8 @@ import type { AnyValue, FormItems, InvalidItemsReporting, PositionRef, ScrollRef
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
   /**
-   * The name of the form. This name identifies the form's draft, and the route param in which other screens return their
-   * results to the form.
+   * The name of the form. This name identifies the form's draft, and the route param in which other screens return
+   * their results to the form.
    */
   formName: string;
   /** The items of the form by id. After `onDataChange`, the parent has to merge the changed items into this object. */
@@ -30,8 +30,8 @@ export type FormComponentProps = Gaps & {
   extStyle?: StyleProp<ViewStyle>;
   onDataChange?: (targetData: string, changedItems: FormItems) => void;
   /**
-   * Called shortly after each change, with the value of `targetData` as the only key. For example, `{ data: true }` means
-   * that all items are valid.
+   * Called shortly after each change, with the value of `targetData` as the only key. For example, `{ data: true }`
+   * means that all items are valid.
    */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;

@@ -77,9 +77,9 @@ function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
 }
 
 /**
- * Returns the foreign country whose numbers a field without a country picker (`singleCode`) accepts. This is the country
- * of the first foreign number among the current number and the number that the form has filled in. If neither is
- * foreign, the field still accepts the same country as before.
+ * Returns the foreign country whose numbers a field without a country picker (`singleCode`) accepts. This is the
+ * country of the first foreign number among the current number and the number that the form has filled in. If neither
+ * is foreign, the field still accepts the same country as before.
  */
 function getOtherCountry({ singleCode, value, valid, prefilledValue, otherCountry }: PhoneNumberItem) {
   if (!singleCode) return undefined;

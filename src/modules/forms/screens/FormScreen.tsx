@@ -112,8 +112,8 @@ function Page({ controller, hasDraft }: { controller: FormController; hasDraft: 
 }
 
 /**
- * Replaces the form if its data could not be fetched, if the form has set `errorObject`, or if the route param `formType`
- * is not the name of a form.
+ * Replaces the form if its data could not be fetched, if the form has set `errorObject`, or if the route param
+ * `formType` is not the name of a form.
  */
 function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormController>) {
   const { state, formClass: currentForm } = controller;
