@@ -78,7 +78,7 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // An option is also selected if the field contains a copy of `optionValue`, for example from saved data. The first
+    // An option is also selected if the field contains a copy of `optionValue`, for example from saved data. A
     // press then only replaces this copy, and the option remains selected.
     const hasOriginalValue = field?.value === optionValue;
     if (!hasOriginalValue) setField({ value: optionValue });
