@@ -7,7 +7,7 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-import { openCallFromLink, refreshActiveSessions } from './CallService';
+import { fetchAndRingCalls, openCallFromLink } from './CallService';
 import { findStoredCall, rejectCall, ringIfAllowed } from './ringing';
 import { Call } from './slice';
 
@@ -73,25 +73,25 @@ it('rings for a live call even if it seems too old, but not for a patient record
   const { own, linked: unknownRecord } = (await signIn()).records;
   const call = { channelid: 'one', call_start: secondsAgo(1200) };
   store.dispatch(Call.incomingCall({ ...call, token: own.token, _STATUS: 'ended' }));
-  for (const { token } of [own, unknownRecord]) await ringIfAllowed({ ...call, token }, { isDoctorRinging: true });
+  for (const { token } of [own, unknownRecord]) await ringIfAllowed({ ...call, token }, { isFromSocketEvent: true });
   expect([getCallStatus(own.token), findStoredCall(unknownRecord.token)]).toEqual(['ringing', undefined]);
 });
 
 it('rings for an active call, but not again after a restart if it was declined, and stops when the call ends', async () => {
   const { token } = (await signIn()).records.own;
   await sandbox.post(`/sessions/${token}`);
-  await refreshActiveSessions();
+  await fetchAndRingCalls();
   await waitForRinging(token);
   rejectCall(findStoredCall(token) ?? {});
   store.dispatch(restore({ Call: store.getState().Call }));
-  await refreshActiveSessions();
+  await fetchAndRingCalls();
   expect(getCallStatus(token)).toBe('rejected');
 
   await sandbox.post(`/sessions/${token}`);
-  await refreshActiveSessions();
+  await fetchAndRingCalls();
   await waitForRinging(token);
   await sandbox.delete(`/sessions/${token}`);
-  await refreshActiveSessions();
+  await fetchAndRingCalls();
   expect(getCallStatus(token)).toBeUndefined();
 });
 
@@ -101,9 +101,9 @@ it('rings after the first response, even if a second request is still in flight'
   await sandbox.delete('/calls');
   await sandbox.addFault({ path: activeSessionsPath, delay: 200 });
   await sandbox.addFault({ path: activeSessionsPath, delay: 11_000 });
-  const firstRefresh = refreshActiveSessions();
+  const firstRefresh = fetchAndRingCalls();
   await waitFor(async () => expect(await sandbox.getRequests(activeSessionsPath)).toHaveLength(1));
-  void refreshActiveSessions().catch(() => {});
+  void fetchAndRingCalls().catch(() => {});
   await firstRefresh;
   expect(getCallStatus(token)).toBe('ringing');
 });

@@ -9,7 +9,7 @@ import { showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { getOrFetchRecord } from '@/modules/accounts/details';
 
-import { findStoredCall, isBeingJoined, ringIfAllowed, stopAnsweredCall } from './ringing';
+import { findStoredCall, isJoiningOrInCall, ringIfAllowed, stopRingingAfterAnswer } from './ringing';
 import { getActiveSessions } from './service';
 import { Call } from './slice';
 
@@ -20,30 +20,36 @@ const listValiditySeconds = 5;
 const pollTimeoutMs = 60_000;
 
 /**
- * Fetches the account's active sessions into the store. A session is one online consultation.
+ * Fetches the account's active sessions into the store, and makes their calls ring if they can still ring. A session is
+ * one online consultation.
  *
  * The fetched list also contains calls that the socket has missed, for example because the app was closed, disconnected
- * or in another call, or because the account didn't have the patient record yet. Such a call can ring now. A stored
- * call that is missing from the list has ended, and is removed from the store.
+ * or in another call, or because the account didn't have the patient record yet. A stored call that is missing from the
+ * list has ended, and is removed from the store.
  */
-export async function refreshActiveSessions(): Promise<void> {
+export async function fetchAndRingCalls(): Promise<void> {
   // A rejection without a reason counts as an outage. Callers such as `pollForCall` therefore try again, until the
   // patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
-  // A new call may be missing from the response although it hasn't ended. So only check calls that were already older
-  // before the request.
-  const shouldBeListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
-  const expectedCalls = store.getState().Call.calls.filter(shouldBeListed);
+  // The response may not contain calls yet that have just started to ring, so only expect calls that started earlier.
+  const isExpectedInResponse = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
+  const expectedCalls = store.getState().Call.calls.filter(isExpectedInResponse);
   const activeSessions = await getActiveSessions();
-  // Another refresh may have updated the stored list during the request, so read the list only now.
+  // Another request may have updated the stored list in the meantime, so read the list only now.
   const { activeSessionsList: previousSessions } = store.getState().Call;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
-  for (const { token = '', channelid } of [...previousSessions, ...expectedCalls]) {
-    const hasEnded = !activeSessions.some((session) => session.channelid === channelid);
-    // If the patient is in the call, the call's screen handles the end.
-    if (hasEnded && !isBeingJoined(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));
-  }
+  removeEndedCalls([...previousSessions, ...expectedCalls], activeSessions);
   await Promise.all(activeSessions.map(ringAfterRecordIsFound));
+}
+
+/** Removes the stored calls whose session is no longer active. */
+function removeEndedCalls(storedCalls: CallRecord[], activeSessions: CallRecord[]): void {
+  for (const { token = '', channelid } of storedCalls) {
+    const isActive = activeSessions.some((session) => session.channelid === channelid);
+    if (isActive) continue;
+    // If the patient is in the call, the call's screen handles the end.
+    if (!isJoiningOrInCall(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));
+  }
 }
 
 /** A call can only ring if the account has the patient record. A new record may have to be fetched first. */
@@ -52,24 +58,24 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   const { activeSessionsList } = store.getState().Call;
   const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isStillActive) return;
-  // The patient may have answered the call on another phone.
+  // The patient may have answered the call on another phone. An answered call can still ring here, because the doctor
+  // may have rung again since the answer. `ringIfAllowed` checks this.
   const isAnswered = Boolean(session.call_confirm);
-  if (isAnswered) stopAnsweredCall(session);
-  // An answered call only rings here if the doctor has rung again since the answer.
+  if (isAnswered) stopRingingAfterAnswer(session);
   await ringIfAllowed(session);
 }
 
-/** Fetches the account's active sessions into the store, unless they were fetched in the last seconds. */
+/** Calls `fetchAndRingCalls`, unless the stored list of active sessions is only a few seconds old. */
 export async function getAllActiveSessions(): Promise<void> {
   const { all: lastUpdated } = store.getState().Call.sessionsListLastUpdated;
-  if (utc_isOverXSeconds(lastUpdated, listValiditySeconds)) await refreshActiveSessions();
+  if (utc_isOverXSeconds(lastUpdated, listValiditySeconds)) await fetchAndRingCalls();
 }
 
 /**
- * Call this when something other than the socket announces a call, such as a notification. The socket may be
- * disconnected, or the account may not have the patient record yet.
+ * Call this when something other than the socket announces a call, such as a notification. The call then also rings if
+ * the socket is disconnected, or if the account doesn't have the patient record yet.
  */
-export const pollForCall = () => retryWithTimeout(refreshActiveSessions, pollTimeoutMs);
+export const pollForCall = () => retryWithTimeout(fetchAndRingCalls, pollTimeoutMs);
 
 /**
  * Handles a press on a notification or link for a call. If the call is active but can't ring again, returns the route
@@ -77,8 +83,8 @@ export const pollForCall = () => retryWithTimeout(refreshActiveSessions, pollTim
  */
 export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
-  // If the call can still ring, this makes it ring, which opens its screen.
-  await refreshActiveSessions();
+  // A call that rings opens its own screen.
+  await fetchAndRingCalls();
   const { calls, activeSessionsList } = store.getState().Call;
   const isActive = activeSessionsList.some((session) => session.token === token);
   if (!isActive) {

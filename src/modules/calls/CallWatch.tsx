@@ -14,17 +14,17 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { isPending, selectBookings } from '@/modules/onDemand/bookings';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { refreshActiveSessions } from './CallService';
+import { fetchAndRingCalls } from './CallService';
 import { callEventSchema, confirmationSchema } from './events';
-import { rejectMissedCalls, ringIfAllowed, stopAnsweredCall } from './ringing';
+import { rejectMissedCalls, ringIfAllowed, stopRingingAfterAnswer } from './ringing';
 import { invalidateActiveSessions } from './service';
 import { Call } from './slice';
 import { useRTCSelector } from './videoCall/contexts';
 
-/** The response after the socket has joined the room of a patient record. The token identifies this record. */
-const joinResponseSchema = objectOf({ token: id });
+/** Confirms that the socket now gets the events of a patient record. The token identifies this record. */
+const subscriptionSchema = objectOf({ token: id });
 
-/** Several changes within this delay cause only one refresh. */
+/** If the app has several reasons to fetch the active sessions within this delay, it fetches them only once. */
 const refreshDelayMs = 200;
 const pollIntervalMs = 15_000;
 /** With a larger difference between the clocks of phone and server, a new call can seem too old to ring. */
@@ -43,7 +43,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   const isClockWrong = useAppSelector((state) => Math.abs(state.Time.delta ?? 0) > maxClockDifferenceMs);
   const isSocketDisconnected = useAppSelector((state) => !state.Connection.hasInternet);
 
-  const sessionsQuery = useQuery(refreshActiveSessions, [], { enabled: false });
+  const sessionsQuery = useQuery(fetchAndRingCalls, [], { enabled: false });
   const { refreshSilently, failure } = sessionsQuery;
   const timer = useTimer();
   const refreshSoon = useEffectEvent(() => {
@@ -56,18 +56,18 @@ export function CallWatch({ children }: { children: ReactNode }) {
   useOnForeground(rejectMissedCalls);
 
   useSocketEvent('requeststart', callEventSchema, (call) => {
-    if (call.start_date) void ringIfAllowed(call, { isDoctorRinging: true });
+    if (call.start_date) void ringIfAllowed(call, { isFromSocketEvent: true });
     refreshSoon();
   });
-  useSocketEvent('confirmsession', confirmationSchema, stopAnsweredCall);
+  useSocketEvent('confirmsession', confirmationSchema, stopRingingAfterAnswer);
   useSocketEvent('endsession', callEventSchema, ({ token, channelid }) => {
     invalidateActiveSessions();
     if (token) store.dispatch(Call.resetCall(token, channelid));
     refreshSoon();
   });
-  // The socket only announces calls that begin after it has joined the room of a patient record. Earlier calls are only
-  // in the list of active sessions.
-  useSocketEvent('status', joinResponseSchema, () => refreshSoon());
+  // The socket doesn't announce calls that began before this confirmation. Those calls are only in the list of active
+  // sessions.
+  useSocketEvent('status', subscriptionSchema, () => refreshSoon());
 
   // While the socket is disconnected, the app gets no events, so fetch the list repeatedly. After a failed request,
   // `useQuery` already does this.
@@ -81,7 +81,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
 
 /**
  * Whether a new patient's request for today is waiting for a doctor's response. When the doctor accepts the request,
- * the back end creates a patient record, and the doctor may call before the socket has joined the room of this record.
+ * the back end creates a patient record. The doctor may call before the socket gets the events of this record, so the
+ * app could miss the call without polling.
  */
 function useIsWaitingForDoctor(): boolean {
   const today = usePhilippineDay();

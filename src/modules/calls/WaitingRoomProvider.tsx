@@ -21,7 +21,8 @@ export const useWaitingRoom = () => useContext(WaitingRoomContext);
 
 /**
  * Tells the clinic that the patient is waiting for an online consultation, while the appointment is queued and the app
- * is in the foreground. Only the appointment of the last `addAppointment` counts. No screen calls that function yet.
+ * is in the foreground. Each call of `addAppointment` replaces the previous appointment. No screen calls this function
+ * yet.
  */
 export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const { socket } = useSocket();

@@ -12,7 +12,7 @@ import { store } from '@/core/store/store';
 import { startRingtone, stopRingtone } from '@/platform/call/sound';
 import type { RoomHandle, RoomProps } from '@/platform/call/twilio.types';
 
-import { refreshActiveSessions } from './CallService';
+import { fetchAndRingCalls } from './CallService';
 
 jest.mock('@/platform/call/sound');
 jest.mock('@/platform/device/permissions', () => ({ checkPermission: async () => 'granted' }));
@@ -364,6 +364,6 @@ it('does not ring after a call if the doctor has rung again during that call', a
   await press('End call');
   await press('Yes, leave');
   await waitForHome();
-  await refreshActiveSessions();
+  await fetchAndRingCalls();
   expect(getCalls()).toMatchObject([{ _STATUS: 'ended' }]);
 });

@@ -5,14 +5,12 @@ export const DEFAULT_TEST_MODE_CHANNEL = 'TEST_TOKEN';
 export const doctorID = '100';
 export const patientID = '200';
 
-/** Where the patient has opened a call. */
+/** The places in the app where the patient can open the screen of a call. */
 export const DirectionSources = {
   ActiveSessionBanner: 'ActiveSessionBanner',
   SessionBubble: 'SessionBubble',
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/**
- * These sources pass all fields of the session as route params. The other sources only pass the ids of the session.
- */
+/** These places pass all fields of the session as route params. The other places only pass the ids of the session. */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

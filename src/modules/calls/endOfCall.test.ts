@@ -6,7 +6,7 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
-import { refreshActiveSessions } from './CallService';
+import { fetchAndRingCalls } from './CallService';
 import { findStoredCall, ringIfAllowed } from './ringing';
 import { getActiveSessions } from './service';
 import { Call } from './slice';
@@ -24,7 +24,7 @@ it.each([
     const { token } = (await signIn()).records.own;
     const rangAt = Date.now() - secondsSinceRing * 1000;
     store.dispatch(Call.incomingCall({ token, channelid: 'one', rangAt, _STATUS: 'ringing' }));
-    await refreshActiveSessions();
+    await fetchAndRingCalls();
     expect(getCallStatus(token)).toBe(status);
   },
 );
@@ -32,10 +32,10 @@ it.each([
 it('stops ringing if the call was answered on another phone while this phone was offline', async () => {
   const { token } = (await signIn()).records.own;
   await sandbox.post(`/sessions/${token}`);
-  await refreshActiveSessions();
+  await fetchAndRingCalls();
   expect(getCallStatus(token)).toBe('ringing');
   await sandbox.post(`/sessions/${token}/elsewhere`);
-  await refreshActiveSessions();
+  await fetchAndRingCalls();
   expect(getCallStatus(token)).toBe('rejected');
 });
 
@@ -44,8 +44,8 @@ it('rings when the doctor calls again in a session that was already answered', a
   await sandbox.post(`/sessions/${token}`);
   await sandbox.post(`/sessions/${token}/elsewhere`);
   const [session = {}] = await getActiveSessions();
-  await ringIfAllowed(session, { isDoctorRinging: true });
-  await refreshActiveSessions();
+  await ringIfAllowed(session, { isFromSocketEvent: true });
+  await fetchAndRingCalls();
   expect(getCallStatus(token)).toBe('ringing');
 });
 
@@ -54,7 +54,7 @@ it('does not ring if the call ends while its patient record is being fetched', a
   store.dispatch(Account.removeToken(token));
   const { channelid } = await sandbox.post<{ channelid: string }>(`/sessions/${token}`);
   await sandbox.addFault({ path: '/api/patient/account', delay: 300 });
-  const refresh = refreshActiveSessions();
+  const refresh = fetchAndRingCalls();
   await waitFor(() => expect(store.getState().Call.activeSessionsList).toHaveLength(1));
   store.dispatch(Call.resetCall(token, channelid));
   await refresh;

@@ -38,10 +38,10 @@ export const findStoredCall = (token?: string) => getStoredCalls().find((call) =
 
 type RingOptions = {
   /**
-   * Whether the doctor is ringing at this moment. If true, the call's start time isn't checked, because the phone's
-   * clock may be wrong.
+   * Whether the socket has just announced the call. If so, the doctor is ringing at this moment, and the call's start
+   * time isn't checked, because the phone's clock may be wrong.
    */
-  isDoctorRinging?: boolean;
+  isFromSocketEvent?: boolean;
 };
 
 /**
@@ -49,46 +49,46 @@ type RingOptions = {
  * updated. Otherwise, a call could ring twice if the socket and a response announce it at the same time, and a call
  * could ring after its end.
  */
-export async function ringIfAllowed(call: CallRecord, { isDoctorRinging = false }: RingOptions = {}): Promise<void> {
+export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getValidRecord(call.token)) return;
   // During another call, nothing rings. `CallWatch` checks for missed calls when that call has ended.
   if (!hasNoActiveCall()) return;
-  if (!canRing(call, isDoctorRinging)) return;
+  if (!canRing(call, isFromSocketEvent)) return;
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
-  // The names of doctor and patient and the patient's consent may arrive later than the call, so don't wait for them.
+  // By default, a screen only opens after the patient has given consent for the patient record. A call can't wait.
   const params = { selectedToken: call.token, bypassConsent: true };
   const enqueueScreen = enqueue('SESSIONS');
   await enqueueScreen({ name: ScreenNames.IncomingCall, params });
 }
 
-function canRing(call: CallRecord, isDoctorRinging: boolean): boolean {
+function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
   const { token, channelid, call_start: lastRingTime, call_confirm: lastAnswerTime, end_date } = call;
   if (end_date || !lastRingTime) return false;
   const latestCall = findStoredCall(token);
   const storedCall = latestCall?.channelid === channelid ? latestCall : undefined;
-  if (isBeingJoined(storedCall)) return false;
-  const isNewRing = isLater(lastRingTime, storedCall?.call_start);
-  if (isDoctorRinging) {
-    // After its end, a call can ring again, even with the same start time.
+  if (isJoiningOrInCall(storedCall)) return false;
+  const savedRingTime = storedCall?.call_start;
+  const isNewRing = !savedRingTime || isLater(lastRingTime, savedRingTime);
+  if (isFromSocketEvent) {
+    // If the patient has left the call, the doctor can call again in the same session, even with the same start time.
     const hasEnded = StaleStatus.includes(storedCall?._STATUS);
     return isNewRing || hasEnded;
   }
   // Otherwise, the call comes from the list of active sessions. That list also contains calls that have already rung on
   // this phone, that the patient has answered, or that are too old. These calls must not ring.
-  const isUnanswered = isLater(lastRingTime, lastAnswerTime);
+  const isUnanswered = !lastAnswerTime || isLater(lastRingTime, lastAnswerTime);
   const minutesSinceRing = getCurrentTime().diff(toInstant(lastRingTime), 'minute', true);
   // If the phone's clock is behind the server's clock, `minutesSinceRing` is negative.
   const isRecent = Math.abs(minutesSinceRing) <= maxRingDelayMinutes;
   return isNewRing && isUnanswered && isRecent;
 }
 
-/** Whether a time is later than a previous time. Also true if there is no previous time. */
-export const isLater = (time?: string, previousTime?: string) =>
-  !previousTime || toInstant(time).isAfter(toInstant(previousTime));
+export const isLater = (time: string | undefined, previousTime: string) =>
+  toInstant(time).isAfter(toInstant(previousTime));
 
 /** Whether the patient is joining the call on this phone, or has joined it. */
-export const isBeingJoined = (call: CallRecord = {}) =>
+export const isJoiningOrInCall = (call: CallRecord = {}) =>
   call._STATUS !== CALL_CONSTANTS.RINGING && hasPendingOrActiveCall([call]);
 
 export function addCallToList(call: CallRecord, _STATUS: CallStatus): void {
@@ -96,7 +96,7 @@ export function addCallToList(call: CallRecord, _STATUS: CallStatus): void {
 }
 
 export function acceptCall(call: CallRecord): void {
-  // Clear the queue. Otherwise, screens that were queued while the call was ringing would open above the call.
+  // Clear the queue. Otherwise, screens that were queued while the call was ringing would open in front of the call.
   for (const source of Priority) cleanQueue(source);
   const call_confirm = call.call_confirm || getCurrentTime().toISOString();
   addCallToList({ ...call, call_confirm }, CALL_CONSTANTS.ACCEPTED);
@@ -116,7 +116,7 @@ export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
 /**
  * Stops the ringing of a call that the patient has answered on another phone. `call_confirm` is the time of the answer.
  */
-export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRecord): void {
+export function stopRingingAfterAnswer({ channelid, call_confirm: answeredAt }: CallRecord): void {
   for (const ringingCall of getRingingCalls(getStoredCalls())) {
     const isSameSession = ringingCall.channelid === channelid;
     if (isSameSession && !hasRungSinceAnswer(ringingCall, answeredAt)) rejectCall(ringingCall);
@@ -126,12 +126,13 @@ export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRe
 /** Whether the doctor has rung again since the patient's answer, so that the call has to keep ringing. */
 function hasRungSinceAnswer(ringingCall: CallRecord, answeredAt?: string): boolean {
   const { call_start: lastRingTime, call_confirm: savedAnswerTime } = ringingCall;
-  // Only the socket reports answers without a time. It reports them immediately, so the doctor can't have rung since.
+  // Without a time, the patient has answered just now: only the socket leaves out the time, and it reports an answer
+  // immediately.
   if (!answeredAt) return false;
-  // A call with an answer only starts to ring if the doctor has rung again. So if the ringing call already contained
-  // this answer when it started to ring, the answer is older than the ring.
-  const wasAnsweredBeforeRing = !isLater(answeredAt, savedAnswerTime);
-  return wasAnsweredBeforeRing || isLater(lastRingTime, answeredAt);
+  // If the call was already answered when it started to ring here, it only rings because the doctor has rung again.
+  const wasAnsweredBeforeRing = !!savedAnswerTime && !isLater(answeredAt, savedAnswerTime);
+  if (wasAnsweredBeforeRing) return true;
+  return isLater(lastRingTime, answeredAt);
 }
 
 /**

@@ -5,6 +5,7 @@ import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { convertToParams } from '@/core/requests/path';
 import { _get } from '@/core/requests/requests';
+import type { RequestOptions } from '@/core/requests/send';
 import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -14,25 +15,28 @@ import { callEventSchema } from './events';
 import { type SessionRecord, session, sessions, videoCredentialResponseSchema } from './schemas';
 import { Call } from './slice';
 
-/** Passed to `_get`, so that a new request doesn't cancel a previous request for the same URL. */
-const cancelDuplicates = false;
+/** Sends a GET request. Unlike `_get`, doesn't cancel a previous request for the same URL. */
+function getWithoutCancelling(url: string, patientRecord?: TokenObject, options?: RequestOptions) {
+  const cancelDuplicates = false;
+  return _get(url, patientRecord, options, cancelDuplicates);
+}
 
 /** Makes the URL unique, so that an HTTP cache can't return an old response. */
 const addTimestamp = (url: string) => url + convertToParams({ t: Date.now() });
 
 /**
- * Fetches the active session of a patient record, which is the patient's record at one doctor. If there is no active
- * session, the result has no `channelid`.
+ * Fetches the active session of a patient record (a patient's data at one doctor). If there is no active session, the
+ * result has no `channelid`.
  */
 export function verifyCall(patientRecord: TokenObject): Promise<CallRecord> {
-  const request = _get(addTimestamp(ENDPOINTS.activeSession), patientRecord, {}, cancelDuplicates);
+  const request = getWithoutCancelling(addTimestamp(ENDPOINTS.activeSession), patientRecord);
   return parseResponse('SessionService/GET_ACTIVE_SESSION', request, callEventSchema);
 }
 
 /** Authorizes the request with the token of a session instead of the account's token. */
 function getWithSessionToken(endpoint: string, sessionToken: string) {
   const headers = { Authorization: `Session ${sessionToken}` };
-  return _get(addTimestamp(endpoint), undefined, { headers }, cancelDuplicates);
+  return getWithoutCancelling(addTimestamp(endpoint), undefined, { headers });
 }
 
 /** @unused */
@@ -47,14 +51,12 @@ export function getPatientRTCToken(sessionToken: string) {
   return parseResponse('SessionService/GET_PATIENTRTCTOKEN', request, videoCredentialResponseSchema);
 }
 
-/**
- * Ignores stale responses. A new request doesn't cancel the previous request, because a cancellation would delay the
- * ringing of a call. So the responses can arrive in any order.
- */
+/** Ignores the response to an older request, because the responses can arrive in any order. */
 const activeSessionsReader = createFreshReader({ latestWins: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {
-  const fetchSessions = () => _get(ENDPOINTS.activeSessions, undefined, {}, cancelDuplicates).then(parseAs(sessions));
+  // If a new request cancelled this request, a call would only ring after the response to the new request.
+  const fetchSessions = () => getWithoutCancelling(ENDPOINTS.activeSessions).then(parseAs(sessions));
   return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsReader.read(fetchSessions));
 }
 

@@ -5,7 +5,7 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 
 import type { SessionRecord } from './schemas';
 
-/** The tokens in this state identify patient records. Each is the patient's record at one doctor. */
+/** The tokens in this state identify patient records. A patient record is a patient's data at one doctor. */
 export type CallState = {
   /** The latest call of each patient record. */
   calls: CallRecord[];
@@ -13,11 +13,14 @@ export type CallState = {
   activeSessionsList: CallRecord[];
   /** All sessions, by the token of the patient record. */
   sessionsList: Record<string, SessionRecord[]>;
-  /** When each list in `sessionsList` was fetched, by token. The key "all" is for `activeSessionsList`. */
+  /**
+   * When each list in `sessionsList` was fetched, by the token of the patient record. The key "all" is for
+   * `activeSessionsList`.
+   */
   sessionsListLastUpdated: Record<string, string>;
-  /** The sessions whose chat the patient has opened after their end. The keys are the channels of the chats. */
+  /** The ended sessions whose chat the patient has opened, by the channel of the chat. */
   sessionData: Record<string, SessionRecord>;
-  /** Consultations that a health card pays for, by token. The newest is the first. */
+  /** Consultations that a health card pays for, newest first, by the token of the patient record. */
   hmoConsults: Record<string, object[]>;
   hmoConsultsLastUpdated: Record<string, string>;
 };

@@ -17,8 +17,8 @@ type Options = {
 
 /**
  * Returns the patient's record at the doctor who calls. The token identifies this record. If the account doesn't have
- * this record or the session isn't known, returns `undefined`, and closes the screen of the call and all screens above
- * it.
+ * this record or the session isn't known, returns `undefined`, and closes the screen of the call and all screens in
+ * front of it.
  */
 export function useRequiredPatientRecord(token: string, { isSessionKnown = true, isTestCall = false }: Options) {
   const validRecord = useValidRecord(token);
@@ -33,8 +33,9 @@ export function useRequiredPatientRecord(token: string, { isSessionKnown = true,
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();
     navigation.dispatch((state) => {
       const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);
-      // Keep at least the first screen.
-      const remainingRoutes = state.routes.slice(0, Math.max(1, screenIndex));
+      // Only the screens behind this one stay open. The first screen always stays open.
+      const remainingCount = Math.max(1, screenIndex);
+      const remainingRoutes = state.routes.slice(0, remainingCount);
       return CommonActions.reset({ ...state, index: remainingRoutes.length - 1, routes: remainingRoutes });
     });
   }, [isRecordMissing, navigation, screenKey]);

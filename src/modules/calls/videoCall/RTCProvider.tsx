@@ -30,6 +30,7 @@ function VideoServices() {
   const room = useRTCSelector((state) => state.room);
   const [usedServices, setUsedServices] = useState<ServiceName[]>([]);
   const isNewService = room && !usedServices.includes(room.serviceName);
+  // After this change, React renders again immediately, now with the provider of the new service.
   if (isNewService) setUsedServices([...usedServices, room.serviceName]);
 
   return usedServices.map((serviceName) => {

@@ -143,7 +143,7 @@ export class VideoCall extends ObservableValue<RTCState> {
   toggleSpeaker = () => {
     const outputCount = Object.keys(audioOutputs).length;
     this.update({ isSpeakerphone: (this.value.isSpeakerphone + 1) % outputCount });
-    // The output `automatic` also turns the loudspeaker on, because phones use it by default in a video call.
+    // With `automatic`, the loudspeaker is on too, because phones use the loudspeaker by default in a video call.
     const shouldUseLoudspeaker = this.value.isSpeakerphone !== audioOutputs.earpiece;
     this.adapter?.setSpeaker(shouldUseLoudspeaker);
   };

@@ -26,10 +26,10 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   useMarkAsRead(chatChannel);
   const hasScreenOpened = useHasElapsed(openingDelayMs);
   // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
-  const hasMessages = testMode || Boolean(messageFetchSuccess);
-  const { isSettled, chatProps } = useNewestPage(
+  const needsMessages = !testMode && !messageFetchSuccess;
+  const { isSettled: hasTriedToFetch, chatProps } = useNewestPage(
     { type: 'session', token: patientRecord, channel: sessionId },
-    { enabled: hasScreenOpened && !hasMessages, isLive: !testMode },
+    { enabled: hasScreenOpened && needsMessages, isLive: !testMode },
   );
   const chatItems = useChatItems(chatChannel);
   const sendingProps = useSessionMessageSending({
@@ -40,7 +40,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
-    ready: hasMessages ? hasScreenOpened : isSettled,
+    ready: needsMessages ? hasTriedToFetch : hasScreenOpened,
     title: testMode ? { name: 'Test Call' } : profiles.doctor,
     chat: { token: recordToken, profiles, chatItems, chatProps: testMode ? undefined : chatProps },
     toolbar: { tokenObject: patientRecord, ...sendingProps },

@@ -104,12 +104,11 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
 
 /** Waits until the back end has sent the message to all participants of the call, including the patient. */
 async function waitForDelivery(message: ChatItem, chatChannel: string): Promise<void> {
-  let reportDelivery = () => {};
+  let unsubscribe: (() => void) | undefined;
   const delivery = new Promise<void>((resolve) => {
-    reportDelivery = resolve;
-  });
-  const unsubscribe = store.subscribe(() => {
-    if (hasServerCopy(message, chatChannel)) reportDelivery();
+    unsubscribe = store.subscribe(() => {
+      if (hasServerCopy(message, chatChannel)) resolve();
+    });
   });
   // Reject without a reason, so that `showAndSend` treats the timeout as an outage and checks whether the message has
   // arrived.

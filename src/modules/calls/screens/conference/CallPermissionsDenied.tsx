@@ -24,8 +24,8 @@ export function CallPermissionsDenied({ token }: { token?: string }) {
     Call.calls.find((call) => call.token === token && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );
   useEffect(() => {
-    // The patient can't join this call. Mark the call as ended, because only an ended call rings when the doctor calls
-    // again.
+    // Without the permissions, the patient can't join the answered call. Mark it as ended. Otherwise, the app assumes
+    // that the patient is in the call, and doesn't ring when the doctor calls again.
     if (answeredCall) addCallToList(answeredCall, CALL_CONSTANTS.ENDED);
   }, [answeredCall]);
   const doctorIsCallingText = doctor?.name

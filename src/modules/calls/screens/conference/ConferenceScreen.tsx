@@ -13,7 +13,7 @@ import { findStoredCall } from '../../ringing';
 import { ScreenNames } from '../../routeNames';
 import { Call } from '../../slice';
 import { useRTCActions } from '../../videoCall/contexts';
-import { usePreventRestart } from '../usePreventRestart';
+import { usePreventAppRestart } from '../usePreventAppRestart';
 import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
 import { CallPermissionsDenied } from './CallPermissionsDenied';
 import { ConferenceRoomActions } from './ConferenceRoomActions';
@@ -25,7 +25,7 @@ import { WalkthroughConductor } from './walkthrough/WalkthroughConductor';
 type Params = RouteParams[typeof ScreenNames.Conference];
 
 export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls/Conference'>) {
-  usePreventRestart();
+  usePreventAppRestart();
   // If the patient answers another call while this screen is open, the screen stays open and gets the params of the new
   // call.
   const sessionKey = `${params.token} ${params.channelid}`;
@@ -51,7 +51,7 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
   const patientRecord = useRequiredPatientRecord(token, { isSessionKnown: Boolean(channelid) });
 
-  // `end_date` only belongs to this session if the params contain the whole session.
+  // Ignore `end_date` from other sources, because they don't pass the whole session.
   const isSessionInParams = SourceFromParams.includes(directionSource);
   const hasEnded = isSessionInParams && Boolean(end_date);
   // Without the patient record, `useRequiredPatientRecord` closes this screen.

@@ -14,7 +14,7 @@ import { type CallProgress, hasFailed } from './Signalling';
 import { type ConsultationProps, useConference } from './useConference';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 
-/** A call with a doctor: the video, and above it the progress or an error. */
+/** A call with a doctor. Shows the video behind the progress of the connection, or an error instead of the video. */
 export function Consultation(props: ConsultationProps) {
   const { progress, roomActions, startCall, retry, exit } = useConference(props);
   const connectionState = useRTCSelector((state) => state.connectionState);
@@ -78,7 +78,7 @@ function CallError({ progress: { verificationState, errorDetails }, onRetry, onE
 }
 
 const styles = StyleSheet.create({
-  // The progress covers the video, but the buttons below it must still react to touches.
+  // The progress is in front of the video, but the buttons behind it must still react to touches.
   progress: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   progressText: { marginTop: 10 },
   error: {

@@ -28,10 +28,10 @@ type Props = {
 export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
   const [permissionStatus, setPermissionStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   useEffect(() => {
-    // The check in `useOnForeground` may already have found that access is granted.
-    const handleDenied = () =>
+    // In the meantime, the check in `useOnForeground` may have found that access is granted. Keep this newer result.
+    const denyUnlessGranted = () =>
       setPermissionStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
-    getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), handleDenied);
+    getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), denyUnlessGranted);
   }, []);
   useOnForeground(async () => {
     const isGranted = await getCameraAndMicPermissionsStatusBool().catch(() => false);

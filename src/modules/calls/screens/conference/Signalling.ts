@@ -43,7 +43,7 @@ export type CallProgress = {
   isRoomSocketJoined?: boolean;
   /** Whether the doctor has confirmed that the patient is allowed to join the video. */
   hasDoctorConfirmed?: boolean;
-  /** The number of requests to join. */
+  /** How often this phone has sent the request to join the call. */
   requestAcceptRetryCount: number;
   /** A text for the patient, or an error code. "SKT_" marks an error of the socket, "RTC_" one of the video service. */
   errorDetails?: string;
@@ -113,13 +113,10 @@ export class Signalling extends ObservableValue<CallProgress> {
   private readonly patientRecord: TokenObject;
   private readonly goBack: () => void;
   private readonly callIds: { token: string; channelid: string };
-  /** The timer of the next step. Only one step can be scheduled at a time. */
+  /** The timer of `scheduleStep`. */
   private stepTimer?: ReturnType<typeof setTimeout>;
   private readonly socketListeners: [eventName: string, listener: (rawPayload: unknown) => void][] = [];
-  /**
-   * Increases when an attempt to join stops. If the number has changed after an `await`, the attempt has stopped, and
-   * the step doesn't continue.
-   */
+  /** Increases when an attempt to join stops. After an `await`, `verify` only continues if the number is unchanged. */
   private attemptNumber = 0;
   private lastSocketError?: number;
   /** Whether the screen of the call has closed. */
@@ -138,6 +135,10 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.set({ ...this.value, ...changes });
   }
 
+  /**
+   * Calls a function after a delay, for example to send the next request to join or to close the screen. Replaces the
+   * function that was scheduled before.
+   */
   private scheduleStep(delayMs: number, step: () => void) {
     clearTimeout(this.stepTimer);
     if (!this.isClosed) this.stepTimer = setTimeout(step, delayMs);
@@ -317,7 +318,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   private showFailure(errorDetails?: string) {
-    // Mark the call as ended, because only an ended call rings when the doctor calls again.
+    // Mark the call as ended. Otherwise, the app assumes that the patient is still in the call, and doesn't ring when
+    // the doctor calls again.
     if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED);
     this.update({ verificationState: 'FAILED', errorDetails });
   }
@@ -338,7 +340,10 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.verifySoon();
   };
 
-  /** Verifies the session after a delay, so that the back end can first end the previous attempt or session. */
+  /**
+   * Verifies the session after a delay. In the meantime, the back end can end the patient's previous session, or the
+   * previous attempt to join this session.
+   */
   verifySoon() {
     this.scheduleStep(retryDelayMs, () => this.verify());
   }
@@ -383,7 +388,10 @@ export class Signalling extends ObservableValue<CallProgress> {
     else this.videoCall.reset();
   }
 
-  /** The store only keeps the latest call of each patient record, which can belong to another session. */
+  /**
+   * Returns the stored call of this session. The store only keeps the latest call of each patient record, so the call
+   * may be missing.
+   */
   private getStoredCall(): CallRecord | undefined {
     const storedCall = findStoredCall(this.callIds.token);
     return storedCall?.channelid === this.callIds.channelid ? storedCall : undefined;
@@ -391,7 +399,8 @@ export class Signalling extends ObservableValue<CallProgress> {
 
   private saveCallStatus(status: CallStatus, sessionUpdate?: CallRecord) {
     const storedCall = this.getStoredCall();
-    // The patient may have joined from Home instead of answering the ringing call. Then there is no answer time yet.
+    // If the patient has joined the call from the Home tab instead of answering the ringing call, there is no answer
+    // time yet.
     const call_confirm = storedCall?.call_confirm || getCurrentTime().toISOString();
     addCallToList({ ...storedCall, ...sessionUpdate, ...this.callIds, call_confirm }, status);
   }
@@ -401,12 +410,12 @@ export class Signalling extends ObservableValue<CallProgress> {
    * with the ended call, so that the phone doesn't ring for it after the call.
    */
   private findLaterRing(): CallRecord | undefined {
-    const savedStart = this.getStoredCall()?.call_start;
-    return store
-      .getState()
-      .Call.activeSessionsList.find(
-        ({ channelid, call_start }) => channelid === this.callIds.channelid && isLater(call_start, savedStart),
-      );
+    const savedRingTime = this.getStoredCall()?.call_start;
+    const { activeSessionsList } = store.getState().Call;
+    return activeSessionsList.find(({ channelid, call_start: lastRingTime }) => {
+      const isSameSession = channelid === this.callIds.channelid;
+      return isSameSession && (!savedRingTime || isLater(lastRingTime, savedRingTime));
+    });
   }
 
   private removeStoredCall() {

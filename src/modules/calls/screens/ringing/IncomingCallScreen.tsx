@@ -7,7 +7,7 @@ import { Dialog } from '@/components/modal/Dialog';
 import type { QueuedRouteSource } from '@/core/navigation/queuedRoute';
 import type { ScreenProps } from '@/core/navigation/Route';
 
-import { usePreventRestart } from '../usePreventRestart';
+import { usePreventAppRestart } from '../usePreventAppRestart';
 import { CallList } from './CallList';
 import { SingleCall } from './SingleCall';
 import { TestCall } from './TestCall';
@@ -15,7 +15,7 @@ import { useCallAvatars } from './useCallAvatars';
 import { useIncomingCalls, useRingingCalls } from './useIncomingCalls';
 
 export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Calls/IncomingCall'>) {
-  usePreventRestart();
+  usePreventAppRestart();
   const [isTestCall, setIsTestCall] = useState(Boolean(params?.testMode));
   const ringingCalls = useRingingCalls();
   // A real call replaces the test call, because this screen can only be open once. After the real call, the test call

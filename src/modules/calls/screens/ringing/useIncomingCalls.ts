@@ -26,22 +26,23 @@ const vibrationPattern: [number, number] = systemName === 'ios' ? [1000, 1000] :
 
 export const useRingingCalls = () => useAppSelector((state) => getRingingCalls(state.Call.calls), shallowEqual);
 
-function stopSound() {
+function stopRingtoneAndVibration() {
   stopRingtone();
   stopVibration();
 }
 
 type RingtoneOptions = {
   isRinging: boolean;
-  /** Called if the patient doesn't answer in time. */
   onTimeout: () => void;
   /** When the newest call started to ring. If another call rings later, the ringtone and the timeout start again. */
   ringStartTime?: number;
 };
 
 /**
- * Plays the ringtone and vibrates while `isRinging` is true. In the background, the patient can't answer, so a timeout
- * only stops the sound there. When the patient returns to the app, the ringtone and the timeout start again.
+ * Plays the ringtone and vibrates while `isRinging` is true. Calls `onTimeout` if the patient doesn't answer in time.
+ *
+ * While the app is in the background, the patient can't answer. So after the timeout, the phone only stops ringing, and
+ * `onTimeout` isn't called. When the patient returns to the app, the ringtone and the timeout start again.
  */
 export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: RingtoneOptions): void {
   const handleTimeout = useEffectEvent(onTimeout);
@@ -51,21 +52,20 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // When the patient leaves the app, the cleanup function below stops the sound, and this effect runs again. In the
-    // background, only a new ring starts the sound.
-    const shouldPlaySound = isAppActive || isNewRing;
-    if (shouldPlaySound) {
+    // This effect also runs when the patient leaves the app. The ringtone must then not start again for the same ring.
+    const shouldStartRingtone = isAppActive || isNewRing;
+    if (shouldStartRingtone) {
       startVibration(vibrationPattern);
       startRingtone();
     }
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
       if (isAppActive) handleTimeout();
-      else stopSound();
+      else stopRingtoneAndVibration();
     }, ringTimeoutMs);
     return () => {
       clearTimeout(timer);
-      stopSound();
+      stopRingtoneAndVibration();
     };
   }, [isRinging, ringStartTime, isAppActive]);
 }
@@ -85,7 +85,7 @@ export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
   if (ringingCalls.length === 1 && !hasSound) setHasSound(true);
   const [answeredCall, setAnsweredCall] = useState<CallRecord>();
 
-  // Other routes leave the navigation queue when they open, but this screen has to remove its own route.
+  // The app doesn't remove this screen's route from the navigation queue when the screen opens, so remove it here.
   useEffect(() => {
     if (navigationSource) cleanQueue(navigationSource);
   }, [navigationSource]);

@@ -59,8 +59,8 @@ function MicToggle() {
   return <DeviceButton label={label} icon={isEnabled ? Microphone : MicrophoneOff} onPress={toggleAudio} />;
 }
 
-const earpieceButtonProps = { label: 'Sound: earpiece', icon: Earpiece, isHighlighted: true };
-const loudspeakerButtonProps = { label: 'Sound: loudspeaker', icon: Loudspeaker, isHighlighted: true };
+const earpieceButtonProps = { label: 'Sound: earpiece', icon: Earpiece, isSelected: true };
+const loudspeakerButtonProps = { label: 'Sound: loudspeaker', icon: Loudspeaker, isSelected: true };
 const automaticOutputButtonProps = { label: 'Sound: automatic', icon: AutomaticOutput };
 
 function getAudioOutputButtonProps({ isSpeakerphone }: RTCState): ButtonAppearanceProps {
@@ -88,9 +88,9 @@ function MessageButton() {
   );
 }
 
-type ButtonAppearanceProps = { label: string; icon: ComponentType<SvgProps>; isHighlighted?: boolean };
+type ButtonAppearanceProps = { label: string; icon: ComponentType<SvgProps>; isSelected?: boolean };
 
-/** A button for the camera or the sound. Ignores presses until the previous change is complete. */
+/** A button for the camera, microphone or audio output. Ignores presses until the previous change is complete. */
 function DeviceButton({ onPress, ...appearanceProps }: ButtonAppearanceProps & { onPress(): unknown }) {
   const [handlePress] = useAsyncAction(async () => onPress());
   const isEnabled = useRTCSelector(canControlDevices);
@@ -99,12 +99,12 @@ function DeviceButton({ onPress, ...appearanceProps }: ButtonAppearanceProps & {
 
 type RoundButtonProps = ButtonAppearanceProps & { isEnabled: boolean; onPress(): void; children?: ReactNode };
 
-function RoundButton({ label, icon: Icon, isHighlighted, isEnabled, onPress, children }: RoundButtonProps) {
-  const hasHighlight = isEnabled && isHighlighted;
-  const iconColor = hasHighlight ? 'white' : Theme.Colors.brand.gray900;
+function RoundButton({ label, icon: Icon, isSelected, isEnabled, onPress, children }: RoundButtonProps) {
+  const isHighlighted = isEnabled && isSelected;
+  const iconColor = isHighlighted ? 'white' : Theme.Colors.brand.gray900;
   return (
     <Touchable aria-label={label} disabled={!isEnabled} onPress={onPress}>
-      <View style={[styles.roundButton, hasHighlight && styles.highlighted, !isEnabled && styles.disabled]}>
+      <View style={[styles.roundButton, isHighlighted && styles.highlighted, !isEnabled && styles.disabled]}>
         <Icon aria-hidden width={24} height={24} color={iconColor} />
         {children}
       </View>

@@ -20,7 +20,7 @@ const levels = [
   { name: 'Very Good', colors: [green, green, green, green] },
 ];
 
-const bestLevel = levels.length - 1;
+const bestLevelIndex = levels.length - 1;
 
 const barHeights = [9, 14, 19, 23];
 const maxBarHeight = 23;
@@ -30,12 +30,12 @@ const barDistance = 8;
 /** Shows the quality of the patient's connection as four bars. */
 export function PatientNetworkQuality() {
   const isOnline = useAppSelector((state) => state.Connection.hasInternet);
-  const qualityLevel = useRTCSelector(({ testMode, networkQuality }) => {
+  const levelIndex = useRTCSelector(({ testMode, networkQuality }) => {
     // In a test call, no video service measures the quality.
-    if (testMode && isOnline) return bestLevel;
+    if (testMode && isOnline) return bestLevelIndex;
     return networkQuality[patientID];
   });
-  const measuredLevel = qualityLevel === undefined ? undefined : levels[qualityLevel];
+  const measuredLevel = levelIndex === undefined ? undefined : levels[levelIndex];
   const { name, colors } = measuredLevel ?? offlineLevel;
   return (
     <TooltipTarget id="videocall__networkQuality" highlightStyle={styles.highlight}>

@@ -20,9 +20,9 @@ export function VideoRTCComponent() {
   const testMode = useRTCSelector((state) => state.testMode);
   const isVideoEnabled = useRTCSelector((state) => state.isVideoEnabled);
   const isConnected = useRTCSelector((state) => state.connectionState === 'CONNECTED');
-  // With more than two participants, `RemoteParticipants` also shows the patient.
-  const isPatientInGrid = useRTCSelector(hasOtherParticipants);
-  const isThumbnailVisible = isConnected && isVideoEnabled && !isPatientInGrid;
+  const isGroupCall = useRTCSelector(hasOtherParticipants);
+  // In a group call, `RemoteParticipants` already shows the patient.
+  const isThumbnailVisible = isConnected && isVideoEnabled && !isGroupCall;
   useEffect(() => Keyboard.dismiss(), []);
 
   return (

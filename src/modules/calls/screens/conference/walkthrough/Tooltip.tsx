@@ -28,14 +28,15 @@ type TargetProps = {
 
 /**
  * Wraps a control, so that a tip can explain it. While the tip is visible, `TooltipBubbleView` renders the control
- * above the dimmed screen. Meanwhile, this component is an empty space of the same size.
+ * in front of the dimmed screen. Meanwhile, this component is an empty space of the same size.
  */
 export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const tooltip = useContext(TooltipContext);
   const [size, setSize] = useState<{ width: number; height: number }>();
   if (!tooltip) return children;
   const { targets, activeTarget } = tooltip;
-  // This is a new function in each render, so React calls it after each render, and `targets` has the newest content.
+  // React calls a new ref function after the render. This function is new in each render, so `targets` always contains
+  // the newest `children`.
   const registerTarget = (element: ViewElement | null) => {
     if (!element) {
       targets.delete(id);
@@ -67,7 +68,7 @@ const measureElement = (element?: ViewElement | null) =>
     element?.measureInWindow((x, y, width, height) => resolve({ x, y, width, height }));
   });
 
-/** The position is relative to the dimmed area. */
+/** The control that the tip explains. The position is relative to the `area` of `TooltipBubbleView`. */
 type HighlightedTarget = Frame & { id: TargetID; content: ReactNode; spaceBelow: number };
 
 /**

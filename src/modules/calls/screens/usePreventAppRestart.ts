@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+
+import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
+
+/** Two call screens can be open at once, because the next screen of a call opens before the previous screen closes. */
+let openCallScreenCount = 0;
+
+/** Prevents the app from restarting for an update while the screen is open. */
+export function usePreventAppRestart(): void {
+  useEffect(() => {
+    openCallScreenCount += 1;
+    RemoteUpdaterRestartLock.disallow();
+    return () => {
+      openCallScreenCount -= 1;
+      if (openCallScreenCount === 0) RemoteUpdaterRestartLock.allow();
+    };
+  }, []);
+}
