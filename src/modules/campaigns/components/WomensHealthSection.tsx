@@ -36,11 +36,12 @@ const minWidthForFourColumns = 600;
 
 /** The section of the home screen with the women's health campaigns, and with the featured video if there is one. */
 export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
-  const { viewRef, isSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(featuredVideoProps);
+  // The props of the video also contain the ref and the state of the scroll view.
+  const { viewRef, isSeen: areBannersSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(featuredVideoProps);
   const { width: windowWidth } = useWindowDimensions();
   const bannerStyle = windowWidth < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;
   const video = useMainVideo();
-  useLogAdvertisementViews(isSeen ? 'section_womenshealth_20250324_01' : undefined, 'Midsection');
+  useLogAdvertisementViews(areBannersSeen ? 'section_womenshealth_20250324_01' : undefined, 'Midsection');
 
   return (
     <View>

@@ -95,7 +95,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 }
 
 function useCampaignDoctors(bannerId?: BannerID) {
-  const { data: searches, fetchDoctors } = useDoctorSearch();
+  const { data: searchesById, fetchDoctors } = useDoctorSearch();
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
@@ -107,8 +107,8 @@ function useCampaignDoctors(bannerId?: BannerID) {
       enabled: false,
     },
   );
-  // Both queries call `fetchDoctors` without a `requestID`, so their results are stored under "default".
-  const { data: searchData, isFetching = false } = searches.default ?? {};
+  // `fetchDoctors` adds the doctors to `searchesById`. Without a `requestID`, the id of a search is "default".
+  const { data: searchData, isFetching = false } = searchesById.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }
 

@@ -34,12 +34,13 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
       titleStyle: { opacity: interpolate(0, 1) },
       textsStyle: {
         opacity: interpolate(1, 0),
-        // The header moves up by `collapseDistance`. Inside the header, the texts have to move down by twice this
-        // distance, so that they move down on the screen.
+        // The texts move down on the screen, although the header moves up by `collapseDistance`. So inside the header,
+        // they move down by twice that distance.
         transform: [{ translateY: interpolate(0, 2 * collapseDistance) }],
       },
       flowerTransforms: [
         { translateX: interpolate(0, collapseDistance) },
+        // This only compensates for the movement of the header, so the flowers stay at the same height on the screen.
         { translateY: interpolate(0, collapseDistance) },
         { scale: interpolate(1, 0) },
       ],
