@@ -5,8 +5,8 @@ import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 export type StoredIDSets = RootState['Profile']['idSets'];
 
 /**
- * Returns the discount IDs that are complete and that the account still has. The pharmacy rejects deleted and
- * incomplete IDs.
+ * Returns the discount IDs (ID cards that give a discount) that the account still has and that have all required
+ * pictures. The pharmacy rejects all others.
  */
 export const getUsableIDs = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
   discountIDs.filter(({ profileid, idsetid }) => {

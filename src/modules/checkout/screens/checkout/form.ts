@@ -60,7 +60,9 @@ export function usePharmacyCheckoutForm() {
     return { setFormField };
   }, []);
   const isIncomplete = Object.values(formData).some(({ valid }) => valid !== true);
-  return { formData, contextFormData: useContextValue(formData), isIncomplete, formActions };
+  // The value for the provider of `Form__Pharmacy`, from which the fields read the form.
+  const contextFormData = useContextValue(formData);
+  return { formData, contextFormData, isIncomplete, formActions };
 }
 
 const validationDelayMs = 600;

@@ -20,22 +20,19 @@ function getPatients(recordTokens: string[], { DoctorPatientsList }: RootState):
 const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
   people.some((person) => isSamePerson(searchedPerson, person));
 
-/** Whether a previous order may have been for the same patients as the basket. */
+/** Whether the basket may be for all patients of a previous order. */
 function canBeForSamePatients({ tokens: orderTokens, contactperson }: OrderChoices, state: RootState): boolean {
-  const hasOrderPrescriptions = orderTokens.length > 0;
-  // Medicines without a prescription are for the contact person.
-  const orderPatients = hasOrderPrescriptions ? getPatients(orderTokens, state) : [{ name: contactperson }];
   const basketTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
-  if (basketTokens.length > 0) {
-    const basketPatients = getPatients(basketTokens, state);
-    return orderPatients.every((patient) => includesPerson(basketPatients, patient));
-  }
+  const hasOrderPrescriptions = orderTokens.length > 0;
+  const hasBasketPrescriptions = basketTokens.length > 0;
+  // Without prescriptions, the patients can't be compared, so they may be the same.
+  if (!hasOrderPrescriptions && !hasBasketPrescriptions) return true;
 
-  // The basket is also for a contact person, who isn't known yet and may be the same person.
-  if (!hasOrderPrescriptions) return true;
-  // To compare the basket with the patients of prescriptions, assume that it is for the account's owner.
-  const accountOwner = state.Account.details;
-  return orderPatients.every((patient) => isSamePerson(patient, accountOwner));
+  // An order without prescriptions was for its contact person. The contact person of the basket isn't known yet, so
+  // assume that a basket without prescriptions is for the account's owner.
+  const orderPatients = hasOrderPrescriptions ? getPatients(orderTokens, state) : [{ name: contactperson }];
+  const basketPatients = hasBasketPrescriptions ? getPatients(basketTokens, state) : [state.Account.details];
+  return orderPatients.every((patient) => includesPerson(basketPatients, patient));
 }
 
 /**
@@ -49,21 +46,27 @@ export function beginCheckout(): void {
   // A prescription without a token is a photo from the phone. The app does not know its patient.
   const photoPrescriptions = prescriptions.filter(({ token }) => !token);
   const photoIDs = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
-  const resetChoices = canKeepChoices(tokens, photoIDs, state) ? {} : { address: undefined, ids: undefined };
+  const shouldKeepChoices = canKeepAddressAndDiscountIDs(tokens, photoIDs, state);
+  const resetChoices = shouldKeepChoices ? {} : { address: undefined, ids: undefined };
   store.dispatch(Pharmacy.setCheckoutCache({ tokens, photos: photoIDs, ...resetChoices }));
 }
 
-/** Whether the basket may still contain medicines for each patient of the previous checkout. */
-function canKeepChoices(basketTokens: string[], photoIDs: string[], state: RootState): boolean {
+/**
+ * Whether the address and the discount IDs from the previous checkout stay selected. This is so if the basket can
+ * contain medicines for each patient of that checkout.
+ */
+function canKeepAddressAndDiscountIDs(basketTokens: string[], photoIDs: string[], state: RootState): boolean {
   const { basket, checkout } = state.Pharmacy;
   const { tokens: previousTokens, photos: previousPhotoIDs = [] } = checkout;
   const isFirstCheckout = !previousTokens;
   if (isFirstCheckout) return true;
 
-  // If the basket still contains one of the previous photos, new photos can be other pages of the same prescription.
-  const hasPhotosBeforeAndNow = photoIDs.length > 0 && previousPhotoIDs.length > 0;
-  const isPreviousPhotoLeft = photoIDs.some((photoID) => previousPhotoIDs.includes(photoID));
-  const areAllPhotosReplaced = hasPhotosBeforeAndNow && !isPreviousPhotoLeft;
+  // If all photos of prescriptions were replaced, the new photos can be for another patient. If a previous photo is
+  // left, the new photos can be other pages of the same prescription.
+  const hadPhotos = previousPhotoIDs.length > 0;
+  const hasPhotos = photoIDs.length > 0;
+  const hasPreviousPhoto = photoIDs.some((photoID) => previousPhotoIDs.includes(photoID));
+  const areAllPhotosReplaced = hadPhotos && hasPhotos && !hasPreviousPhoto;
   if (areAllPhotosReplaced) return false;
 
   const arePreviousPatientsKnown = previousTokens.length > 0;
@@ -72,15 +75,15 @@ function canKeepChoices(basketTokens: string[], photoIDs: string[], state: RootS
     const previousPatients = getPatients(previousTokens, state);
     return previousPatients.every((patient) => includesPerson(basketPatients, patient));
   }
-  // The app doesn't know the patients of photos and of items without a prescription. If the basket contains any of
-  // these, they may be for the previous patient.
-  const hasItemsForUnknownPatient = photoIDs.length > 0 || basket.nonprescription.length > 0;
+  // The previous patient is unknown. The app also doesn't know who needs the medicines on photos of prescriptions and
+  // the medicines without a prescription, so these can be for the previous patient.
+  const hasItemsForUnknownPatient = hasPhotos || basket.nonprescription.length > 0;
   return hasItemsForUnknownPatient;
 }
 
 /**
  * Returns the address that the patient has selected. By default, returns the default address or, if there is none, the
- * address of the last order for the same patients.
+ * address of the last order that was for the same patients as the basket.
  */
 export function selectDeliveryAddress(state: RootState): AddressEntry | undefined {
   const { entryObjects: addresses, defaultAddress } = state.AddressBook;
@@ -103,16 +106,18 @@ function findMatchingOrder(orders: OrderChoices[], state: RootState): OrderChoic
 }
 
 /**
- * Returns the selected discount IDs. By default, returns the IDs of the last order from this phone for the same
- * patients and contact person. If there is no such order, returns undefined. The account's orders must then be fetched
- * to find the last IDs.
+ * Returns the discount IDs (ID cards that give a discount) that this phone knows for the current order: the selected
+ * ones or, by default, those of the last order from this phone for the same patients and contact person. If the result
+ * is undefined, the account's orders must be fetched to find such an order.
  */
-export const selectLocalDiscountIDs = (state: RootState) =>
-  state.Pharmacy.checkout.ids ?? findMatchingOrder(state.Pharmacy.lastOrders, state)?.ids;
+export function selectLocalDiscountIDs(state: RootState) {
+  const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;
+  return checkout.ids ?? findMatchingOrder(ordersFromThisPhone, state)?.ids;
+}
 
 /**
- * Returns the discount IDs of the last order for the same patients and contact person. Orders from this phone take
- * precedence over the other orders of the account.
+ * Returns the discount IDs of the last order that was for the same patients and contact person as the current order.
+ * Orders from this phone take precedence over the other orders of the account.
  */
 function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
   const previousOrder =
@@ -121,31 +126,29 @@ function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
 }
 
 /**
- * Returns the selected discount IDs. By default, returns the IDs of the last order for the same patients, except IDs
- * that were deleted or that now belong to another person.
+ * Returns the selected discount IDs. By default, returns those of the last order that was for the same patients and
+ * contact person as the current order, except cards that were deleted or that now belong to another person.
  */
 export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
-  const { ids: selectedIDs } = state.Pharmacy.checkout;
-  if (selectedIDs) return selectedIDs;
+  const { ids: selectedCards } = state.Pharmacy.checkout;
+  if (selectedCards) return selectedCards;
 
-  const { idSets, idSetsIDs: savedDiscountIDs } = state.Profile;
-  const getCurrentName = ({ profileid, idsetid }: DiscountIDReference) => idSets[profileid]?.[idsetid]?.name;
-  const findSavedDiscountIDs = (previousDiscountID: OrderChoices['ids'][number]) => {
-    const { idsetid: previousKey, name: previousName } = previousDiscountID;
-    const matchingDiscountIDs = savedDiscountIDs.filter(({ idsetid }) => idsetid === previousKey);
-    if (!previousName) return matchingDiscountIDs;
-    // If the name on a discount ID has changed since the previous order, the ID now belongs to another person.
-    return matchingDiscountIDs.filter((discountID) =>
-      isSamePerson({ name: previousName }, { name: getCurrentName(discountID) }),
-    );
-  };
-  return getPreviousDiscountIDs(state).flatMap(findSavedDiscountIDs);
+  const { idSets: cardDetails, idSetsIDs: savedCards } = state.Profile;
+  return getPreviousDiscountIDs(state).flatMap((previousCard) =>
+    savedCards.filter(({ profileid, idsetid }) => {
+      if (idsetid !== previousCard.idsetid) return false;
+      if (!previousCard.name) return true;
+      // If the name on the card has changed since the previous order, the card now belongs to another person.
+      const currentName = cardDetails[profileid]?.[idsetid]?.name;
+      return isSamePerson({ name: previousCard.name }, { name: currentName });
+    }),
+  );
 }
 
 /** Returns the choices for the current order. The app saves these choices as defaults for the next order. */
 export function getOrderChoices(state: RootState): OrderChoices {
   const address = selectDeliveryAddress(state);
-  const selectedIDs = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
+  const selectedDiscountIDs = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
     idsetid,
     name: state.Profile.idSets[profileid]?.[idsetid]?.name,
   }));
@@ -153,6 +156,6 @@ export function getOrderChoices(state: RootState): OrderChoices {
     tokens: getPatientTokens(state.Pharmacy.basket.prescriptions),
     address: address?._id,
     contactperson: address?.contactperson,
-    ids: selectedIDs ?? getPreviousDiscountIDs(state),
+    ids: selectedDiscountIDs ?? getPreviousDiscountIDs(state),
   };
 }

@@ -15,8 +15,10 @@ const maxFetchedOrders = 10;
  * Returns the tokens of the patient records to which the prescriptions belong. A photo of a prescription has no token,
  * because the app does not know its patient.
  */
-export const getPatientTokens = (prescriptions: { token?: string }[]) =>
-  getUniqueContents(prescriptions.flatMap(({ token }) => token ?? []));
+export function getPatientTokens(prescriptions: { token?: string }[]): string[] {
+  const recordTokens = prescriptions.map(({ token }) => token).filter((token) => token != null);
+  return getUniqueContents(recordTokens);
+}
 
 /** Returns the account's medicine orders, newest first. */
 function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
@@ -27,9 +29,9 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
 }
 
 /**
- * Returns the tokens of an order's patients. In the account's list, an order can lack its prescriptions. The
- * prescriptions are then taken from the order that was fetched separately. Returns undefined if that order was not
- * fetched yet.
+ * Returns the tokens of an order's patients. In the account's list of orders, an order can lack its prescriptions. They
+ * are then taken from the response to the request for this single order. Returns undefined if that response is still
+ * missing.
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];
@@ -48,10 +50,10 @@ export async function fetchPlacedOrders(): Promise<void> {
   const state = store.getState();
   const ordersWithUnknownPatients = getMedicineOrders(state).filter((order) => !getTokensOfOrder(order, state));
   const fetchOrder = async ({ orderid = '' }: OrderRecord) => {
-    // The order is fetched for the account, because its patients are unknown.
-    const patientRecord = undefined;
+    // Without a patient record, `getOrderData` fetches the order for the account.
+    const noPatientRecord = undefined;
     try {
-      await getOrderData(patientRecord, orderid);
+      await getOrderData(noPatientRecord, orderid);
     } catch (error) {
       // Only an outage is worth a retry. After other errors, the patients of this order stay unknown.
       if (isOutage(error)) throw error;
@@ -62,7 +64,7 @@ export async function fetchPlacedOrders(): Promise<void> {
 
 function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
   return ids.flatMap((idSet) => {
-    // Skip the discount IDs of older orders, because these orders only contain the upload ids of the pictures.
+    // Older orders only contain references to the pictures of the discount IDs. Skip these references.
     if (typeof idSet !== 'object' || !idSet.setid) return [];
     return { idsetid: idSet.setid, name: idSet.setname };
   });

@@ -94,7 +94,7 @@ export function useCheckout() {
     logStep('Success');
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
-    // Closes the basket and the checkout, so that the chat opens directly above the tabs.
+    // Close the basket and the checkout first, so that the patient returns from the chat to the tabs.
     openTab();
     navigation.navigate('Flow__Chat/OrderChatScreen', { orderid, __fromSuccessfulOrder: true });
   }

@@ -31,9 +31,9 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
 }
 
 /**
- * Selects the discount IDs for the order. By default, these are the IDs of the last order for the same patients. If the
- * default IDs can't be loaded, the patient can order without IDs. If the patient has selected IDs, the order must wait
- * until these IDs are loaded.
+ * Selects the discount IDs for the order. These are ID cards of senior citizens and persons with disability, who get a
+ * discount. By default, the cards of the last order for the same patients are selected. If these can't be loaded, the
+ * patient can order without a card. But if the patient has selected a card, the order must wait until it is loaded.
  */
 export function useDiscountField() {
   const navigation = useNavigation();
@@ -49,8 +49,8 @@ export function useDiscountField() {
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 
-  // After a new sign-in, the phone has no saved orders. The IDs of the last order are then only in the account's
-  // orders.
+  // After a new sign-in, the phone has no saved orders. So fetch the account's orders, to find out which discount IDs
+  // were used in the last order.
   const needsPlacedOrders = !localIDs && !!idSets.value?.length;
   const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
   // If the account's orders can't be fetched for a while, the orders in the store are used.
@@ -92,9 +92,9 @@ export function useDiscountField() {
     isLoading: !idSets.isLoaded || !isValid,
     hasFailed: idSets.hasFailed && (!idSets.isLoaded || orderIDs.length > 0),
     retry: idSets.refresh,
-    /** Whether the IDs of the last order are unknown, because the account's orders could not be fetched. */
-    areLastIDsMissing: hasFetchFailed && !orderIDs.length,
-    retryLastIDs: placedOrders.refresh,
+    /** Whether there are no default IDs, because the account's orders could not be fetched. */
+    isLastOrderMissing: hasFetchFailed && !orderIDs.length,
+    retryLastOrder: placedOrders.refresh,
     openIDs,
   };
 }

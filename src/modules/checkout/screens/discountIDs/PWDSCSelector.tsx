@@ -48,7 +48,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     if (!isSelected(newID)) toggleID(newID);
   });
 
-  // Until the IDs are fetched, the store may lack an ID that the patient has just added or completed.
+  // Until the discount IDs are fetched again, the store may lack a card or a picture that the patient has just added.
   const areIDSetsFresh = !isBusy && !hasFailed;
   const discountIDs = areIDSetsFresh ? getUsableIDs(selectedIDs, idSets) : selectedIDs;
   const returnToCheckout = () =>

@@ -16,7 +16,6 @@ export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 /** A discount ID as the patient has entered it in the form. */
 export type IDSetInput = { details: IDSetDetails; pictures: IDPictures };
 
-/** Returns the id of the uploaded picture. */
 const getPictureID = ({ pictures }: IDSetInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
 
 export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
@@ -31,28 +30,32 @@ export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
  * throws an error. An error that should not be retried takes precedence over an outage.
  */
 export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
-  const requests: (() => Promise<unknown>)[] = [];
+  /** Each function sends one change. */
+  const changes: (() => Promise<unknown>)[] = [];
   const { ids: savedPictures } = savedIDSet;
   const requiredPictureTypes = getRequiredPictureTypes(input.details.idtype);
+
+  // If the patient has changed the type of the discount ID, some pictures are no longer needed.
   for (const { itemtype: pictureType, docid: pictureID } of Object.values(savedPictures ?? {})) {
     const isRequired = requiredPictureTypes.includes(pictureType);
-    if (!isRequired) requests.push(() => deletePicture({ ...reference, docid: pictureID }));
+    if (!isRequired) changes.push(() => deletePicture({ ...reference, docid: pictureID }));
   }
+
   for (const pictureType of requiredPictureTypes) {
     const savedPictureID = savedPictures?.[pictureType]?.docid;
     const newPictureID = getPictureID(input, pictureType);
     const picture = { ...reference, itemtype: pictureType };
     if (!savedPictureID) {
-      requests.push(() => addPicture({ ...picture, docid: newPictureID }));
+      changes.push(() => addPicture({ ...picture, docid: newPictureID }));
     } else if (savedPictureID !== newPictureID) {
-      requests.push(() => replacePicture({ ...picture, docid: savedPictureID, newdocid: newPictureID }));
+      changes.push(() => replacePicture({ ...picture, docid: savedPictureID, newdocid: newPictureID }));
     }
   }
   if (!isMatch(savedIDSet, input.details)) {
-    requests.push(() => updateIDSetDetails(reference.profileid, reference.idsetid, input.details));
+    changes.push(() => updateIDSetDetails(reference.profileid, reference.idsetid, input.details));
   }
 
   const errors: unknown[] = [];
-  for (const sendRequest of requests) await sendRequest().catch((error) => errors.push(error));
+  for (const sendChange of changes) await sendChange().catch((error) => errors.push(error));
   if (errors.length) throw errors.find((error) => !isOutage(error)) ?? errors[0];
 }

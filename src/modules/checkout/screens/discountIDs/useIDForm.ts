@@ -82,10 +82,10 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
   ];
 }
 
-/** Returns the discount ID that the patient has entered, or undefined if a required value is missing. */
+/** Returns the name, type and pictures of the discount ID in the form, or undefined if one of them is missing. */
 function getInput(items: Items): IDSetInput | undefined {
   const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...unsentItems } = items;
-  // The compiler reports an error here if a new form field is missing above.
+  // Has no effect in the app. The compiler reports an error here if a new form field is missing in the line above.
   unsentItems satisfies NoFields;
   const name = nameItem?.value?.trim();
   const idtype = scOrPwd?.value;
@@ -116,15 +116,15 @@ async function createOwnProfile(): Promise<string | undefined> {
     });
     return profileid;
   } catch (error) {
-    // After an outage, `useProfile` retries. The retry first fetches the profiles again, because the back end may have
-    // created the profile although the response was lost.
+    // After an outage, `useProfileID` retries. The retry first fetches the profiles again, because the back end may
+    // have created the profile although the response was lost.
     if (isOutage(error)) throw error;
     return undefined;
   }
 }
 
-/** Returns the profile in which the discount ID is saved. If the account has no profile, creates one. */
-function useProfile(initialProfileID?: string) {
+/** Returns the id of the profile in which the discount ID is saved. If the account has no profile, creates one. */
+function useProfileID(initialProfileID?: string) {
   const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
   const profileIdQuery = useQuery(
@@ -136,8 +136,9 @@ function useProfile(initialProfileID?: string) {
     [isMounted],
     { enabled: !initialProfileID },
   );
-  const isRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
-  useOnBecomingTrue(isRejected, () => {
+  // `createOwnProfile` returns undefined if the back end has rejected the new profile.
+  const wasProfileRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
+  useOnBecomingTrue(wasProfileRejected, () => {
     ownScreen.close();
     // Wait until this screen has closed, so that the previous screen shows the message.
     setTimeout(() => showError('Sorry, please try again.'));
@@ -156,15 +157,15 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const navigation = useNavigation();
   const route = useRoute();
   const ownScreen = useScreenActions();
-  const profile = useProfile(profileId);
+  const profile = useProfileID(profileId);
   const { profileid = '' } = profile;
   const form = useFormItems<Items>(() => createFormItems(idSet), formName);
   const [{ toFirstInvalid, scrollRef, positionRefCreator, invalidItemsReporting }] = useState(createPageScroll);
   const input = getInput(form.items);
 
   /**
-   * The id of the discount ID that this form has created. If its pictures could not be saved, the next attempt updates
-   * this discount ID instead of creating another one.
+   * The `idsetid` of the discount ID that this form has created. If its pictures could not be saved, the next attempt
+   * updates this discount ID instead of creating another one.
    */
   const createdIDRef = useRef<string>(undefined);
   const [hasTriedToSave, setHasTriedToSave] = useState(false);

@@ -35,8 +35,8 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   const [uploadedFiles] = useState(() => new Map<ChosenFile, FileRecord>());
 
   /**
-   * Uploads a file. If the patient tries again, returns the previous upload. If only a response was lost, the basket
-   * already contains this upload, and would add a second upload as another prescription.
+   * Uploads a file. If the patient tries again, returns the previous upload, because the file may already be in the
+   * basket. A second upload would become another prescription.
    */
   async function upload(file: ChosenFile) {
     const uploadedFile = uploadedFiles.get(file) ?? (await UploadFile.prescription(file));
@@ -134,7 +134,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   return {
     attachFiles,
     isBusy,
-    /** Whether to show the loading screen. The loading screen is hidden while a single file is uploading. */
+    /** Whether to show the loading screen. If there is only one file, this becomes true after the upload. */
     showLoading,
   };
 }
