@@ -15,7 +15,7 @@ export function useConsent() {
     const hasConsented = store.getState().DoctorPatientsList.consents[token];
     if (hasConsented) return 'consentAccepted';
     const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (prevState) => ({
-      // On this screen, the patient then claims the record with a one-time code.
+      // The screen that needs the consent. There, the patient claims the record with a one-time code.
       for: 'OTPScreen',
       prevState,
       token,

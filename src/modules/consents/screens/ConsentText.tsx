@@ -16,7 +16,7 @@ export const Title = ({ text, ...paragraphStyle }: Section['title']) => (
 
 type Props = Paragraph & { isChecked: boolean; onToggle: () => void };
 
-/** Shows one paragraph of a consent document. An agreement has a checkbox. */
+/** Shows one paragraph of a consent document. A paragraph of the type "agreement" has a checkbox. */
 export function ConsentText({ text, type, link: linkUrl, linkTitle, isChecked, onToggle, ...paragraphStyle }: Props) {
   const navigation = useNavigation();
   const { name: routeName } = useRoute();
