@@ -24,7 +24,7 @@ const timestampsDelayMs = 2000;
 /** Times of the last message, by the token of the patient record. */
 type MessageTimestamps = Record<string, string | number>;
 
-/** The response to a join. `status` is false if the back end has rejected the join. */
+/** The response to `joinRoom`. `status` is false if the back end has rejected the request. */
 const joinResponseSchema = objectOf({ token: id, status: anything, lastMessageTimestamp: textOrNumber });
 
 /**

@@ -3,25 +3,28 @@ import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 
-/** The route params with which a screen requests a result from a selector. Each selector also has other params. */
+/**
+ * The route params with which a screen requests a result from a selector. A selector is a screen on which the patient
+ * selects something, such as a date. Each selector also has other params.
+ */
 export type SelectorRequest = {
   /**
-   * The name of the route param that receives the result. Without this name, each field of the result becomes a route
-   * param.
+   * The screen receives the selector's result in the route param with this name. Without a name, each field of the
+   * result becomes a route param.
    */
   __sourceRequest?: string;
   /**
-   * The route of the screen that receives the result. Without a `key`, any open screen with that `name` receives the
-   * result. If no such screen is open, the screen opens in place of the selector.
+   * The route of the screen that receives the result. Without a `key`, the result goes to an open screen with this
+   * `name`. If there is none, the app replaces the selector with a new screen of this `name`.
    */
   prevState?: OpenRoute | { name: RouteName; key?: undefined };
-  /** Additional fields for the result. */
+  /** Fields that the selector adds to its result. */
   extraScreenParams?: object;
 };
 
 /**
- * A selector can open another screen, which returns the result in place of the selector. Returns the route params that
- * the other screen needs to return the result.
+ * Returns the route params for a screen that a selector opens, if that screen returns the result instead of the
+ * selector. For example, the search for places opens a map, which returns the location.
  */
 export const getSelectorRequestParams = ({
   __sourceRequest,
@@ -53,9 +56,11 @@ export function returnSelectorResult(request: SelectorRequest, sourceScreen: Rou
   const result = createSelectorResult(request, sourceScreen, fields);
   // With a `paramName`, that route param receives the whole result. Otherwise, each field becomes a route param.
   const params = paramName ? { [paramName]: result } : result;
+  // With a `key`, only that screen can receive the result.
   if (requestingScreen?.key) return returnTo(requestingScreen as OpenRoute<object>, params);
-  if (!requestingScreen?.name) return false;
-  // The request has no `key`. If no screen with this name is open, open one in place of the selector.
+  const hasRequest = !!requestingScreen?.name;
+  if (!hasRequest) return false;
+  // Without a `key`, any screen with this name can receive it. If none is open, a new one replaces the selector.
   navigateOrReplace(navigationRef, requestingScreen.name as RouteName, params);
   return true;
 }

@@ -45,7 +45,7 @@ export type MediaChooserParams = UploadParams & {
   /** Opens this option immediately. */
   targetOpt?: FileSource;
   skipPreview?: boolean;
-  /** The chat for which the patient chooses a file. The patient then can't choose an earlier upload. */
+  /** The chat for which the patient chooses a file. In a chat, the patient can't choose an earlier upload. */
   channelid?: string;
   /** With "prescription", the patient can choose an earlier prescription instead of an earlier ID. */
   targetCloudType?: string;

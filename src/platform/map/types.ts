@@ -26,7 +26,7 @@ export type MapViewProps = MapEvents & {
 };
 
 /** The size of a region that shows some streets. */
-export const streetSpans = { latitudeDelta: 0.012467504639079863, longitudeDelta: 0.011432580649866964 };
+export const streetLevelZoom = { latitudeDelta: 0.012467504639079863, longitudeDelta: 0.011432580649866964 };
 
 /** "disabled" means that the location services of an iPhone are turned off. */
 export type PositionPermission = 'granted' | 'denied' | 'disabled';

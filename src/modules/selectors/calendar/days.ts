@@ -58,11 +58,13 @@ function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules)
 
 /** Returns `startDay`, or the first day after it that isn't closed. Returns `undefined` if all days are closed. */
 export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined {
-  // If only one weekday is allowed, each blocked day can delay the result by one week.
-  const weekCount = Object.keys(rules.blockedDates ?? {}).length + 1;
-  const maxDayCount = 7 * weekCount;
-  for (let dayCount = 0; dayCount < maxDayCount; dayCount++) {
-    const day = addDays(startDay, dayCount);
+  // The search covers more weeks than there are blocked days. So if a weekday is allowed, it is open in at least one of
+  // these weeks.
+  const blockedDayCount = Object.keys(rules.blockedDates ?? {}).length;
+  const searchedWeeks = blockedDayCount + 1;
+  const searchedDays = 7 * searchedWeeks;
+  for (let daysAfterStart = 0; daysAfterStart < searchedDays; daysAfterStart++) {
+    const day = addDays(startDay, daysAfterStart);
     if (!isClosed(day, rules)) return day;
   }
   return undefined;

@@ -10,7 +10,10 @@ export function rankCities(cities: readonly City[], searchText: string, fields: 
 
   const countMatchingWords = (city: City) => {
     const cityText = removeHyphens(normalizeText(finalizeText(city, fields)));
-    return new Set(cityText.match(anyWordPattern)).size;
+    const matches = cityText.match(anyWordPattern) ?? [];
+    // A word that the name of the city contains twice only counts once.
+    const matchingWords = new Set(matches);
+    return matchingWords.size;
   };
   return cities
     .map((city) => ({ city, wordCount: countMatchingWords(city) }))

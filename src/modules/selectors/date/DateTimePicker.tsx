@@ -9,17 +9,17 @@ import { FlashCalendar } from '../calendar/FlashCalendar';
 import { useDatePicker } from './useDatePicker';
 
 /**
- * A screen with a calendar. A modifier (the settings for one use of the screen) can add fields below the calendar, for
- * example to select the time.
+ * A screen with a calendar. The settings for a feature, such as booking an appointment, can add fields below the
+ * calendar, for example to select the time.
  */
 export function Screen__DateTimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/DateTimePicker'>) {
   const { title, sectionTitle__date: heading = 'Preferred Date' } = params;
-  const { ready, selectedDay, calendarRules, modifier, canConfirm, selectDay, confirm } = useDatePicker(params);
+  const { ready, selectedDay, calendarRules, featureSettings, canConfirm, selectDay, confirm } = useDatePicker(params);
 
   const confirmButton = (
     <BottomButton
       onlyPrimary
-      primaryTitle={modifier.buttonTitle ?? 'Confirm Date'}
+      primaryTitle={featureSettings.buttonTitle ?? 'Confirm Date'}
       primaryDisabled={!canConfirm}
       onPressPrimary={confirm}
     />
@@ -35,7 +35,7 @@ export function Screen__DateTimePicker({ route: { params } }: ScreenProps<'Flow_
         <View style={styles.calendar}>
           <FlashCalendar {...calendarRules} selectedDate={selectedDay} onPress={selectDay} />
         </View>
-        {modifier.endComponent?.(selectedDay)}
+        {featureSettings.endComponent?.(selectedDay)}
       </View>
     </PlainScreen>
   );

@@ -37,10 +37,10 @@ export type DateTimePickerParams = DateParams &
   );
 
 /**
- * The result for the screen that opened the date picker. `extraInfo` contains the modifier's fields twice, for example
- * `{ timeBlock, extraInfo: { timeBlock } }`. The reason is that screens open the date picker again in two ways, with
- * the route params `{ extraInfo: result.extraInfo }` or `{ ...result.extraInfo }`. In both cases, the modifier finds
- * its fields in the route param `extraInfo`.
+ * The result for the screen that opened the date picker. `extraInfo` contains each additional value twice, for example
+ * `{ timeBlock, extraInfo: { timeBlock } }`. Some screens later open the date picker again with the route params
+ * `{ extraInfo: result.extraInfo }`, others with `{ ...result.extraInfo }`. Either way, the date picker finds the
+ * `timeBlock` in the route param `extraInfo`.
  */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 
@@ -52,7 +52,7 @@ export type DateMembers<State = object> = {
   noDaysText?: FlashCalendarProps['noDaysText'];
   /** The initially selected day. With an empty text, no day is selected. By default, this is the next open day. */
   initialDate?: DayId;
-  /** Called when the patient selects a day. Returns the fields of the modifier's state that change. */
+  /** Called when the patient selects a day. Returns changes for the state, such as a new time. */
   changeDateExtraData?: (day: DayId) => Partial<State>;
   /** Rendered below the calendar. */
   endComponent?: (selectedDay: DayId | undefined) => ReactNode;

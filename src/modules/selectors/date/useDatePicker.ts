@@ -14,40 +14,44 @@ type State = { pressedDate?: DayId };
 const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
 /**
- * Returns the selected day and the rules of the calendar. A modifier can adapt the rules to one use of the date picker,
- * such as booking an appointment. `confirm` returns the selected day to the previous screen.
+ * Returns the selected day, and the rules that limit which days the patient can select. The rules come from the
+ * settings for one feature, such as booking an appointment. `confirm` returns the selected day to the previous screen.
  */
 export function useDatePicker(params: DateTimePickerParams) {
-  const { screen, state, modifier } = useModifier<DateParams, State, DateMembers>({
+  const {
+    screen,
+    state,
+    modifier: featureSettings,
+  } = useModifier<DateParams, State, DateMembers>({
     table: DateModifiers,
     key: params.__modifier,
     params,
     initialState: {},
     delay: 200,
   });
-  const { allowedDays: allowedWeekdays = allWeekdays, blockedDates = [] } = modifier;
+  const { allowedDays: allowedWeekdays = allWeekdays, blockedDates = [] } = featureSettings;
 
-  // The modifier counts the weekdays from Monday, but the calendar counts them from Sunday.
+  // The settings count the weekdays from Monday, but the calendar counts them from Sunday.
   const calendarWeekdays = allowedWeekdays.map(toCalendarWeekday);
   // The calendar only reads the keys of `allowedDays` and `blockedDates`, so their values are 1.
   const calendarRules = {
     ...params.calendarProps,
     allowedDays: Object.fromEntries(calendarWeekdays.map((weekday) => [weekday, 1])),
     blockedDates: Object.fromEntries(blockedDates.map((day) => [day, 1])),
-    noDaysText: modifier.noDaysText ?? 'Failed to find selected date',
+    noDaysText: featureSettings.noDaysText ?? 'Failed to find selected date',
   };
 
   function getSelectedDay(): DayId | undefined {
     if (!state.ready || !allowedWeekdays.length) return undefined;
-    const day = state.pressedDate ?? modifier.initialDate ?? findNextOpenDay(getStartDay(params), calendarRules);
-    // If `initialDate` is an empty text, the modifier wants no day to be selected initially.
+    const day = state.pressedDate ?? featureSettings.initialDate ?? findNextOpenDay(getStartDay(params), calendarRules);
+    // If `initialDate` is an empty text, no day is selected initially.
     return day || undefined;
   }
   const selectedDay = getSelectedDay();
 
   function canConfirmDay(day: DayId): boolean {
     if (isDayDisabled(day, calendarRules)) return false;
-    return modifier.buttonCondition?.(day) ?? true;
+    return featureSettings.buttonCondition?.(day) ?? true;
   }
   const canConfirm = !!selectedDay && canConfirmDay(selectedDay);
 
@@ -55,15 +59,16 @@ export function useDatePicker(params: DateTimePickerParams) {
     ready: state.ready,
     selectedDay,
     calendarRules,
-    modifier,
+    featureSettings,
     canConfirm,
-    selectDay: (pressedDate: DayId) => screen.setState({ ...modifier.changeDateExtraData?.(pressedDate), pressedDate }),
+    selectDay: (pressedDate: DayId) =>
+      screen.setState({ ...featureSettings.changeDateExtraData?.(pressedDate), pressedDate }),
     confirm() {
       if (!canConfirm) return;
-      const extraInfo = modifier.getExtraInfo?.(selectedDay);
+      const extraInfo = featureSettings.getExtraInfo?.(selectedDay);
       returnSelectorResult(params, ScreenNames.DateTimePicker, {
         selectedDate: selectedDay,
-        // `DateResult` explains why the result contains the modifier's fields twice.
+        // `DateResult` explains why the result contains these fields twice.
         extraInfo: { ...extraInfo, extraInfo },
       });
     },

@@ -88,21 +88,21 @@ function Rows(props: ItemSelectorProps) {
 const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
 /** The terms and conditions, and the button that confirms the selection. Some lists have neither. */
-function ConfirmArea({ state, modifier, confirmSelection }: ItemSelectorProps) {
+function ConfirmArea({ state, modifier: listSettings, confirmSelection }: ItemSelectorProps) {
   const { multiple: canSelectSeveral, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
-  const isButtonAllowed = () => modifier.showConfirmButtonCondition?.() ?? true;
+  const isButtonAllowed = () => listSettings.showConfirmButtonCondition?.() ?? true;
   const hasButton = canSelectSeveral || (showConfirmButton && isButtonAllowed());
   const isAgreementMissing = hasTerms && !agreements?.every(Boolean);
   return (
     <>
-      {hasTerms && modifier.tNc__noteButton?.()}
+      {hasTerms && listSettings.tNc__noteButton?.()}
       {hasButton && (
         <BottomButton
           onlyPrimary
-          primaryTitle={modifier.buttonTitle?.() || Language.get('txt202')}
+          primaryTitle={listSettings.buttonTitle?.() || Language.get('txt202')}
           primaryDisabled={!selectedValues.length || isAgreementMissing}
           onPressPrimary={confirmSelection}
-          {...modifier.bottomButtonProps?.()}
+          {...listSettings.bottomButtonProps?.()}
         />
       )}
     </>

@@ -15,6 +15,7 @@ import type { ItemSelectorProps } from './useItemSelector';
 export function ListHeader(props: ItemSelectorProps) {
   const { state, modifier } = props;
   const placeholder = state.searchPlaceholder || searchPlaceHolders[props.dataType] || 'Type to search...';
+  const isErrorBelowRows = state.errorObject?.isAtEnd;
   return (
     <>
       {renderNodeOrComponent(modifier.headerTopComponent, {})}
@@ -26,13 +27,13 @@ export function ListHeader(props: ItemSelectorProps) {
           onChangeText={props.updateSearchText}
         />
       )}
-      {props.shouldShowError && !state.errorObject?.isAtEnd && <ListError {...props} />}
+      {props.shouldShowError && !isErrorBelowRows && <ListError {...props} />}
       {renderNodeOrComponent(modifier.headerBottomComponent, {})}
     </>
   );
 }
 
-/** An error message with a button to retry, if the modifier supports that. */
+/** An error message. If the rows can be fetched again, the message has a button to retry. */
 export function ListError(props: ItemSelectorProps) {
   const { state, modifier } = props;
   if (!modifier.retry) {

@@ -1,14 +1,11 @@
 import type { ListState } from './types';
 
-/**
- * The part of the item selector that `fetchRows` needs. A modifier provides the rows of one kind of list, and receives
- * the item selector as `screen`.
- */
+/** The item selector, which is a screen with a list. `fetchRows` only needs this method. */
 type ItemSelectorScreen = { setState: (changes: Partial<ListState<never>> & { ready?: boolean }) => void };
 
 /**
- * Shows a spinner in the item selector while `fetchAndShow` fetches the rows and writes them to its state. If
- * `fetchAndShow` rejects, shows an error.
+ * Shows a spinner in the item selector while `fetchAndShow` fetches and shows the rows. If `fetchAndShow` rejects,
+ * shows an error.
  */
 export async function fetchRows(screen: ItemSelectorScreen, fetchAndShow: () => Promise<unknown>): Promise<void> {
   screen.setState({ refreshing: true });

@@ -37,11 +37,11 @@ export type ListSettings<Row> = {
 /** The route params that all lists accept. */
 type CommonParams = SelectorRequest &
   ListSettings<unknown> & {
-    /** The rows of the list. Only used if the modifier provides no rows. */
+    /** The rows of the list. Ignored if the list's `dataType` has rows of its own. */
     data?: readonly unknown[];
-    /** Returns only the field `selectedTargetID` of each selected row, instead of the whole row. */
+    /** Returns one field of each selected row, such as its id, instead of the whole row. */
     returnSelectedTarget?: boolean;
-    /** "id" by default. */
+    /** The name of the field for `returnSelectedTarget`. "id" by default. */
     selectedTargetID?: string;
     currentValue?: unknown;
   };
@@ -73,8 +73,8 @@ type ParamsByDataType = Record<DoctorFilterType, { redirectToSearchFilter?: bool
 };
 
 /**
- * The route params of the item selector. `dataType` selects the modifier. With "default", there is no modifier, so the
- * rows and settings come only from the params.
+ * The route params of the item selector. `dataType` is the kind of list, such as "LabTests". Each kind has its own rows
+ * and settings. With "default", the rows and settings come only from the params.
  */
 export type ItemSelectorParams = CommonParams & KeyedParams<DataType | 'default', ParamsByDataType, 'dataType'>;
 
@@ -144,9 +144,9 @@ export type ListMembers<Row, ExtraRowProps = object> = {
   customItemSelect?: (value: Row[]) => void;
 };
 
-/** The functions that the item selector offers to its modifiers. */
+/** The functions of the item selector that the code for one kind of list can call. */
 export type ListScreenMethods = {
-  /** Returns the values to the screen that opened the item selector. */
+  /** Closes the item selector, and returns the values to the screen that opened it. */
   returnWithData: (value: unknown[]) => void;
   /** Searches immediately, without waiting for the patient to stop typing. */
   onSearch: () => void;

@@ -154,8 +154,8 @@ const settingNames: (keyof ListSettings<unknown>)[] = [
 ];
 
 /**
- * Returns the settings from the route params. Leaves out missing settings, so that they don't replace the settings of
- * the modifier.
+ * Returns the settings from the route params. Leaves out missing settings, because they would replace the default
+ * settings for this kind of list.
  */
 function getListSettings(params: ItemSelectorParams): Partial<State> {
   const givenNames = settingNames.filter((name) => params[name] != null);

@@ -8,7 +8,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { MapView } from '@/platform/map/MapView';
-import { streetSpans } from '@/platform/map/types';
+import { streetLevelZoom } from '@/platform/map/types';
 
 import { LocationNote } from './LocationNote';
 import { SNACKBAR_HOST, useMapLocation } from './useMapLocation';
@@ -45,7 +45,7 @@ export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'
         <View style={styles.map}>
           <MapView
             ref={mapRef}
-            initialRegion={{ ...coordinates, ...streetSpans }}
+            initialRegion={{ ...coordinates, ...streetLevelZoom }}
             showsUserLocation
             onRegionChange={actions.handleRegionChange}
             onRegionChangeComplete={actions.handleRegionChangeComplete}

@@ -128,7 +128,7 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
-      // During a search, the patient can't confirm the location. So start the search as soon as the map moves.
+      // Start the search as soon as the map moves. Otherwise, the patient could still confirm the previous location.
       if (hasInitialRegionRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {
@@ -138,14 +138,12 @@ export function useMapLocation(params: MapLocationParams) {
     },
     handleMapPress(point: Coordinates) {
       startSearch();
-      // After the animation, the map reports its new region. This report has to count as a movement, even if it is the
-      // map's first report.
+      // After the animation, the map reports its new region. Don't ignore this report, even if it is the first one.
       hasInitialRegionRef.current = true;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },
     returnLocation() {
-      // Return the result in the name of the item selector, because the fields of forms only accept locations from that
-      // screen.
+      // The fields of forms only accept a location if the item selector is the source of the result.
       returnSelectorResult(params, ScreenNames.ItemSelector, { value: [location] });
     },
   };

@@ -23,12 +23,15 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
   async function fetchSuggestions() {
     const { searchString } = screen.state;
     const searchText = searchString.trim();
+    // After a failed request, `suggestions` is undefined.
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
     // If the patient has changed the search text since the request, ignore these suggestions.
     const isLatestSearch = searchString === screen.state.searchString;
     if (isLatestSearch) {
       const hasFailed = !suggestions;
-      screen.setState({ filteredData: suggestions ?? [], errorObject: hasFailed ? {} : undefined });
+      // The screen has its own text for failed requests, so this error needs no message.
+      const errorObject = hasFailed ? {} : undefined;
+      screen.setState({ filteredData: suggestions ?? [], errorObject });
     }
     // Until the first search has finished, the screen shows a spinner.
     screen.setState({ ready: true });

@@ -19,13 +19,16 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
     return isRange(group) ? [`${dayNames[0]} to ${dayNames.at(-1)}`] : dayNames;
   });
 
-  // A range at the end has no "and" before it: "Monday, Wednesday to Friday".
+  const lastText = texts.at(-1) ?? '';
+  if (texts.length < 2) return lastText;
+  // For example "Monday, Wednesday to Friday".
   const endsWithRange = isRange(groups.at(-1) ?? []);
-  if (texts.length < 2 || endsWithRange) return texts.join(', ');
-  // Only two weekdays have no comma before "and": "Monday and Tuesday".
+  if (endsWithRange) return texts.join(', ');
+  // For example "Monday and Tuesday".
   if (sortedWeekdays.length === 2) return texts.join(' and ');
+  // For example "Monday, Wednesday, and Friday", or "Monday to Wednesday, and Friday".
   const otherTexts = texts.slice(0, -1).join(', ');
-  return `${otherTexts}, and ${texts.at(-1)}`;
+  return `${otherTexts}, and ${lastText}`;
 }
 
 /** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */

@@ -5,15 +5,15 @@ import { formatAggregatedDays } from './formatAggregatedDays';
 import { formatHours } from './hours';
 import { ScheduleType, ScheduleTypesList } from './scheduleTypes';
 
-/** `label` is a text such as "(Walk-Ins only)", or ''. */
-type SlotInfo = { scheduletype: string; notes: string; label: string };
+/** The details of opening hours. `label` is a text such as "(Walk-Ins only)", or ''. */
+type HoursDetails = { scheduletype: string; notes: string; label: string };
 
 /**
  * A group of weekdays with the same opening hours and notes. `dows` contains the numbers of the weekdays, from 0 for
  * Monday, and `days` contains their names as one text. Each slot contains opening hours. Its `time` is '' if the clinic
  * has no set hours.
  */
-export type ScheduleGroup = { days: string; dows: number[]; slots: { time: string; info: SlotInfo[] }[] };
+export type ScheduleGroup = { days: string; dows: number[]; slots: { time: string; info: HoursDetails[] }[] };
 
 /** An entry of the clinic's schedule, with its opening hours as a text. */
 type Entry = { weekday: number; time: string; type: string; notes: string };
@@ -39,9 +39,11 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
 
   const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
-  // Group by notes in a second step, so that groups with the same opening hours stay next to each other.
-  const groupsWithSameNotes = groupsWithSameTimes.flatMap((weekdays) => groupWeekdays(weekdays, getNotesOfWeekday));
-  return groupsWithSameNotes.map((weekdays) => {
+  // Split these groups by their notes in a second step, so that weekdays with the same opening hours stay next to each
+  // other.
+  const splitByNotes = (weekdays: number[]) => groupWeekdays(weekdays, getNotesOfWeekday);
+  const groupsWithSameTimesAndNotes = groupsWithSameTimes.flatMap((weekdays) => splitByNotes(weekdays));
+  return groupsWithSameTimesAndNotes.map((weekdays) => {
     const groupEntries = entries.filter(({ weekday }) => weekdays.includes(weekday));
     return createScheduleGroup(weekdays, groupEntries);
   });
@@ -51,8 +53,8 @@ const getSortedTimes = (entries: Entry[]) => getUniqueContents(entries.map(({ ti
 
 function createScheduleGroup(weekdays: number[], groupEntries: Entry[]): ScheduleGroup {
   const slots = getSortedTimes(groupEntries).map((time) => {
-    const slotEntries = groupEntries.filter((entry) => entry.time === time);
-    return { time, info: createSlotInfo(slotEntries, weekdays) };
+    const entriesWithSameHours = groupEntries.filter((entry) => entry.time === time);
+    return { time, info: createHoursDetails(entriesWithSameHours, weekdays) };
   });
   return { days: formatAggregatedDays(weekdays), dows: weekdays, slots };
 }
@@ -86,28 +88,28 @@ const normalizeType = (type: string) =>
  * Returns the labels and notes for the entries of a group that have the same opening hours. The labels show whether
  * these hours are only for appointments or only for walk-ins.
  */
-function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
+function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): HoursDetails[] {
   const hasType = (weekday: number, type: string) =>
-    slotEntries.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
-  const hasBothTypes = (weekday: number) =>
+    entriesWithSameHours.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
+  const hasEntryForEachType = (weekday: number) =>
     hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
 
-  // A weekday with opening hours for both types needs no label. But the notes of a type are only shown beside its
-  // label, so a group with a single weekday still gets both labels.
+  // A weekday with one entry for walk-ins and one for appointments needs no label such as "Walk-Ins only". But notes
+  // are shown beside these labels, so a group with a single weekday always gets them.
   const isSingleWeekday = weekdays.length === 1;
-  const labelledWeekdays = weekdays.filter((weekday) => isSingleWeekday || !hasBothTypes(weekday));
+  const labelledWeekdays = isSingleWeekday ? weekdays : weekdays.filter((weekday) => !hasEntryForEachType(weekday));
 
-  const slotInfos: SlotInfo[] = [];
+  const details: HoursDetails[] = [];
   for (const scheduletype of [ScheduleType.appointment, ScheduleType.walkIn]) {
     const weekdaysOfType = labelledWeekdays.filter((weekday) => hasType(weekday, scheduletype));
     if (!weekdaysOfType.length) continue;
     const label = createTypeLabel(scheduletype, weekdaysOfType, weekdays);
-    slotInfos.push({ scheduletype, notes: getNotes(slotEntries, weekdays, scheduletype), label });
+    details.push({ scheduletype, notes: getNotes(entriesWithSameHours, weekdays, scheduletype), label });
   }
   // Entries for both appointments and walk-ins have no label, so only their notes are shown.
-  const notesForBoth = getNotes(slotEntries, weekdays, ScheduleType.both);
-  if (notesForBoth) slotInfos.push({ scheduletype: ScheduleType.both, notes: notesForBoth, label: '' });
-  return slotInfos;
+  const notesForBoth = getNotes(entriesWithSameHours, weekdays, ScheduleType.both);
+  if (notesForBoth) details.push({ scheduletype: ScheduleType.both, notes: notesForBoth, label: '' });
+  return details;
 }
 
 /** Returns a label such as "(Walk-Ins only)", or "(Walk-Ins only on Mondays)" if other weekdays of the group differ. */
@@ -118,10 +120,10 @@ function createTypeLabel(type: string, weekdaysOfType: number[], groupWeekdays: 
   return `(${type}s only on ${formatAggregatedDays(weekdaysOfType, isPlural)})`;
 }
 
-/** Returns the notes of the entries whose type has exactly this spelling. */
-function getNotes(slotEntries: Entry[], weekdays: number[], scheduletype: string): string {
+/** Returns the notes of the entries with this type. Ignores entries that spell the type differently. */
+function getNotes(entriesWithSameHours: Entry[], weekdays: number[], scheduletype: string): string {
   // All weekdays of the group have the same notes, so the notes of the first weekday are enough.
-  const entriesWithNotes = slotEntries.filter(
+  const entriesWithNotes = entriesWithSameHours.filter(
     ({ weekday, type, notes }) => weekday === weekdays[0] && type === scheduletype && notes,
   );
   return entriesWithNotes.map((entry) => entry.notes).join('\n');

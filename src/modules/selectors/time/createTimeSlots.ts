@@ -21,7 +21,7 @@ export const clockFormat = 'hh:mm A';
 const minutesPerDay = 24 * 60;
 const defaultInterval = 30;
 
-/** Returns the time slots from `minTime` to `maxTime`. The last one can only be at `maxTime` if `withLast` is true. */
+/** Returns the time slots from `minTime` to `maxTime`. A slot at `maxTime` is only included if `withLast` is true. */
 export function createTimeSlots(
   { minTime, maxTime, interval }: TimeSlotOptions,
   { withLast = false } = {},
@@ -41,7 +41,6 @@ export function createTimeSlots(
   });
 }
 
-/** Returns the number of minutes since midnight, or `undefined` if the time is missing or invalid. */
 function getMinuteOfDay(time: string | undefined): number | undefined {
   const date = toInstant(time ?? '');
   return date.isValid() ? date.hour() * 60 + date.minute() : undefined;

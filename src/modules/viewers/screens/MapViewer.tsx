@@ -1,7 +1,7 @@
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { MapView } from '@/platform/map/MapView';
-import { streetSpans } from '@/platform/map/types';
+import { streetLevelZoom } from '@/platform/map/types';
 
 import type { MapViewerParams, MapViewerSettingsFactory } from '../types';
 
@@ -14,12 +14,12 @@ const screenPropsCreators: Record<LocationType, MapViewerSettingsFactory> = {
 
 /** Shows a location on a map. For some types of locations, the screen also has buttons and details. */
 export function MapViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/MapViewer'>) {
-  const { data: branch, mapViewerType: locationType } = params;
-  const location = { latitude: Number(branch?.latitude) || 0, longitude: Number(branch?.longitude) || 0 };
+  const { data: place, mapViewerType: locationType } = params;
+  const location = { latitude: Number(place?.latitude) || 0, longitude: Number(place?.longitude) || 0 };
   const additionalProps = locationType && screenPropsCreators[locationType]?.(params);
   return (
     <PlainScreen ready disableScroll topBarType="default" title="View Location" {...additionalProps}>
-      <MapView initialRegion={{ ...location, ...streetSpans }} marker={location} />
+      <MapView initialRegion={{ ...location, ...streetLevelZoom }} marker={location} />
     </PlainScreen>
   );
 }
