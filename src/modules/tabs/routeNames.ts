@@ -12,16 +12,19 @@ export type DoctorsPage = (typeof DoctorsPages)[keyof typeof DoctorsPages] | typ
 type AppointmentsParams = {
   /** Whether a notification opens the list. The list then fetches the appointments of `selectedToken`. */
   fromNotif?: boolean;
-  /** The token of a patient record (a patient's data at one doctor). */
+  /** Identifies the patient record (a patient's data at one doctor) whose appointments are fetched. */
   selectedToken?: string;
-  /** The category to show: see `openAppointments`. */
+  /** The name of the category to show, or the id of an appointment in this category. */
   opensOn?: string;
 };
 
 declare global {
   interface RouteParams {
     Tabbed: { screen?: TabName; params?: object } | undefined;
-    /** With `onboarding`, the baby book introduces its card on Home. The page can't be scrolled during that time. */
+    /**
+     * With `onboarding`, an animation introduces the card of the baby book (the health records of the babies). Until it
+     * ends, the page can't be scrolled.
+     */
     [TabScreenNames.Home]: { onboarding?: boolean } | undefined;
     [TabScreenNames.Doctors]: ({ screen?: DoctorsPage; params?: AppointmentsParams } & AppointmentsParams) | undefined;
     /** `screen` selects the view to show. It is one of `ServicesScreenNames`. */

@@ -11,7 +11,8 @@ export function usePullToRefresh() {
   const [hasPulled, setHasPulled] = useState(false);
   // `onRefresh` makes `hasPulled` and `isRefreshing` true at the same time. So if only `hasPulled` is still true, the
   // refresh has ended. Reset `hasPulled`, so that the next automatic refresh doesn't show the spinner.
-  if (hasPulled && !isRefreshing) setHasPulled(false);
+  const hasRefreshEnded = hasPulled && !isRefreshing;
+  if (hasRefreshEnded) setHasPulled(false);
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.
     refreshing: isRefreshing && !failure && (hasPulled || !hasLoadedOnce),

@@ -71,6 +71,7 @@ function useHeightUpdates() {
   const [barHeight, setBarHeight] = useState(0);
   useEffect(() => {
     if (!barHeight) return;
+    // If a banner disappears again during this delay, the new height cancels the timer.
     const timer = setTimeout(() => sharedBarHeight?.setValue(barHeight), heightUpdateDelayMs);
     return () => clearTimeout(timer);
   }, [sharedBarHeight, barHeight]);

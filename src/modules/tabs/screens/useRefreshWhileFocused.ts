@@ -2,8 +2,9 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 
-/** The part of a data provider's value that this hook needs. */
+/** Data from the back end, such as the account's orders, with functions to refresh it. */
 type RefreshableData = {
+  /** Whether the data has been requested once. */
   ready: boolean;
   func__Refresh(force?: boolean): void;
   func__CreateData(callback: (force: true) => void): void;
@@ -14,20 +15,20 @@ type RefreshableData = {
 const refreshDelayMs = 1000;
 
 /**
- * Refreshes the data of a provider while the tab is focused. After the first refresh, the provider itself repeats the
- * refresh until `func__StopAll` is called. Returns `providerData` unchanged.
+ * Refreshes the data while the tab is focused. `func__Refresh` also starts polling, which continues until
+ * `func__StopAll` is called. Returns the data unchanged.
  */
-export function useRefreshWhileFocused<Data extends RefreshableData>(providerData: Data): Data {
+export function useRefreshWhileFocused<Data extends RefreshableData>(refreshableData: Data): Data {
   const isFocused = useIsFocused();
   const startRefreshing = useEffectEvent(() => {
-    if (providerData.ready) {
-      providerData.func__Refresh();
+    if (refreshableData.ready) {
+      refreshableData.func__Refresh();
       return;
     }
-    // Force the first refresh: `func__CreateData` calls the given function with `force`.
-    providerData.func__CreateData(providerData.func__Refresh);
+    // `func__CreateData` calls `func__Refresh` with `force`, because the data hasn't been requested yet.
+    refreshableData.func__CreateData(refreshableData.func__Refresh);
   });
-  const stopRefreshing = useEffectEvent(() => providerData.func__StopAll());
+  const stopRefreshing = useEffectEvent(() => refreshableData.func__StopAll());
   useEffect(() => {
     if (!isFocused) return;
     const timer = setTimeout(() => startRefreshing(), refreshDelayMs);
@@ -36,5 +37,5 @@ export function useRefreshWhileFocused<Data extends RefreshableData>(providerDat
       stopRefreshing();
     };
   }, [isFocused]);
-  return providerData;
+  return refreshableData;
 }

@@ -88,6 +88,7 @@ function CategoryLists({ onDemandBookingsQuery, params }: CategoryListsProps) {
         />
       ) : (
         <AppointmentList
+          // Each category has its own list, which starts at the top.
           key={selectedCategory}
           onDemandBookingsQuery={onDemandBookingsQuery}
           data={listsByCategory[selectedCategory]}
@@ -116,18 +117,18 @@ const renderAppointment: ListRenderItem<AppointmentRecord> = ({ item, index }) =
   <ConsultationCard data={item} _key={keyExtractor(item, index)} />
 );
 
-type ItemProps<Item> = Pick<FlatListProps<Item>, 'data' | 'renderItem' | 'keyExtractor'>;
+type ListProps<Item> = Pick<FlatListProps<Item>, 'data' | 'renderItem' | 'keyExtractor'>;
 
-function AppointmentList<Item>({ onDemandBookingsQuery, ...itemProps }: ItemProps<Item> & OnDemandProps) {
+function AppointmentList<Item>({ onDemandBookingsQuery, ...listProps }: ListProps<Item> & OnDemandProps) {
   const { refreshing, onRefresh } = usePullToRefresh();
-  const hasAppointments = Boolean(itemProps.data?.length);
+  const hasAppointments = Boolean(listProps.data?.length);
   const refreshAll = () => {
     onRefresh();
     onDemandBookingsQuery.refresh();
   };
   return (
     <FlatList
-      {...itemProps}
+      {...listProps}
       initialNumToRender={3}
       windowSize={3}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} />}

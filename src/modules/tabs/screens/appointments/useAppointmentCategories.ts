@@ -49,7 +49,7 @@ export function useAppointmentCategories({
   // React allows this during rendering, because `pressedCategory` is `undefined` in the next render.
   if (pressedCategory && shouldForgetPress) setPressedCategory(undefined);
 
-  // After a doctor has accepted an on-demand booking, the list shows it as an appointment.
+  // After a doctor has accepted an on-demand booking, it is an appointment in the category "combined".
   const isAcceptedBooking = onDemandBookings.some(
     (booking) => booking._id === categoryOrAppointmentId && isAccepted(booking),
   );

@@ -75,11 +75,11 @@ function ArchivedProfilesNote() {
 }
 
 function ArchivedProfilesAndErrorNote() {
-  const { isStale: areDoctorsMissing, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
+  const { isStale: hasRefreshFailed, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   return (
     <>
       <ArchivedProfilesNote />
-      {areDoctorsMissing && (
+      {hasRefreshFailed && (
         <LoadingOrError
           contentName="Some of your providers"
           hasFailed
@@ -92,11 +92,11 @@ function ArchivedProfilesAndErrorNote() {
 }
 
 function NoDoctors() {
-  const { isIncomplete, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
+  const { isIncomplete: hasRequestFailed, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   // Every patient record belongs to a doctor, but only the record's details contain the doctor. So while details are
   // missing, the account may have doctors that aren't listed yet.
   const areDetailsMissing = useAppSelector(hasMissingDetails);
-  const mayHaveDoctors = areDetailsMissing || isIncomplete;
+  const mayHaveDoctors = areDetailsMissing || hasRequestFailed;
   if (mayHaveDoctors) {
     if (isRefreshing) return <BottomTabbedActivityLoader />;
     return (

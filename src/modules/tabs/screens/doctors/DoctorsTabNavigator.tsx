@@ -69,9 +69,10 @@ function useSelectedPage(routeParams: Props['route']['params']) {
   useEffect(() => {
     if (!requestedPage) return;
     selectPage(requestedPage);
-    // The pages read their params directly from the route, so move them there from `params`. Also remove the request
-    // from the route, so that another screen can request the same page again. The page stays selected in the state.
-    navigation.dispatch(CommonActions.setParams({ ...pageParams, screen: undefined, params: undefined }));
+    // The page expects its params at the top level of the route params, so move them there from the nested `params`.
+    // Remove the request, so that another screen can request the same page again. The page stays selected in the state.
+    const removedRequest = { screen: undefined, params: undefined };
+    navigation.dispatch(CommonActions.setParams({ ...pageParams, ...removedRequest }));
   }, [requestedPage, pageParams, navigation]);
 
   useTimeout(pageDelayMs, () => setCanRenderPage(true));

@@ -46,11 +46,10 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const screenRef = useRef<ComponentRef<typeof View>>(null);
   // After a touch, `PersonalSection` doesn't move the page's content for a moment.
   const lastTouchTimeRef = useRef(0);
+  // React Native calls this at the start of each touch. The result `false` lets the touched element handle the touch.
   const saveTouchTime = () => {
     lastTouchTimeRef.current = Date.now();
-    // The touched element still has to handle the touch.
-    const shouldCaptureTouch = false;
-    return shouldCaptureTouch;
+    return false;
   };
   return (
     <View ref={screenRef} collapsable={false} onStartShouldSetResponderCapture={saveTouchTime} style={styles.screen}>

@@ -12,8 +12,8 @@ import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { EMPTY_VALUES } from '@/core/values';
-import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
-import { getUnverifiedTokens as getRemindedRecords } from '@/modules/appointmentConfirmations/service';
+import { getUnverifiedTokens as fetchUnverifiedRecords } from '@/modules/accounts/unverifiedRecords';
+import { getUnverifiedTokens as fetchRecordsWithReminders } from '@/modules/appointmentConfirmations/service';
 import { ScreenNames as ConsultationScreens } from '@/modules/consultations/routeNames';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { getCategories } from '@/modules/pharmacy/service';
@@ -29,8 +29,8 @@ const ignoreFailure = EMPTY_VALUES.emptyFunction;
 export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  // The flag service counts the participants of experiments with `evalFeature`, so call it after each render. The
-  // result isn't needed.
+  // The flag service uses the calls of `evalFeature` to count who takes part in an experiment. So call it after each
+  // render, although its result isn't needed.
   useEffect(() => void flagClient?.evalFeature(KnownFeatures.app_vxconfig));
   useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed)), [isBypassAllowed]);
   return null;
@@ -44,17 +44,16 @@ export function DispatchBookingConfig() {
 function useOpenScreenForItems<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: Item[]) => void) {
   const homeRoute = useRoute();
   const openScreenIfNeeded = useEffectEvent(async () => {
-    let shouldFetch = true;
-    while (shouldFetch) {
+    let isHomeOpen = true;
+    while (isHomeOpen) {
       const items = await retryOnOutage(fetchItems);
       if (!items.length) return;
       if (isRouteFocused(homeRoute)) {
         openScreen(items);
         return;
       }
-      // Another screen covers Home. Wait until it closes. If Home closes first, stop.
-      const isHomeFocused = await waitUntilFocusedOrClosed(homeRoute);
-      shouldFetch = isHomeFocused;
+      // Another screen covers Home. Wait until that screen closes, then fetch the items again. If Home closes, stop.
+      isHomeOpen = await waitUntilFocusedOrClosed(homeRoute);
     }
   });
   useEffect(() => whenNetworkIdle(() => openScreenIfNeeded().catch(ignoreFailure)), []);
@@ -66,11 +65,11 @@ function useOpenScreenForItems<Item>(fetchItems: () => Promise<Item[]>, openScre
  */
 export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
-  // The records for which a clinic has sent a reminder of an appointment.
-  useOpenScreenForItems(getRemindedRecords, (unverifiedTokens) =>
-    navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens }),
+  // For these records, the clinic has also sent a reminder of an appointment.
+  useOpenScreenForItems(fetchRecordsWithReminders, (patientRecords) =>
+    navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens: patientRecords }),
   );
-  useOpenScreenForItems(getUnverifiedTokens, () => navigation.navigate(ProfileScreens.VerifyProfiles));
+  useOpenScreenForItems(fetchUnverifiedRecords, () => navigation.navigate(ProfileScreens.VerifyProfiles));
   return null;
 }
 

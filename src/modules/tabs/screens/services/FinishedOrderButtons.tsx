@@ -27,7 +27,7 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
   const { orderid, partnercode, surveyinfo } = order;
   const surveyId = surveyinfo?.surveyid ?? '';
   const isReorderEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  // After a rating, the order only contains the new status once it is fetched again. Until then, use the stored survey.
+  // After the patient has rated an order, only the stored survey has the new status until the order is fetched again.
   const storedStatus = useAppSelector((state) => state.Feedback.allSurveys[surveyId]?.status);
   const [openRatingForm, isFormLoading] = useRatingForm(surveyId);
   const surveyStatus = surveyinfo?.status || storedStatus || surveyStatusCodes.pending;

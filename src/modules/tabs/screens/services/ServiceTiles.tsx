@@ -18,7 +18,7 @@ import { AnalyticsScreenIDs, ServicesTilesAnalyticsIDs } from '@/modules/orders/
 import { getFinalServicesList } from '@/modules/orders/servicesTab/lists';
 import type { ServiceTile } from '@/modules/orders/servicesTab/tiles';
 
-/** If the store has no list of services yet, the app fetches the list after this delay. */
+/** After this delay, the app fetches the directory's services, unless they are already in the app's state. */
 const fetchDelayMs = 400;
 
 /** The app's own services, such as the pharmacy, and the medical services for which the directory lists doctors. */
@@ -36,7 +36,7 @@ export const ServiceTiles = memo(function ServiceTiles() {
       {tiles.map((tile, index) => (
         <View key={tile.label} style={styles.cell}>
           {'service' in tile ? (
-            <OwnServiceTile tile={tile} index={index} />
+            <AppServiceTile tile={tile} index={index} />
           ) : (
             <GridTile
               index={index}
@@ -67,15 +67,15 @@ function searchDoctors(directoryService: ReferenceItem) {
   openSearchResults({ ...DEFAULT_FILTER, serviceIds: [directoryService] }, { searchText: directoryService.name });
 }
 
-function OwnServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
+function AppServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
   const { service, screen: screenName, params, modalName, markerKey = '', hasBadge, ...tileProps } = tile;
   const navigation = useNavigation();
   const isFeatureNew = useAppSelector((state) => {
     const hasOpenedFeature = Boolean(state.NewMarker.feature[markerKey]);
     return !!hasBadge && !hasOpenedFeature;
   });
-  // Some services have a guide, which opens instead of the service until the patient has seen it. `modalName` has the
-  // form "route.guideKey".
+  // Some services have a guide. Until the patient has seen it, `ModalCheckTrigger` replaces `openService` with a
+  // function that opens the guide. `modalName` has the form "route.guideKey".
   const guideKey = modalName?.split('.')[1];
   const guideParams = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {

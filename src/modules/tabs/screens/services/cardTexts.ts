@@ -25,10 +25,11 @@ const createLabelledValue = (label: string | undefined, value: string): Labelled
 const HOME_SERVICE = 'Home Service';
 
 /** Returns the title of a home service: the name of the test, or "Home Service" for several tests. */
-export function getServiceTitle({ ordertype, partnercode, orderData = [] }: OrderRecord): string {
+export function getServiceTitle({ ordertype, partnercode, orderData: patients = [] }: OrderRecord): string {
   if (ordertype !== 'homeservicelabs') return '';
   if (partnercode !== PartnerCodes.vxhomeservicelabs) return HOME_SERVICE;
-  const tests = orderData.flatMap((patient) => patient.orderData ?? []);
+  // Each patient in the order has a list of tests.
+  const tests = patients.flatMap((patient) => patient.orderData ?? []);
   const [firstTest] = tests;
   if (!firstTest || firstTest.testId === SpecificTestID__OtherLabTests) return HOME_SERVICE;
   const areTestsSame = tests.every(({ testId }) => testId === firstTest.testId);
@@ -55,10 +56,11 @@ export function getPartnerName({ partnercode = '', selectedBranch, fulfillmentmo
 export function getSubFields(order: OrderRecord): LabelledValue[] | undefined {
   const isLabBooking = order.ordertype === 'homeservicelabs' || order.ordertype === 'hpexpress';
   if (!isLabBooking) return;
-  const contactPerson = order.orderData?.[0];
+  // The first patient is the contact person by default.
+  const firstPatient = order.orderData?.[0];
   const fields = [
     { label: Language.get('txt811'), value: formatSchedule(order) },
-    { label: 'Contact Person', value: namesCombinerArgs(contactPerson?.firstname, contactPerson?.lastname) },
+    { label: 'Contact Person', value: namesCombinerArgs(firstPatient?.firstname, firstPatient?.lastname) },
   ];
   const filledFields = fields.filter(({ value }) => value);
   return filledFields.map(({ label, value }) => createLabelledValue(label, value));
@@ -83,8 +85,9 @@ export function getDestinationOrPatient(order: OrderRecord): LabelledValue | und
   };
   const value = valuesByOrderType[ordertype]?.trim();
   if (!value) return;
-  const label = detailLabels[isPickup ? FulfillmentMode.pickup : ordertype];
-  return createLabelledValue(label, value);
+  // The labels belong to order types, except for one label for all pickups.
+  const labelKey = isPickup ? FulfillmentMode.pickup : ordertype;
+  return createLabelledValue(detailLabels[labelKey], value);
 }
 
 /** Whether the patient still has to pay for an order at the app's own pharmacy. */

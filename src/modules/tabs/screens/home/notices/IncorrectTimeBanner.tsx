@@ -15,8 +15,9 @@ const fetchServerTime = () => waitForInteractions().then(getServerTime);
 
 /** Asks the patient to correct the phone's clock if it is wrong by an hour or more. */
 export function IncorrectTimeBanner() {
-  const { value: serverTime } = useQuery(fetchServerTime, [], { refetchOnFocus: true });
-  const isClockCorrect = !serverTime || Math.abs(serverTime.delta) < hourMs;
+  const { value: serverClock } = useQuery(fetchServerTime, [], { refetchOnFocus: true });
+  const clockDifferenceMs = serverClock?.delta ?? 0;
+  const isClockCorrect = Math.abs(clockDifferenceMs) < hourMs;
   if (isClockCorrect) return null;
   return (
     <Touchable onPress={() => openSettings().catch(EMPTY_VALUES.emptyFunction)} style={styles.box}>

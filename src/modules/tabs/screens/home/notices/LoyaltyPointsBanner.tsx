@@ -51,9 +51,8 @@ const settingKey = 'home__pointsToClaim';
 function useUnclaimedPoints(): number {
   const { unclaimedPoints: latestPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
   const pointsOfLastRun = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
-  const arePointsLoaded = !refreshing && !hasFailed;
-  const previousPoints = latestPoints || pointsOfLastRun;
-  const unclaimedPoints = arePointsLoaded ? latestPoints : previousPoints;
+  const arePointsMissing = !latestPoints && (refreshing || hasFailed);
+  const unclaimedPoints = arePointsMissing ? pointsOfLastRun : latestPoints;
   useEffect(() => void store.dispatch(System.updateSettings(settingKey, unclaimedPoints)), [unclaimedPoints]);
   return unclaimedPoints;
 }

@@ -35,7 +35,8 @@ export function NotificationPermission() {
 function useNotificationPermission(): boolean {
   const [areNotificationsAllowed, setAreNotificationsAllowed] = useState(true);
   const checkPermission = useCallback(async () => {
-    const isGranted = (await getPushPermission()) > 0;
+    const permissionLevel = await getPushPermission();
+    const isGranted = permissionLevel > 0;
     setAreNotificationsAllowed(isGranted);
     return isGranted;
   }, []);
