@@ -27,7 +27,7 @@ export async function getBills(patientRecord: TokenObject, shouldStore = true): 
   return bills;
 }
 
-/** Fetches all bills of the account, and saves them in the store. */
+/** Updates the bills in the store, and returns them. */
 export async function getAccountBills(): Promise<Bill[]> {
   const request = _get(ENDPOINTS.accountBills).then(parseAs(billsResponseSchema));
   const bills = await withDetailedCrashReport(LOGCRASH_TAGS.BILLS_ALL, request);
@@ -39,7 +39,8 @@ export async function getAccountBills(): Promise<Bill[]> {
 export async function getBillsBatched(patientRecords: TokenObject[]): Promise<void> {
   const lastUpdated = toISOString();
   const billsByToken: Record<string, Bills> = {};
-  // `forEachConcurrent` ignores failed requests. The store then keeps the previous bills of these patient records.
+  // `forEachConcurrent` ignores failed requests. If the request for a patient record fails, the store keeps the
+  // previous bills of this record.
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     const bills = await fetchBills(patientRecord);
     billsByToken[patientRecord.token] = { lastUpdated, data: bills };

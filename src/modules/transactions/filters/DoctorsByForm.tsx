@@ -20,6 +20,7 @@ export function DoctorsByForm({ onBack }: { onBack: () => void }) {
 
 function DoctorRow({ id }: { id: string }) {
   const [selectedIDs, setSelectedIDs] = useFilter('doctors');
+  // Older versions of the app have saved doctors in `doctorsSave`.
   const doctor = useAppSelector(
     ({ DoctorPatientsList, System }) => DoctorPatientsList.doctors[id] ?? (System.doctorsSave[id] as AnyPerson),
   );

@@ -21,6 +21,7 @@ export const RefundBottomSheet = ({ ref, tab }: { ref: Ref<SheetRef>; tab: Histo
 function FilterPages({ tab }: { tab: HistoryTab }) {
   const [page, setPage] = useState<'FilterByForm' | 'DoctorsByForm' | 'DatesByForm'>('FilterByForm');
   const openOverview = () => setPage('FilterByForm');
+  // With a new `key`, `Fading` mounts again, so each page fades in.
   return (
     <Fading key={page} isVisible slideFrom={20} style={styles.page}>
       {page === 'FilterByForm' && (

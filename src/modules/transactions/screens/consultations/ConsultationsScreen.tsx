@@ -17,27 +17,29 @@ import { ConsultationCard } from './ConsultationCard';
 
 /** Returns a function that checks whether a consultation matches the filters. */
 function useConsultationFilter() {
-  const [statusOptions] = useFilter('consultStatus');
+  const [selectedStatusOptions] = useFilter('consultStatus');
   const [selectedTypes] = useFilter('consultTypes');
-  const [doctorIDs] = useFilter('doctors');
+  const [selectedDoctorIDs] = useFilter('doctors');
   const [dateFilter] = useFilter('date');
   const doctorsById = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const recordsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
 
-  const selectedStatuses = statusOptions.flatMap(({ statuses }) => statuses);
-  const shownStatuses = statusOptions.length ? selectedStatuses : defaultStatuses;
+  // Each option of the filter stands for one or several statuses.
+  const selectedStatuses = selectedStatusOptions.flatMap(({ statuses }) => statuses);
+  const shownStatuses = selectedStatusOptions.length ? selectedStatuses : defaultStatuses;
 
   return (appointment: AppointmentRecord) => {
     const { usertag: doctorTag, token = '', virtualconsult: isOnline } = appointment;
     const status = getDisplayStatus(appointment);
     const consultationType = isOnline ? consultationTypes.ONLINE : consultationTypes.INPERSON;
+    // An appointment contains the doctor's tag, the token of a patient record at the doctor, or both.
     const isWithDoctor = (doctorID: string) => {
       const hasSameTag = !!doctorTag && doctorsById[doctorID]?.usertag === doctorTag;
       return hasSameTag || recordsByToken[token]?.doctor === doctorID;
     };
     return (
       shownStatuses.some((shownStatus) => shownStatus === status) &&
-      matchesFilter(doctorIDs, isWithDoctor) &&
+      matchesFilter(selectedDoctorIDs, isWithDoctor) &&
       matchesFilter(selectedTypes, (selectedType) => selectedType === consultationType) &&
       filterByDate(dateFilter, appointment.date ?? appointment.appointmentdate)
     );
