@@ -23,7 +23,7 @@ export type OldWebViewParams = PageParams & {
 
 /**
  * The route params of the file viewers: the fields of a file, and options of the viewer. The screens for orders and
- * bookings receive the same object as `prescriptionDetails`.
+ * bookings get this object in their route param `prescriptionDetails`.
  */
 export type ViewerParams = FileRecord &
   SelectorRequest & {

@@ -8,10 +8,8 @@ type Props = { uri: string; onLoad?: () => void; onError?: (error: unknown) => v
 
 const maxScale = 3;
 const doubleTapScale = 2;
-/** Two taps within this time are a double tap. */
 const doubleTapMs = 300;
-/** A touch that moves further than this number of pixels drags the image. Any other touch is a tap. */
-const maxTapMovement = 10;
+const maxTapMovementPx = 10;
 
 /**
  * An image that fills its parent. The patient can zoom with two fingers or a double tap, and drag the enlarged image.
@@ -38,8 +36,9 @@ export function ZoomableImage({ uri, onLoad, onError }: Props) {
 
 /** Returns the point between the first two fingers, and their distance. With one finger, the distance is 0. */
 function measureTouch({ nativeEvent: { touches } }: GestureResponderEvent) {
-  const [firstFinger, secondFinger = firstFinger] = touches;
-  if (!firstFinger || !secondFinger) return undefined;
+  const [firstFinger] = touches;
+  if (!firstFinger) return undefined;
+  const secondFinger = touches[1] ?? firstFinger;
   return {
     x: (firstFinger.pageX + secondFinger.pageX) / 2,
     y: (firstFinger.pageY + secondFinger.pageY) / 2,
@@ -92,7 +91,7 @@ function createZoom() {
       previousTouch = touch;
     },
     onPanResponderRelease(_, { dx, dy }) {
-      const isTap = Math.hypot(dx, dy) < maxTapMovement && previousTouch?.fingerCount === 1;
+      const isTap = Math.hypot(dx, dy) < maxTapMovementPx && previousTouch?.fingerCount === 1;
       const isDoubleTap = isTap && Date.now() - previousTapTime < doubleTapMs;
       const isFirstTap = isTap && !isDoubleTap;
       previousTapTime = isFirstTap ? Date.now() : 0;

@@ -58,7 +58,7 @@ export function PasswordPanel({ onSubmit }: { onSubmit: (password: string) => vo
   );
 }
 
-/** An error message that fills its parent. During an automatic retry, it hides the file until the file has loaded. */
+/** An error message that covers the file. During an automatic retry, the message stays until the file has loaded. */
 export const LoadFailure = ({ onReload, backgroundColor }: { onReload: () => void; backgroundColor: string }) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor }]}>
     <Notice>

@@ -23,7 +23,7 @@ const partnerButtons = new Map([
   ['dirori_purple_2', DiroriPurple2],
 ]);
 
-/** The `experimentType` in analytics events if the feature flag has no value. */
+/** The `experimentType` in analytics events if the feature flag `app_ordernowbtn` has no value. */
 const noExperiment = 'null';
 
 const deliveryHoursRefreshDelayMs = 1000;
@@ -44,7 +44,6 @@ function OrderNowButton(props: Props) {
       experimentType,
       uploadid: uploadid || 'unknown',
       token: recordToken || 'unknown',
-      // `reason` and `overall` never change.
       reason: 'pssbl:',
       overall: 'length:0_exp:0',
     }),

@@ -38,7 +38,7 @@ export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
   return <ButtonComponent {...props} coupons={props.coupons ?? routeParams.coupons} />;
 });
 
-/** Returns the button component for a file, or null if files from this source never have an order button. */
+/** Returns the button component for a file, or null if the file has no order button. */
 function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
   const { sender, isNavigationPush, pagetype, channelid: chatChannelId, token: recordToken, coupons } = props;
   const { cloudFileType } = routeParams;
@@ -46,7 +46,8 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   const isLabResult = cloudFileType === CloudFilesTypes.labresults;
   const isEducationalMaterial = cloudFileType === CloudFilesTypes.educ;
   const isFromLabOrder = sourceScreen === OrderScreenNames.LabOrderDetails;
-  if (sender !== 'doctor' || isNavigationPush || isLabResult || isEducationalMaterial || isFromLabOrder) return null;
+  if (sender !== 'doctor' || isLabResult || isEducationalMaterial) return null;
+  if (isNavigationPush || isFromLabOrder) return null;
 
   if (sourceScreen === Selectors.ItemSelector) return SelectFileButton;
   const isChatFileOfUnknownType = !!chatChannelId && !!recordToken && !pagetype;
@@ -55,7 +56,7 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   if (orderableItems === 'medicinesAndTests') return MedicineAndTestButtons;
   if (orderableItems === 'tests') return LabTestButton;
   if (coupons?.length) return CouponButton;
-  // If the patient can't order anything with the file, this component renders nothing.
+  // `DefaultViewerButton` renders nothing if the patient can't order anything with the file.
   return DefaultViewerButton;
 }
 
@@ -66,6 +67,7 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   const returnFile = () => {
     if (!requestingScreen) return;
     if (requestingScreen.key) {
+      // The screen with this `key` is already open.
       returnTo(requestingScreen as OpenRoute<object>, resultParams);
     } else {
       // Without a `key`, the request contains only the name of the screen, which may not be open yet.
@@ -77,6 +79,7 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   if (!availableCoupons.length) {
     return <Button xClass="btn001" title={buttonText || 'Select'} onPress={returnFile} />;
   }
+  // If the file has coupons, the button also shows them.
   const { img, couponTitle, couponSubtitle } = getCouponDetails(availableCoupons).card;
   return (
     <CouponOrderButton
@@ -144,9 +147,10 @@ function CouponButton(props: OrderButtonProps) {
   const availableCoupons = availableDefaultRedeemables(coupons);
   const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(availableCoupons);
   if (!couponType) {
-    // Only the coupons of two programmes have their own button. For all other coupons, show the default button. With
-    // coupons for a glucose sensor, also hide the pharmacy banner.
-    return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
+    // Only the coupons of two programmes have their own button. All other coupons get the default button, which can
+    // come with a banner of the pharmacy. Files with coupons for a glucose sensor have no banner.
+    const hasSensorCoupons = hasFSLE(coupons);
+    return <DefaultViewerButton {...props} isBannerVisible={!hasSensorCoupons} />;
   }
 
   const isSaxenda = couponType === 'saxenda';

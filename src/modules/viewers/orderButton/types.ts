@@ -17,11 +17,10 @@ export type OrderButtonProps = Pick<
   'sender' | 'pagetype' | 'orderid' | 'channelid' | 'token' | 'uploadid'
 > & {
   coupons?: ProgrammeCoupon[];
-  /** Hides the button, because the viewer was opened from an order. */
+  /** True if the patient has opened the file from an existing order. The order button is then hidden. */
   isNavigationPush?: boolean;
   /**
-   * The route params of the file viewer, together with the fields of the stored file. Other viewers don't pass these
-   * params.
+   * The route params of the file viewer, together with the fields of the stored file. Undefined in the other viewers.
    */
   screenParams?: ViewerParams;
   /** An effect depends on this function, so it has to be the same function in each render. */

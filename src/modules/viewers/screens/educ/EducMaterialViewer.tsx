@@ -32,7 +32,8 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
   const { uploadid, token: recordToken, materialid: materialId, pxmaterialtype: materialType } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
-    // The error message is the only content here. Until `ready` is true, the screen shows a spinner instead.
+    // While the material is loading, `ready` is false, so the screen shows a spinner. After a failure, `ready` is true,
+    // so the screen shows its content, which is the error message.
     return (
       <PlainScreen {...commonScreenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
         <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />

@@ -36,7 +36,7 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
   // The patient can also order with a file that only another app can show.
   const canOrder = loader.isViewerVisible || loader.screenState === 'UNSUPPORTED';
   if (!canOrder) return null;
-  // The button itself uses some of these params. It also passes all of them on to the order screens as `screenParams`.
+  // Some params are props of `OrderButton`. The order screens need all params, which they get from `screenParams`.
   return <OrderButton {...screenParams} screenParams={screenParams} onBannerConfigChange={setBannerConfig} />;
 }
 

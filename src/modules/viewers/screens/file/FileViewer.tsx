@@ -20,8 +20,8 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
   const { screenParams, title, loader, bannerConfig } = viewer;
   const openDownloader = () =>
     navigation.navigate('Modal__FileDownloader', { sources: loader.sources, sourceType: loader.sourceType });
-  const openVerificationPage = (url: string) => {
-    if (isVerificationURL(url)) navigation.navigate(ScreenNames.WebViewScreen, { url });
+  const handleLinkPress = (url: string) => {
+    if (isDocumentVerificationURL(url)) navigation.navigate(ScreenNames.WebViewScreen, { url });
   };
   return (
     <PlainScreen
@@ -38,13 +38,13 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
     >
       {bannerConfig.isBannerVisible && <PharmacyBanner />}
       {screenParams.loyaltyPoints && <TransactionBanner {...screenParams.loyaltyPoints} />}
-      <FileContent loader={loader} title={title} onPressLink={openVerificationPage} />
+      <FileContent loader={loader} title={title} onPressLink={handleLinkPress} />
     </PlainScreen>
   );
 }
 
 /** Documents contain a QR code, which links to a page that verifies the document. Other links must not open. */
-function isVerificationURL(url: string): boolean {
+function isDocumentVerificationURL(url: string): boolean {
   try {
     return isWebURL(url) && new URL(url).origin === new URL(settings.qrCodeURL).origin;
   } catch {

@@ -12,8 +12,8 @@ import { getConnectedCarePartnerDetails } from '@/modules/wallet/loyalty/partner
 import type { PointItem } from '@/modules/wallet/schemas';
 
 /** A banner above a prescription. Shows the purchase with which the patient earned loyalty points. */
-export function TransactionBanner(pointItem: Partial<PointItem>) {
-  const { partnercode, branchcode, status, fulfillmentdate, transactionamount, pointsearned } = pointItem;
+export function TransactionBanner(purchase: Partial<PointItem>) {
+  const { partnercode, branchcode, status, fulfillmentdate, transactionamount, pointsearned } = purchase;
   const { partnerImage: PartnerLogo, partnerName } = getConnectedCarePartnerDetails(partnercode, branchcode);
   const CoinIcon = status === LOYALTY_POINTS_STATUSES.pending ? ColoredCoin : GrayCoin;
   const noCurrencySymbol = '';

@@ -73,18 +73,19 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 
 async function findSources(file: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = file;
+  // Don't throw the error of this request yet, because the file may have another source.
   const [urlOutcome] = await Promise.allSettled([fetchFileURL(file)]);
-  const paramsURL = file.url || file.uri;
+  const knownFileURL = file.url || file.uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
   const hasFailed = urlOutcome.status === 'rejected';
-  const hasOtherSource = !!paramsURL || cacheExists;
+  const hasOtherSource = !!knownFileURL || cacheExists;
   // The loader needs the error to retry after an outage.
   if (hasFailed && !hasOtherSource) throw urlOutcome.reason;
-  const remoteURL = hasFailed ? undefined : urlOutcome.value;
+  const fetchedFileURL = hasFailed ? undefined : urlOutcome.value;
   return {
-    ...(remoteURL && { remote: { uri: remoteURL } }),
-    ...(paramsURL && { params: { uri: paramsURL } }),
+    ...(fetchedFileURL && { remote: { uri: fetchedFileURL } }),
+    ...(knownFileURL && { params: { uri: knownFileURL } }),
     ...(cacheExists && { local: { uri: urlResolver(cachePath) } }),
   };
 }
@@ -97,7 +98,7 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 function useFileListQuery(patientRecord: TokenObject | undefined, isRequired?: boolean) {
   const listQuery = useQuery(
     async () => {
-      // The retry button calls this even if there is no patient record.
+      // `enabled` only prevents the automatic fetch. The retry button can still run this without a patient record.
       if (!patientRecord) return Promise.reject();
       return getReceivedFiles(patientRecord);
     },

@@ -16,8 +16,8 @@ export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string 
     return `Attached ${cardSide || 'File'}`;
   }
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
+  // The pharmacy's list of prescriptions sets `defaultTitle` to get a title that contains only the doctor's name.
   const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
-  // This list sets `defaultTitle` to request a title that contains only the doctor's name.
   const showsOnlyDoctor = isFromPrescriptionList && !!file.defaultTitle;
   if (showsOnlyDoctor) return `From Dr. ${doctor.name}`;
   // A provider is an organisation, such as a laboratory.

@@ -75,7 +75,7 @@ type DocumentProps = {
 function Document({ url, fileDetails }: DocumentProps) {
   const { isLoading, shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
   const handleError = (error: unknown, message: string) => {
-    // After the document has loaded, an error comes from a link in the document. The document stays visible.
+    // After the document has loaded, only a link in it can cause an error. The document then stays visible.
     const isLoaded = !isLoading && !hasFailed;
     if (!isLoaded) onError();
     logCrash('PDFVIEWER', message)(error, fileDetails);

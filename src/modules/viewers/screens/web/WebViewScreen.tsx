@@ -40,7 +40,7 @@ export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Vie
     return () => clearTimeout(timer);
   }, [hasWebURL, isPayment, url, routeKey]);
 
-  // After a payment, the page's link may have opened another screen above this one. That screen must stay open.
+  // After a payment, the web page can open another screen of the app in front of this one. That screen must stay open.
   const shouldLeave = useIsFocused() && !!tabResult;
   const leaveScreen = useEffectEvent(() => {
     if (tabResult === 'closed') leavePage();
@@ -58,7 +58,8 @@ type TabResult = 'closed' | 'unavailable';
 /** Resolves when the patient has closed the tab. After an unexpected error, shows an alert and returns undefined. */
 async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
   const closePromise = openBrowserTab(url);
-  // The navigation queue reads this state, because on iOS a new screen would open behind the tab.
+  // On iOS, a new screen would open behind the tab. With this state, the navigation queue knows that it first has to
+  // close the tab.
   Object.assign(WebviewState, { isActive: true, promise: closePromise });
   try {
     await closePromise;
@@ -68,7 +69,7 @@ async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
     showAlert(error instanceof Error ? error.message : String(error));
     return undefined;
   } finally {
-    // Keep the state if another browser tab has opened after this one.
+    // If another browser tab has opened after this one, its promise has replaced `closePromise`. Then keep the state.
     const isLatestTab = WebviewState.promise === closePromise;
     if (isLatestTab) WebviewState.isActive = false;
   }
