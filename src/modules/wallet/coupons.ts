@@ -14,7 +14,7 @@ export const couponSchema = objectOf({
   coupontype: optional(text),
   status: optional(text),
   issuedate: optional(instant),
-  /** The app only displays this date. To check whether the coupon has expired, use `setCouponExpiryDate`. */
+  /** Only for display. To check whether the coupon has expired, use `setCouponExpiryDate`. */
   expirydate: optional(instant),
   availmentdate: optional(instant),
   availmentcode: optional(id),
@@ -58,7 +58,6 @@ type Coupons = ProgrammeCoupon[] | null;
 const hasUsableStatus: CouponCheck = ({ status = '' }) => usableStatuses.includes(status);
 const isInvite: CouponCheck = ({ coupontype }) => coupontype === 'programinvite';
 
-/** Whether the coupon has a usable status and has not expired. */
 export const isRedeemableAvailable: CouponCheck = (coupon) => {
   if (!hasUsableStatus(coupon)) return false;
   const expiryDate = setCouponExpiryDate(coupon);
@@ -92,7 +91,7 @@ export const hasAvailableProgramInvite = createListCheck(isProgramInviteAvailabl
 export const hasRedeemable = createListCheck(hasUsableStatus);
 export const hasVisibleRedeemables = createListCheck(isRedeemableVisible);
 
-/** Joins the names of the visible coupons with commas. */
+/** Returns a text such as "Free Sample, Discount Card". Leaves out archived coupons. */
 export function makeRedeemableText(coupons?: Coupons): string {
   const visibleCoupons = getVisibleCoupons(coupons);
   const names = visibleCoupons.map(({ shortname, name }) => shortname || name);

@@ -22,7 +22,6 @@ const initialState: RedeemableState = {
   programInvitesLastUpdate: '',
 };
 
-/** `token` is the token of the patient record that the data belongs to. */
 type PatientRecordData<Data> = { token: string; data: Data };
 
 export const Redeemable = {

@@ -7,8 +7,8 @@ import { GiftCardStatuses } from './constants';
 import type { WalletRedeemable } from './schemas';
 
 /**
- * A coupon or gift card from the wallet or from a bill. The patient can also apply a code to a bill that isn't in the
- * wallet.
+ * A coupon or gift card from the wallet or from a bill. The bill can have a coupon that isn't in the wallet, because
+ * the patient can type a code.
  */
 export type CouponOrGiftCard = WalletRedeemable | RedemptionRecord;
 

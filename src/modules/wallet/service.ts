@@ -24,14 +24,17 @@ export const postWithLongTimeout = (url: string, { body, urlInCrashReports }: Po
 
 const pageSize = 10;
 
-/** If a list changes while it is being fetched, its `listReader` fetches the list again. */
+/**
+ * Each list has a `listFetcher`. If the app changes the list during a fetch, `repeatPendingReads` makes the fetcher
+ * repeat this fetch, because its response can be outdated.
+ */
 const walletLists = {
-  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, listReader: createFreshReader() },
-  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, listReader: createFreshReader() },
+  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, listFetcher: createFreshReader() },
+  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, listFetcher: createFreshReader() },
 };
 type ListName = keyof typeof walletLists;
 
-/** For responses that contain an error code. Such errors are not sent as crash reports. */
+/** The back end has answered with an error code. Such errors are not sent as crash reports. */
 class WalletResultError extends Error {}
 
 type WalletTask<Result> = {
@@ -42,12 +45,16 @@ type WalletTask<Result> = {
   run: () => Promise<Result>;
 };
 
-/** If the task fails, sends a crash report and throws an error with the task's `errorMessage`. */
+/**
+ * If the task fails, throws an error with the task's `errorMessage`. Also sends a crash report, except for a
+ * `WalletResultError`.
+ */
 async function runWalletTask<Result>({ functionName, errorMessage, run }: WalletTask<Result>): Promise<Result> {
   try {
     return await run();
   } catch (error) {
-    if (!(error instanceof WalletResultError)) logCrash(`WalletService/${functionName}`, errorMessage)(error);
+    const shouldReport = !(error instanceof WalletResultError);
+    if (shouldReport) logCrash(`WalletService/${functionName}`, errorMessage)(error);
     throw new Error(errorMessage, { cause: error });
   }
 }
@@ -81,12 +88,13 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions): 
   }
   if (items) return { result, items };
 
-  // A successful response without a list means an empty page. But an empty first page would delete all items from the
-  // store. So if the store has items, treat such a first page as unusable.
+  // The response has no list.
+  if (result !== STATUS_CODES.Successful) return { result };
+  // After a success, this means an empty page. But an empty first page would delete all items from the store. So if the
+  // store has items, don't trust such a first page.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
   const wouldDeleteItems = offset === 0 && hasStoredItems;
-  const isEmptyPage = result === STATUS_CODES.Successful && !wouldDeleteItems;
-  return isEmptyPage ? { result, items: [] } : { result };
+  return wouldDeleteItems ? { result } : { result, items: [] };
 }
 
 /** Adds the items of the second list to the first one, except those that the first list already contains. */
@@ -120,10 +128,9 @@ async function fetchAllPages(listName: ListName): Promise<WalletRedeemable[]> {
   throw new Error('A page came without its list');
 }
 
-/** Fetches the whole list and saves it in the store. */
 async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
-  const { setItems, listReader } = walletLists[listName];
-  const items = await listReader.read(() => fetchAllPages(listName));
+  const { setItems, listFetcher } = walletLists[listName];
+  const items = await listFetcher.read(() => fetchAllPages(listName));
   store.dispatch(setItems(items));
   return items;
 }
@@ -137,21 +144,22 @@ function refreshAndRethrow(listName: ListName, error: unknown): never {
   throw error;
 }
 
+/** Refreshes the list. Returns a successful result without items if the list contains the code. */
+async function findAddedCode(listName: ListName, code: string): Promise<Page | undefined> {
+  const allItems = await refreshList(listName);
+  const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
+  return isCodeInWallet ? { result: STATUS_CODES.Successful } : undefined;
+}
+
 /** Adds a code to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be an error. */
 async function addCode(listName: ListName, code: string) {
-  const { setItems, listReader } = walletLists[listName];
-  // Fetches of the list that are in flight may not contain the new item, so repeat them.
-  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(listReader.repeatPendingReads);
-  /** After a failure, checks whether the back end has added the code anyway. */
-  const verifyAddition = async (): Promise<Page | undefined> => {
-    const allItems = await refreshList(listName);
-    const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
-    return isCodeInWallet ? { result: STATUS_CODES.Successful } : undefined;
-  };
-  const { result, items: firstPage } = await verifyOnFailure(sendCode, verifyAddition).catch((error) =>
-    refreshAndRethrow(listName, error),
-  );
-  // Without a page, there is nothing to save: the back end has rejected the code, or `refreshList` has already saved
+  const { setItems, listFetcher } = walletLists[listName];
+  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(listFetcher.repeatPendingReads);
+  // If the response is lost, the back end may have added the code anyway.
+  const verifyAddition = () => findAddedCode(listName, code);
+  const verifiedAddition = verifyOnFailure(sendCode, verifyAddition);
+  const { result, items: firstPage } = await verifiedAddition.catch((error) => refreshAndRethrow(listName, error));
+  // Without a page, there is nothing to save: the back end has rejected the code, or `findAddedCode` has already saved
   // all items.
   if (!firstPage) return result;
 
@@ -206,19 +214,16 @@ async function findRefundedGiftCard(code: string): Promise<RefundResult | undefi
 }
 
 async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
-  const { listReader } = walletLists.giftcards;
+  const { listFetcher } = walletLists.giftcards;
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
-  const request = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports });
-  const getRefundResult = async (): Promise<RefundResult> => {
-    // Fetches of the gift cards that are in flight may not contain the refund, so repeat them.
-    const response = await request.finally(listReader.repeatPendingReads);
-    return parseAs(refundResponseSchema)(response);
-  };
+  const refund: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports })
+    .finally(listFetcher.repeatPendingReads)
+    .then(parseAs(refundResponseSchema));
   // The back end rejects the request if the gift card was already refunded. So after any failure, check whether it is
   // refunded now.
   const findRefund = () => findRefundedGiftCard(code);
-  const verifiedRefund = verifyOnFailure(getRefundResult(), findRefund, { verifyAfter: 'any failure' });
+  const verifiedRefund = verifyOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
   const { giftCard: refundedCard } = await verifiedRefund.catch((error) => refreshAndRethrow('giftcards', error));
 
   // Update the store immediately. Otherwise, the card would look usable if the next fetch fails.
@@ -230,7 +235,7 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
   return refundedCard;
 }
 
-/** Returns the refunded gift card, or `undefined` if the response doesn't contain it. */
+/** Refunds a gift card. Returns the card with its new status, or `undefined` if the response doesn't contain it. */
 export const refundRequest = (code: string) =>
   runWalletTask({
     functionName: 'walletRefundRequest',

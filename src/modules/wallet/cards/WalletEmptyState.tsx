@@ -19,9 +19,11 @@ type Props = {
 
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
-  const middleOfSpace = (screenHeight - barsHeight) / 2;
-  const illustrationBottom = middleOfSpace - distanceAboveMiddle;
-  const marginTop = Math.max(0, illustrationBottom - illustrationSize);
+  // These positions are measured from the lower edge of the bars.
+  const middleY = (screenHeight - barsHeight) / 2;
+  const illustrationBottomY = middleY - distanceAboveMiddle;
+  const illustrationTopY = illustrationBottomY - illustrationSize;
+  const marginTop = Math.max(0, illustrationTopY);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>
       <LineIllustration drawing={Wallet} badge={Ticket} size={illustrationSize} />

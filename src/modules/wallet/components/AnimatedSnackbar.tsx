@@ -83,11 +83,9 @@ function Shimmer() {
   const { width } = useWindowDimensions();
   const [translateX] = useState(() => new Animated.Value(-width));
   useEffect(() => {
-    const createSlide = () => [
-      createAnimation(translateX, { toValue: -width, durationMs: 0 }),
-      createAnimation(translateX, { toValue: width, durationMs: shimmerDurationMs }),
-    ];
-    const animation = Animated.sequence([...createSlide(), ...createSlide()]);
+    const jumpToStart = () => createAnimation(translateX, { toValue: -width, durationMs: 0 });
+    const slideToEnd = () => createAnimation(translateX, { toValue: width, durationMs: shimmerDurationMs });
+    const animation = Animated.sequence([jumpToStart(), slideToEnd(), jumpToStart(), slideToEnd()]);
     animation.start();
     return () => animation.stop();
   }, [translateX, width]);

@@ -13,7 +13,7 @@ import {
 } from '../schemas';
 import { getAllGiftCards, postWithLongTimeout } from '../service';
 
-// These functions don't save points in the store. `useLoyaltyPoints` and `useRedeemableRewards` do that.
+// These functions only send requests. `useLoyaltyPoints` and `useRedeemableRewards` save the responses.
 
 export const getWalletAccount = () =>
   parseResponse('WalletService_getWalletAccount', _get(ENDPOINTS.walletAccount), walletAccountResponseSchema);

@@ -5,7 +5,7 @@ import { store } from '@/core/store/store';
 import type { Reward } from '../schemas';
 import { Wallet } from '../walletSlice';
 import { getRewardItems, redeemReward } from './service';
-import { fetchBalance, loyaltyReader } from './useLoyaltyPoints';
+import { fetchBalance, loyaltyFetcher } from './useLoyaltyPoints';
 
 /** A reward with the fields `name` (its title) and `redeem_code` (its code), which coupons and gift cards also have. */
 export type RewardItem = Reward & { name: string; redeem_code: string };
@@ -28,7 +28,7 @@ async function onRedeem(redeemCode: string) {
   const account = await redeemReward({ redeemCode })
     // Repeat any fetch of the points that is in flight, because its response can be outdated. This also applies after a
     // failure: the back end may have deducted the points anyway.
-    .finally(loyaltyReader.repeatPendingReads)
+    .finally(loyaltyFetcher.repeatPendingReads)
     .catch(() => undefined);
   const hasNewBalance = account?.loyaltypoints !== undefined;
   if (hasNewBalance) {

@@ -2,7 +2,6 @@ import type { ProgrammeCoupon } from '../coupons';
 
 type ProgrammeCheck = (programid?: string) => boolean;
 
-/** Creates a function that checks whether a programme's id is one of `programIds`. */
 const createProgrammeCheck =
   (...programIds: string[]): ProgrammeCheck =>
   (programid = '') =>

@@ -116,11 +116,11 @@ type ProgrammeSignUp = {
 export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void> {
   const [invite] = signUp.coupons;
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
-  // If the account is already signed up, the back end rejects the request. So after any failure, fetch the invitation
-  // again. If its status shows that it has been used, the account is signed up, and no error is thrown.
+  // If the account is already signed up, the back end rejects the request. So after any failure, check whether the
+  // invitation has been used. If it has, the sign-up counts as a success.
   const findUsedInvite = () => fetchUsedInvite(invite);
-  const verifiedRequest = verifyOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
-  await verifiedRequest.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
+  const verifiedSignUp = verifyOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
+  await verifiedSignUp.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
   // Update the status of the invitation in the store.
   retryOnOutage(getProgramInviteRedeemableList).catch(() => {});
 }

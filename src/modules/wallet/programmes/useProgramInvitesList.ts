@@ -21,13 +21,16 @@ const staleAfterSeconds = 45;
 export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], refresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
   const debounceTimer = useTimer();
-  const fetchStaleInvites = async () => {
+
+  const fetchIfStale = async () => {
     const lastUpdate = store.getState().Redeemable.programInvitesLastUpdate;
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
-  // `enabled` is false, because the effect below starts the first fetch after a delay.
-  const { refreshSilently } = useQuery(fetchStaleInvites, [force], { enabled: false });
+  // `enabled` is false, because only `refresh` starts a fetch.
+  const { refreshSilently } = useQuery(fetchIfStale, [force], { enabled: false });
+
+  // First wait until no other call follows, then until the network is idle.
   const refresh = useCallback(() => {
     const refreshWhenIdle = () => whenNetworkIdle(refreshSilently);
     debounceTimer.start(debounceMs, refreshWhenIdle);

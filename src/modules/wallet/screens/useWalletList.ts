@@ -29,10 +29,10 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
   const { isLoaded: isFetched, ...listQuery } = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
   /** Whether there is something to show: a fetched list, or items that are still in the store. */
-  const isLoaded = isFetched || allItems.length > 0;
+  const hasList = isFetched || allItems.length > 0;
   useOnBecomingTrue(listQuery.hasFailed, () => {
     // If there is no list yet, the screen shows the error instead of the list. A second message isn't needed.
-    if (isLoaded) showError(errorText ?? (listQuery.failure as Error).message);
+    if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
   });
 
   // Active items that don't reduce the price are in neither of these two lists.
@@ -42,5 +42,5 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   );
   const pastItems = useMemo(() => allItems.filter((item) => !isActive(item)), [allItems, isActive]);
   const openDetail = (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode });
-  return { ...listQuery, isLoaded, activeItems, pastItems, openDetail };
+  return { ...listQuery, isLoaded: hasList, activeItems, pastItems, openDetail };
 }

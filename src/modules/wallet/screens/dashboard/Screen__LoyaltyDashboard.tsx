@@ -38,15 +38,15 @@ function useDashboard() {
   });
   /** Opens the prescription for which the patient has earned the points with this id. */
   const [openPrescription] = useAsyncAction(async (id: string) => {
-    const pointItem = loyalty.pointsObj.get(id);
-    const response = await loyalty.onGetSignedPrescription(pointItem?.prescriptioncode ?? '');
+    const purchase = loyalty.pointsObj.get(id);
+    const response = await loyalty.onGetSignedPrescription(purchase?.prescriptioncode ?? '');
     const url = response?.signedurl;
     if (!url || !navigation.isFocused()) return;
     navigation.navigate(ViewerScreens.FileViewer, {
       cloudFileType: CloudFilesTypes.prescription,
       uploadid: getUploadId(url),
       url,
-      loyaltyPoints: pointItem,
+      loyaltyPoints: purchase,
       orderid: '',
     });
   });
