@@ -97,7 +97,10 @@ declare global {
       | undefined;
     [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
     [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
-    /** The screen returns `{ value }`: the edited entry, or a list that contains the new entry. */
+    /**
+     * The screen returns `{ value }`. After the patient has edited an entry, `value` is this entry. After the patient
+     * has added an entry, `value` is a list that contains the new entry.
+     */
     AddressBookEntry: AddressEntryParams | undefined;
 
     [ModalNames.ReorderWithBasketItems]: undefined;

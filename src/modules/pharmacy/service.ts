@@ -28,7 +28,10 @@ export const getMedicineBrand = (params?: QueryValues) =>
 export const getMedicineGeneric = (params?: QueryValues) =>
   withErrorReport('getMedicineGeneric', () => _get(ENDPOINTS.generic(params)).then(parseAs(namesResponseSchema)));
 
-/** The landing screen reads the categories from the store, so that it can show them before they are fetched again. */
+/**
+ * Fetches the featured categories and saves them in the store. The next time, the landing screen can show the saved
+ * categories until they are fetched again.
+ */
 export const getCategories = (params?: QueryValues) =>
   withErrorReport('getCategories', async () => {
     const categories = await _get(ENDPOINTS.category(params)).then(parseAs(categoriesResponseSchema));

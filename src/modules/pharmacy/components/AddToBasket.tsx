@@ -40,7 +40,7 @@ function getPositionInOverlay(overlay: LayoutRectangle, view?: LayoutRectangle):
   return { ...view, x: view.x - overlay.x, y: view.y - overlay.y };
 }
 
-/** Renders an overlay above the children. In the overlay, the images of added products move to the basket icon. */
+/** Renders an overlay in front of the children. In the overlay, the images of added products move to the basket icon. */
 export function AddToBasketContextProvider({ children }: { children: ReactNode }) {
   const overlayRef = useRef<Measurable>(null);
   const basketIconRef = useRef<Measurable>(null);
@@ -78,7 +78,7 @@ export function AddToBasketContextProvider({ children }: { children: ReactNode }
   );
 }
 
-/** Used if the position of the basket icon is unknown. */
+/** The images move here if the position of the basket icon is unknown. */
 const topLeftCorner = { x: 0, y: 0, width: 0, height: 0 };
 
 const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width / 2, y: y + height / 2 });
@@ -89,7 +89,7 @@ const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width 
  */
 function AnimatedPopup({ imgURI, start, end = topLeftCorner, onEnd }: Popup & { onEnd: () => void }) {
   const windowSize = useWindowDimensions();
-  // Used if the position of the product's image is unknown.
+  // The animation starts here if the position of the product's image is unknown.
   const defaultStartPosition = {
     x: (windowSize.width - 120) / 2,
     y: (windowSize.height - 120) / 2 + 24,

@@ -82,7 +82,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
 
   return (
     <View style={[styles.row, { gap: dimensions.gap }]}>
-      <StepButton
+      <PlusOrMinusButton
         label={`Less ${name}`}
         icon={Minus}
         size={size}
@@ -104,7 +104,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         style={[styles.field, { height: dimensions.height }]}
       />
-      <StepButton
+      <PlusOrMinusButton
         label={`More ${name}`}
         icon={Plus}
         size={size}
@@ -118,7 +118,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
   );
 }
 
-type StepButtonProps = {
+type PlusOrMinusButtonProps = {
   label: string;
   icon: typeof Plus;
   size: StepperSize;
@@ -126,7 +126,7 @@ type StepButtonProps = {
   onPress: () => void;
 };
 
-function StepButton({ label, icon: Icon, size, disabled, onPress }: StepButtonProps) {
+function PlusOrMinusButton({ label, icon: Icon, size, disabled, onPress }: PlusOrMinusButtonProps) {
   const { icon: iconSize, gap } = sizes[size];
   return (
     <Pressable

@@ -1,8 +1,8 @@
 import type { MediaPayload } from '@/modules/selectors/types';
 
 /**
- * The types of pictures that each discount requires, with the number of pictures. The order sends the pictures in this
- * sequence.
+ * The types of pictures that each discount requires, with the number of pictures. The pictures are sent to the back end
+ * in this sequence.
  */
 const RequiredFields = {
   sc: { idfront: 1 },
@@ -14,8 +14,8 @@ export type DiscountType = keyof typeof RequiredFields;
 export type IDPictureType = keyof typeof RequiredFields.pwd;
 
 /**
- * The pictures of one patient's discount ID. Each type has a list with one picture. After the patient has removed the
- * picture, the list is empty.
+ * The pictures of one patient's discount ID, by type of picture. Each list contains one picture, or none after the
+ * patient has removed it.
  */
 export type IDPictures = Partial<Record<IDPictureType, MediaPayload[]>>;
 
@@ -33,8 +33,8 @@ export function hasAllPictures(pictureSets: IDPictures[], discountType: Discount
 type SavedID = { idtype: DiscountType; ids?: Record<string, unknown> };
 
 /**
- * Whether pictures of a saved discount ID are missing because an upload has failed. The pharmacy gives no discount for
- * an incomplete ID.
+ * Whether a saved discount ID lacks a required picture, which happens if an upload has failed. The pharmacy gives no
+ * discount for an incomplete ID.
  */
 export const hasMissingPictures = ({ idtype: discountType, ids: pictures }: SavedID): boolean =>
   getRequiredPictureTypes(discountType).some((pictureType) => !pictures?.[pictureType]);

@@ -1,7 +1,7 @@
 import AddressBook from '@tabler/icons/outline/address-book.svg';
 import CalendarX from '@tabler/icons/outline/calendar-x.svg';
 import CreditCard from '@tabler/icons/outline/credit-card.svg';
-import Id from '@tabler/icons/outline/id.svg';
+import IDCard from '@tabler/icons/outline/id.svg';
 import Moon from '@tabler/icons/outline/moon.svg';
 import Notebook from '@tabler/icons/outline/notes.svg';
 import Sun from '@tabler/icons/outline/sun-high.svg';
@@ -18,7 +18,7 @@ const createIcon = (Icon: FC<SvgProps>) => () => (
   <Icon aria-hidden width="100%" height="100%" color={primary} strokeWidth={0.9} />
 );
 
-export const Icon_IDFront = createIcon(Id);
+export const Icon_IDFront = createIcon(IDCard);
 export const Icon_IDBack = createIcon(CreditCard);
 export const Icon_BookletInfo = createIcon(AddressBook);
 export const Icon_BookletPage = createIcon(Notebook);
@@ -39,7 +39,7 @@ export const PhotoGuidelines = () => (
           {/* The blurry photo has several offsets. Its overlapping icons look like one blurry icon. */}
           {iconOffsets.map((offset) => (
             <View key={offset} style={[styles.icon, { opacity, left: 6 + offset, top: 6 + offset / 2 }]}>
-              <Id width={52} height={52} color={gray400} strokeWidth={1.1} />
+              <IDCard width={52} height={52} color={gray400} strokeWidth={1.1} />
             </View>
           ))}
           {Badge && (

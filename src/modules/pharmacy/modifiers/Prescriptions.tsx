@@ -4,19 +4,18 @@ import { Language } from '@/texts/Language';
 import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
 import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 
-/** The list of received files from which the patient adds prescriptions to a medicine order. */
+/** Creates the settings for the list of received files from which the patient adds prescriptions to a medicine order. */
 export const Prescriptions: FileListSettingsFactory = (screen) => {
   const { current: selectedFiles, hasCoupons: hasOrderCoupons } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
   const fileListSettings = createFileListSettings(screen, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
+      // Returns whether to disable a file. Prescriptions with and without coupons can't be in the same order.
       allowDisableButton: (fileCoupons) => {
-        const canAddAnyFile = hasOrderCoupons == null;
-        if (canAddAnyFile) return false;
-        // Prescriptions with and without coupons can't be in the same order.
+        const acceptsAllFiles = hasOrderCoupons == null;
         const hasFileCoupons = fileCoupons.length > 0;
-        return hasOrderCoupons !== hasFileCoupons;
+        return !acceptsAllFiles && hasFileCoupons !== hasOrderCoupons;
       },
     },
     uploadTitle: 'Upload Prescription File',

@@ -54,17 +54,17 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
     mobilenumber: details.mobilenumber,
     tokenObjects: details.validTokenObjectsByToken,
     partnersData: state.Partner.partners,
-    // Determines which draft the form uses, because each patient has a separate draft.
-    tokenObject: getRecordForDraft(state, route.params.prescriptionDetails?.token),
+    // The form uses the draft of this record's patient.
+    tokenObject: getPatientRecordForDraft(state, route.params.prescriptionDetails?.token),
   };
 };
 
 /**
  * Each patient has a separate draft of this form, so that an order for a child does not reuse the discount ID of her
- * grandmother. Returns the patient record (a patient's data at one doctor) whose draft the form uses. Returns undefined
- * if the patient is the account's owner.
+ * grandmother. Returns the patient record (a patient's data at one doctor) of the patient for whom the order is. Returns
+ * undefined if the order is for the account's owner.
  */
-function getRecordForDraft(state: RootState, recordToken = '') {
+function getPatientRecordForDraft(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
   const { data: patientRecords, patients } = state.DoctorPatientsList;
   const patient = patients[patientRecords[recordToken]?.patient ?? ''];
@@ -88,15 +88,18 @@ const isAllowedToPost = ({ data }: State): boolean => {
 };
 
 /**
- * Restores the pictures of discount IDs from the draft, except the picture of the booklet's entry page. The entry page
- * changes with every order.
+ * Restores the pictures of discount IDs from the draft, except the picture of the last page with entries in the discount
+ * booklet. This page changes with every order.
  */
 function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem {
   const savedPictures: IDPictures[] = draft[item.id] ?? [];
   return { ...item, value: savedPictures.map(({ bookletlast: _entryPage, ...otherPictures }) => otherPictures) };
 }
 
-/** Orders medicines without the basket. The patient adds prescriptions, other items, discount IDs and an address. */
+/**
+ * Orders medicines without the basket. The patient adds prescriptions, other items, photos of ID cards for a discount,
+ * and an address.
+ */
 export class MedicineOrders extends BaseForm<FormTypes> {
   static cacheEnabled = true;
   static mapStateToProps = mapStateToProps;

@@ -41,9 +41,7 @@ export type MedicineItems = PrescriptionListItems &
     processedby: ProcessedByItem;
   }>;
 
-/**
- * Creates an item that renders only its component, without a label. The value of the item is not saved in the draft.
- */
+/** Creates a form item that renders only its component, without a label. Its value is not saved in the form's draft. */
 const createCustomItem = <ID extends string, Fields extends object>(
   id: ID,
   component?: ItemComponent,
@@ -58,7 +56,7 @@ const createCustomItem = <ID extends string, Fields extends object>(
   ...(otherFields as Fields),
 });
 
-/** The id of the item in which the patient selects the type of the discount ID. */
+/** The form item in which the patient selects the type of discount. */
 const discountTypeItemID = FormFields.scpwdid;
 
 type DiscountItemOf<Type extends DiscountType> = DiscountItem & { id: `discount__${Type}` };
@@ -78,7 +76,7 @@ function createDiscountItem<Type extends DiscountType>(discountType: Type): Disc
   };
 }
 
-const isOwnPharmacySelected = (formData: MedicineItems) =>
+const isVXPharmacySelected = (formData: MedicineItems) =>
   formData[FormFields.processedby]?.value?.pharmacy === defaultPharmacies.VX_PHARMACY;
 
 const PageDivider = () => <View style={styles.divider} />;
@@ -87,7 +85,7 @@ const SaxendaCityNote = ({ formData }: ItemProps) => (
   <Note type={formData[FormFields.city]?.valid === false ? 'error' : undefined} textString={Language.get('txt1430')} />
 );
 
-const isPinWanted = (formData: MedicineItems, { hasMaps }: SharedData) => !!hasMaps && isOwnPharmacySelected(formData);
+const isPinWanted = (formData: MedicineItems, { hasMaps }: SharedData) => !!hasMaps && isVXPharmacySelected(formData);
 
 type InitialValues = {
   contactperson: string;
@@ -147,7 +145,8 @@ export function createFormItems(initialValues: InitialValues): MedicineItems {
       label: Language.get('txt103'),
       placeholder: Language.get('txt107'),
       value: '',
-      // Updates the form while typing, so that the patient can't submit the map pin of the previous street.
+      // A new street removes the map pin. The form is updated while the patient types, so that the old pin is already
+      // removed when the patient submits the form.
       allowImmediateSync: true,
       fieldStyle: styles.street,
     },

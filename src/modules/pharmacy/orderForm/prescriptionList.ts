@@ -70,10 +70,11 @@ export function getUploadIDFromInstance(itemID: string) {
   return { domain, uploadid, index };
 }
 
-/** Creates a form item for each prescription and shows it on the first page. */
+/** Adds a form item for each prescription to the first page of the form. */
 export function configurePrescriptionsInstances(formItems: FormItems, steps: readonly FormPage[]) {
   const itemIDs = getPrescriptions(formItems).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
-  const prescriptionItems = itemIDs.map((id) => ({ ...formItems[FormFields.prescription], id }) as FormItem);
+  const itemTemplate = formItems[FormFields.prescription];
+  const prescriptionItems = itemIDs.map((id) => ({ ...itemTemplate, id }) as FormItem);
   const prescriptionItemsByID = Object.fromEntries(prescriptionItems.map((item) => [item.id, item]));
   return {
     data: { ...formItems, ...prescriptionItemsByID },
@@ -84,14 +85,20 @@ export function configurePrescriptionsInstances(formItems: FormItems, steps: rea
 function configurePrescriptionsPageOrder(steps: readonly FormPage[], prescriptionItemIDs: string[]): FormPage[] {
   const [firstPage, ...otherPages] = steps;
   if (!firstPage) return [];
-  return [{ ...firstPage, order: createFirstPageOrder(prescriptionItemIDs) }, ...otherPages];
+  return [{ ...firstPage, order: getFirstPageItemIDs(prescriptionItemIDs) }, ...otherPages];
 }
 
-/** Returns the ids of the items on the first page, from top to bottom. */
-function createFirstPageOrder([firstPrescriptionID, ...otherPrescriptionIDs]: string[]): string[] {
-  const { prescriptionHeading, __internalPrescriptionsList: hiddenPrescriptionList } = FormFields;
-  const { addorderdefault: addPrescriptionRow, addmoreorders: addMorePrescriptionsRow } = FormFields;
-  const { addotheritems: typedMedicines, _divider__dash: dashDivider, _divider__page: pageDivider } = FormFields;
+/** Returns the ids of the headings, fields and dividers on the first page of the form, from top to bottom. */
+function getFirstPageItemIDs([firstPrescriptionID, ...otherPrescriptionIDs]: string[]): string[] {
+  const {
+    prescriptionHeading,
+    __internalPrescriptionsList: hiddenPrescriptionList,
+    addorderdefault: addPrescriptionRow,
+    addmoreorders: addMorePrescriptionsRow,
+    addotheritems: typedMedicines,
+    _divider__dash: dashDivider,
+    _divider__page: pageDivider,
+  } = FormFields;
   if (!firstPrescriptionID) {
     return [
       prescriptionHeading,

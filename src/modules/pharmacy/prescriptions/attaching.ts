@@ -26,9 +26,9 @@ export async function addPrescriptionFile(...addArguments: AddPrescriptionArgume
 const emptyNewPrescriptions = new Set<string>();
 
 /**
- * Moves items from the basket into a prescription. Returns whether all items were moved. Pass `isNew` if the
- * prescription was added to the basket only for these items. If no item can be moved, the new prescription is then
- * removed again.
+ * Moves basket items without a prescription into a prescription in the basket. Returns whether all items were moved.
+ * Pass `isNew` if the prescription was added to the basket only for these items. If no item can be moved, the new
+ * prescription is then removed again.
  */
 export async function addItemsToPrescription(
   prescriptionID: string,
@@ -61,13 +61,13 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before items are added to a prescription. If the patient orders everything in the prescription file, saves
- * this choice. Otherwise, only the added items would be ordered.
+ * Call this before items are added to a prescription. If the patient orders everything in the prescription file, this
+ * function saves that choice. If the choice isn't saved, the back end only orders the added items.
  */
 async function keepWholeFileOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
-  // Instructions (`remarks`) name the items to order, so the whole file is not ordered.
+  // If there are instructions (`remarks`), the patient only orders the items that the instructions mention.
   if (!prescription || prescription.remarks) return;
   if (isFileOrdered(prescription, pharmacyState)) {
     await BasketService.updatePrescription(prescriptionID, { partial: false });

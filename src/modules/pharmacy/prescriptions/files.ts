@@ -9,7 +9,7 @@ export const hasImageExtension = (uploadid = ''): boolean =>
 
 /**
  * Returns the token of the patient's record at the doctor who sent the prescription. Returns undefined for a file from
- * the phone. If such a file has replaced a doctor's prescription, it can still have the old token.
+ * the phone, even if the file has replaced a doctor's prescription and still has its token.
  */
 export function getPrescriptionToken(prescription?: BasketPrescription): string | undefined {
   const isFromPhone = prescription?.source === 'custom';

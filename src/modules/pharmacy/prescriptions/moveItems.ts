@@ -13,10 +13,14 @@ import { savePendingQuantities } from '../products/pendingQuantities';
 const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
 
 /**
- * Returns true if an earlier attempt has already moved the item. If the earlier attempt has only left a copy in a
- * prescription, removes this copy and returns false. Without the removal, the next attempt would order the item twice.
+ * If an earlier attempt to move the item has failed, the prescription can already contain a copy of the item. Returns
+ * true if the original item is gone, because the move is then complete. Otherwise, removes the copy, so that the item
+ * isn't ordered twice, and returns false. The item can then be moved again.
  */
-async function checkEarlierMove(originalID: string, { profileid: productID, name }: BasketItem): Promise<boolean> {
+async function completeOrUndoEarlierMove(
+  originalID: string,
+  { profileid: productID, name }: BasketItem,
+): Promise<boolean> {
   const unfinishedMove = unfinishedMoves.get(originalID);
   if (!unfinishedMove) return false;
   const { basket } = await BasketService.getBasket();
@@ -27,9 +31,9 @@ async function checkEarlierMove(originalID: string, { profileid: productID, name
   const isSameProduct = (item: BasketItem) => (productID ? item.profileid === productID : item.name === name);
   const copy = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
   if (copy?.itemid) {
-    // If the prescription already contained the same product before the move, only subtract the moved quantity.
-    const previousQuantity = (copy.quantity || 1) - unfinishedMove.quantity;
-    if (previousQuantity > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity: previousQuantity });
+    // If the prescription already contained the same product before the copy, only subtract the copied quantity.
+    const quantityBeforeCopy = (copy.quantity || 1) - unfinishedMove.quantity;
+    if (quantityBeforeCopy > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity: quantityBeforeCopy });
     else await BasketService.removeItem(copy.itemid, { refresh: false });
   }
   unfinishedMoves.delete(originalID);
@@ -37,11 +41,11 @@ async function checkEarlierMove(originalID: string, { profileid: productID, name
 }
 
 async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
-  const isAlreadyMoved = await checkEarlierMove(originalID, item);
+  const isAlreadyMoved = await completeOrUndoEarlierMove(originalID, item);
   if (!isAlreadyMoved) {
     const quantity = item.quantity || 1;
     await BasketService.addItemToBasket(item, quantity, prescriptionID);
-    // If `removeItem` throws, this entry stays, so that the next attempt undoes this move.
+    // If `removeItem` throws, the unfinished move stays in the map, and the next attempt removes the copy.
     unfinishedMoves.set(originalID, { prescriptionID, quantity });
     await BasketService.removeItem(originalID, { refresh: false });
   }

@@ -20,7 +20,7 @@ export async function openPrescriptionEditor(
 ) {
   if (!prescription || isFileOrdered(prescription, store.getState().Pharmacy))
     return navigation.navigate(ModalNames.PrescriptionOrderOptions, params);
-  // The screen edits a copy of the items, so their last quantities must be saved first.
+  // The screen copies the saved items, so changed quantities must be saved before the screen opens.
   const areQuantitiesSaved = await savePendingQuantities();
   if (areQuantitiesSaved && navigation.isFocused()) navigation.navigate(ScreenNames.EditPrescriptionSection, params);
 }

@@ -51,9 +51,10 @@ export function usePrescriptionActions(prescriptionID = '') {
     findSectionIndexByPrescriptionID(basket.prescriptions, prescriptionID),
   );
   const prescription = useAppSelector((state) => state.Pharmacy.basket.prescriptions[sectionIndex]);
+  const recordToken = getPrescriptionToken(prescription);
   const doctorName = useAppSelector(({ DoctorPatientsList: { data: patientRecords, doctors } }) => {
-    const patientRecord = patientRecords[getPrescriptionToken(prescription) ?? ''];
-    const doctor = doctors[patientRecord?.doctor ?? ''];
+    const patientRecord = recordToken ? patientRecords[recordToken] : undefined;
+    const doctor = patientRecord && doctors[patientRecord.doctor];
     return doctor?.displayname || doctor?.name;
   });
   const defaultName = doctorName ? `From ${doctorName}` : `Prescription #${sectionIndex + 1}`;

@@ -11,7 +11,7 @@ const canOrderMedicines = (pageType: string) => {
   return ['medicines', 'medicinesOrTests', 'medicinesAndTests'].includes(orderableItems ?? '');
 };
 
-/** The page types of the files that can be a prescription. */
+/** The document types (values of `pagetype`) with which the patient can order medicines. */
 export const allowedFileTypes: string[] = Object.keys(PageTypes).filter(canOrderMedicines);
 
 type Options = { excludedUploadIDs?: string[]; firstUploadID?: string };
@@ -25,10 +25,11 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   const receivedFiles = useAppSelector((state) => state.Files.session);
   const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
   return useMemo(() => {
-    const filterFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    const getFilteredFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
-    const { files: validPrescriptions } = filterFiles({ files: isValidPrescription });
+    const filters = { files: isValidPrescription };
+    const { files: validPrescriptions } = getFilteredFiles(filters);
     const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
     const firstPrescriptions = validPrescriptions.filter(isFirst);
     const otherPrescriptions = validPrescriptions.filter((file) => !isFirst(file));

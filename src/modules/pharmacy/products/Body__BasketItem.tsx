@@ -19,12 +19,13 @@ type BasketItemProps = BasketSection & { basketItem: BasketItem };
 
 /** A row with an item and its quantity. A swipe to the left reveals a delete button. */
 export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItemProps) {
-  const { basketItem, ...basketSection } = props;
+  const { basketItem, prescriptionID, isTemporary } = props;
+  // An item that is not in the catalogue has no `profileObject`. Its name is in the basket item itself.
   const product = basketItem.profileObject ?? basketItem;
   const { displayedQuantity, action_updateQuantity } = useBasketItemActions(props);
   return (
     <SwipeToDelete onDelete={() => action_updateQuantity(0)}>
-      <ProductRow product={product} {...basketSection} controlWidth={96}>
+      <ProductRow product={product} prescriptionID={prescriptionID} isTemporary={isTemporary} controlWidth={96}>
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(product).title}

@@ -12,9 +12,9 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { CloseButton, ModalText, ModalTitle } from '../components/modalParts';
 
 type Params = {
-  /** Whether no item has a price, because the patient orders a prescription file. */
+  /** Whether all prices are missing, because the patient has uploaded a prescription without naming the items. */
   allHasNoPrice?: boolean;
-  /** Whether the modal is about a single product. */
+  /** Whether the modal explains the missing price of a single product. */
   priceTBD?: boolean;
 };
 

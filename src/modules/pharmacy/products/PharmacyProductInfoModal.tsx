@@ -54,7 +54,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
     <ModalPanel isLoading={isLoading} loadingComponent={loadingText}>
       <CloseButton onPress={close} />
       <ProductImage imageURI={productInfo.productImage} style={[styles.image, { height: isInBasket ? 100 : 200 }]} />
-      <Description {...productInfo} />
+      <NamesAndPrice {...productInfo} />
       <SnackbarConsumer position="top" />
       {isInBasket ? (
         <>
@@ -82,10 +82,11 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   );
 }
 
-function Description({ title, subtitle, isPrescription, price }: ProductInfo) {
+function NamesAndPrice({ title, subtitle, isPrescription, price }: ProductInfo) {
   const modals = useModalController();
   return (
-    <View style={styles.description}>
+    <View style={styles.namesAndPrice}>
+      {/* A long title scrolls if it doesn't fit into the modal. */}
       <ScrollView contentContainerStyle={styles.row}>
         {isPrescription && !subtitle && <RxIcon />}
         <Text role="heading" xClass={['Title1', 'flex']}>
@@ -119,6 +120,6 @@ export const productInfoModal: ModalSettings<ProductParams> = {
 const styles = StyleSheet.create({
   // The image shrinks first, to leave space for a long name. Only then does the name scroll.
   image: { flexShrink: 99 },
-  description: { flexShrink: 1, gap: 6, marginVertical: 20 },
+  namesAndPrice: { flexShrink: 1, gap: 6, marginVertical: 20 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

@@ -13,7 +13,10 @@ type QuantityChange = { quantity: number };
  */
 export const pendingQuantities = new ObservableValue<Record<string, QuantityChange>>({});
 
-/** Resolves when `change` is no longer pending: it was saved, or the patient has changed the quantity again. */
+/**
+ * Call this while `change` is pending. Resolves when `change` was saved, or when the patient has changed the quantity
+ * again.
+ */
 export const waitWhilePending = (quantityKey: string, change: QuantityChange) =>
   new Promise<void>((resolve) => {
     const unsubscribe = pendingQuantities.subscribe(() => {
@@ -48,7 +51,6 @@ export function saveAfterDelay(saveQuantity: () => Promise<boolean>, { isTyped }
   scheduledSaves.add(scheduledSave);
 }
 
-/** Starts a scheduled save, unless it is already running. Removes it from `scheduledSaves` when it has ended. */
 function startSave(scheduledSave: ScheduledSave): Promise<boolean> {
   clearTimeout(scheduledSave.timer);
   scheduledSave.result ??= scheduledSave.saveQuantity().finally(() => scheduledSaves.delete(scheduledSave));

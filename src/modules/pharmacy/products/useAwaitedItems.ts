@@ -18,7 +18,7 @@ export function useAwaitedItems() {
     // The store keeps the request time until the request has ended. If the app was closed during the request, the store
     // keeps the time a while longer, because the item can still arrive in the basket.
     const isRequestPending = !!requestTime;
-    // Before the app sends the request, it can wait for other changes of the basket.
+    // An addition that still waits for earlier requests has no request time yet.
     const isAdditionRunning = additionsByKey.has(key);
     return isRequestPending || isAdditionRunning;
   };

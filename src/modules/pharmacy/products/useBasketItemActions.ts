@@ -18,9 +18,9 @@ import { pendingQuantities, saveAfterDelay, waitWhilePending } from './pendingQu
 import { removeItemModal } from './RemoveItemModal';
 import { markBasketAsSeen } from './seenBasket';
 
-/** The part of the basket that contains an item: a prescription, or the items without a prescription. */
+/** Where a basket item is listed: under a prescription, or among the items without a prescription. */
 export type BasketSection = {
-  /** Undefined for the items without a prescription. */
+  /** Undefined if the item has no prescription. */
   prescriptionID?: string;
   /** Whether the item is in the temporary copy of a prescription's items, which the patient edits before saving it. */
   isTemporary?: boolean;

@@ -97,13 +97,15 @@ const renderProgrammeLogos = () => (
   </View>
 );
 
+/** Saves the agreements from the terms screen. Returns false for the results of other screens. */
 const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (setItemValue, result, item) => {
   const { source: sourceScreen, dataType: termsType, value: agreements } = result;
   if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
-  // `agreementsObj` belongs to the selected pharmacy. `savedAgreements` stays if another pharmacy is selected.
   const agreementsObj = { ...item.value?.agreementsObj, [termsType]: agreements };
+  const selectedPharmacy = { ...item.value, agreementsObj };
+  // The item also keeps the agreements outside of its value, because another pharmacy can replace the value.
   const savedAgreements = { ...item.savedAgreements, [termsType]: agreements };
-  setItemValue({ ...item.value, agreementsObj }, { savedAgreements });
+  setItemValue(selectedPharmacy, { savedAgreements });
   return true;
 };
 

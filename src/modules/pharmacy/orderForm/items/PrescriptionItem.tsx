@@ -21,7 +21,7 @@ import { RemoveButton } from '../../components/RemoveButton';
 import { FormFields } from '../definition';
 import { getPrescriptions, getUploadIDFromInstance, type PartialInfo, type Prescription } from '../prescriptionList';
 
-type UpdatePartialInfo = (changes: Partial<PartialInfo>) => void;
+type UpdateItemSelection = (changes: Partial<PartialInfo>) => void;
 
 /** A prescription in the order, with fields in which the patient selects the items to order. */
 export function RenderItem__PrescriptionItem(props: ItemProps) {
@@ -32,7 +32,7 @@ export function RenderItem__PrescriptionItem(props: ItemProps) {
   if (!prescription) return null;
 
   const setPrescriptions = createSetter(targetData, FormFields.__internalPrescriptionsList);
-  const updatePartialInfo: UpdatePartialInfo = (changes) => {
+  const updateItemSelection: UpdateItemSelection = (changes) => {
     const applyChanges = (listedPrescription: Prescription) => ({
       ...listedPrescription,
       partialInfo: { ...listedPrescription.partialInfo, ...changes },
@@ -52,13 +52,15 @@ export function RenderItem__PrescriptionItem(props: ItemProps) {
   };
 
   const { isGetAll, toIncludeOthers, partialText } = prescription.partialInfo;
-  const itemsField = !isGetAll && <PartialText savedText={partialText ?? ''} updatePartialInfo={updatePartialInfo} />;
+  const itemsField = !isGetAll && (
+    <ItemsToOrderField savedText={partialText ?? ''} updateItemSelection={updateItemSelection} />
+  );
   const allItemsCheckbox = (
     <SystemCheckbox
       value={isGetAll}
       checkboxLabel={Language.get('txt203')}
       analyticsID="PharmacyPrescriptions_PrescriptionList_GetAllCheckbox"
-      onPress={() => updatePartialInfo({ isGetAll: !isGetAll, partialText: null })}
+      onPress={() => updateItemSelection({ isGetAll: !isGetAll, partialText: null })}
     />
   );
 
@@ -94,7 +96,7 @@ export function RenderItem__PrescriptionItem(props: ItemProps) {
         </FileCardV3>
         <RemoveButton label="Remove prescription" onPress={removePrescription} style={styles.removeButton} />
       </View>
-      {hasCoupon && <IncludeOthers isIncluded={toIncludeOthers} updatePartialInfo={updatePartialInfo} />}
+      {hasCoupon && <IncludeOthers isIncluded={toIncludeOthers} updateItemSelection={updateItemSelection} />}
       {hasCoupon && toIncludeOthers && (
         <View style={styles.itemSelection}>
           {allItemsCheckbox}
@@ -105,14 +107,15 @@ export function RenderItem__PrescriptionItem(props: ItemProps) {
   );
 }
 
-type IncludeOthersProps = { isIncluded: boolean; updatePartialInfo: UpdatePartialInfo };
+type IncludeOthersProps = { isIncluded: boolean; updateItemSelection: UpdateItemSelection };
 
-/** Asks whether to order also the items that the coupon does not cover. Each press switches between yes and no. */
-function IncludeOthers({ isIncluded: areOthersIncluded, updatePartialInfo }: IncludeOthersProps) {
-  const toggleOtherItems = () => {
-    // The patient selects the items again after each change of the answer.
+/** Asks whether to order also the items that the coupon does not cover. */
+function IncludeOthers({ isIncluded: areOthersIncluded, updateItemSelection }: IncludeOthersProps) {
+  // Each press changes the answer, even a press on the selected answer.
+  const changeAnswer = () => {
+    // A new answer clears the selected items, so the patient must select them again.
     const clearedSelection = { isGetAll: false, partialText: null };
-    updatePartialInfo({ toIncludeOthers: !areOthersIncluded, ...clearedSelection });
+    updateItemSelection({ toIncludeOthers: !areOthersIncluded, ...clearedSelection });
   };
   const options = [
     { title: 'yes', isSelected: areOthersIncluded },
@@ -129,7 +132,7 @@ function IncludeOthers({ isIncluded: areOthersIncluded, updatePartialInfo }: Inc
             aria-checked={isSelected}
             title={title}
             xClass={isSelected ? 'btn004Blue' : 'btn004Unselected'}
-            onPress={toggleOtherItems}
+            onPress={changeAnswer}
           />
         ))}
       </View>
@@ -137,14 +140,14 @@ function IncludeOthers({ isIncluded: areOthersIncluded, updatePartialInfo }: Inc
   );
 }
 
-type PartialTextProps = { savedText: string; updatePartialInfo: UpdatePartialInfo };
+type ItemsToOrderFieldProps = { savedText: string; updateItemSelection: UpdateItemSelection };
 
 /** The text field in which the patient types the items to order. */
-function PartialText({ savedText, updatePartialInfo }: PartialTextProps) {
+function ItemsToOrderField({ savedText, updateItemSelection }: ItemsToOrderFieldProps) {
   const [text, setText] = useState(savedText);
   const fieldRef = useRef<TextFieldRef>(null);
   const trimmedText = text.trim();
-  const saveText = () => updatePartialInfo({ partialText: trimmedText });
+  const saveText = () => updateItemSelection({ partialText: trimmedText });
   // When the form is submitted, the text field can still have the focus, so its text is not saved yet.
   usePendingWrite(() => {
     if (trimmedText !== savedText) saveText();

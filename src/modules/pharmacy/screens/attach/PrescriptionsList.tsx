@@ -100,6 +100,7 @@ type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onOpen: () => 
 const PrescriptionFileCard = ({ item, isToBeReplaced, onOpen }: CardProps) => (
   <View style={styles.container}>
     <ShadowPanel {...skippedByScreenReaders} onPress={onOpen}>
+      {/* Screen readers skip the card itself, so the file information needs the same action. */}
       <Touchable onPress={onOpen} style={styles.info}>
         <InfoBlockFile {...item} />
       </Touchable>

@@ -42,7 +42,10 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     openBasket(navigation, { prescriptionID });
   }
 
-  /** Returns true if the coupons are the same or if the patient accepts the difference. */
+  /**
+   * Returns true if the selected file has the same coupons as the prescription that it replaces, or if the patient
+   * accepts the difference.
+   */
   async function confirmOtherCoupons(replacedID: string, selectedFile: SelectedFile): Promise<boolean> {
     if (!hasOtherCoupons(replacedID, selectedFile)) return true;
     setShowLoading(false);

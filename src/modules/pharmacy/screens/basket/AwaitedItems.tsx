@@ -62,14 +62,15 @@ function CancelButton({ items }: { items: AwaitedItem[] }) {
     const wouldBeEmpty = (prescriptionID: string) =>
       !!prescriptionID && wouldEmptyPrescription(prescriptionID, itemKeys, basketState);
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
-    const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBeEmpty));
+    const prescriptionIDsToConfirm = new Set(prescriptionIDs.filter(wouldBeEmpty));
 
-    // If these prescriptions lost their last items, everything in their files would be ordered. So a modal asks whether
-    // to remove the prescription with its items. If the patient answers no, the items are not cancelled.
-    for (const prescriptionID of emptiedPrescriptionIDs) {
+    // A prescription without items means that everything in its file is ordered. So if a prescription would lose its last
+    // items, a modal first asks whether to remove the prescription. The removal also cancels its items.
+    for (const prescriptionID of prescriptionIDsToConfirm) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }
-    const otherItems = items.filter(({ prescriptionID }) => !emptiedPrescriptionIDs.has(prescriptionID));
+    // The other items are cancelled without a question.
+    const otherItems = items.filter(({ prescriptionID }) => !prescriptionIDsToConfirm.has(prescriptionID));
     for (const { key } of otherItems) BasketService.cancelAddition(key).catch(() => {});
     // The patient has made this change, so the checkout doesn't have to show `basketChangedMessage`.
     markBasketAsSeen();

@@ -31,11 +31,11 @@ import { createMissingPrescriptionRows } from './Section__MissingPrescription';
 import { createNonPrescriptionRows } from './Section__NonPrescription';
 import { createPrescriptionRows } from './Section__WithPrescription';
 import type { BasketRow } from './sectionParts';
-import { minLoadingMs, splitUnattachedItems, useBasket } from './useBasket';
+import { minLoadingMs, splitItemsWithoutPrescription, useBasket } from './useBasket';
 import { useBasketScroll } from './useBasketScroll';
 
 function createRows(basket: BasketRecord): BasketRow[] {
-  const { itemsMissingPrescription, nonPrescriptionItems } = splitUnattachedItems(basket);
+  const { itemsMissingPrescription, nonPrescriptionItems } = splitItemsWithoutPrescription(basket);
   const hasMissingPrescription = itemsMissingPrescription.length > 0;
   const hasNonPrescriptionItems = nonPrescriptionItems.length > 0;
   const otherSectionCount = Number(hasMissingPrescription) + Number(hasNonPrescriptionItems);

@@ -16,10 +16,12 @@ const warningColor = '#D1431B';
 
 export function createMissingPrescriptionRows(items: BasketItem[], isOnlySection: boolean) {
   const subtotal = calculateSubtotal(items);
+  // The subtotal is 0 if none of the items has a price yet.
+  const hasNoPrices = !subtotal;
   const header = <MissingPrescriptionSectionHeader products={items} />;
   const footer = (
     <View style={[sectionStyles.footer, styles.footer]}>
-      {SHOULD_SHOW_SUBTOTAL && !subtotal && <Note__TBDPriceInfo />}
+      {SHOULD_SHOW_SUBTOTAL && hasNoPrices && <Note__TBDPriceInfo />}
       <SubtotalAndDivider isOnlySection={isOnlySection} subtotalProps={{ subtotal }} />
     </View>
   );

@@ -25,8 +25,8 @@ import { createNotInBasketMessage } from './AwaitedItems';
 
 export const minLoadingMs = 400;
 
-/** Splits the items to which no prescription is attached into items that need a prescription and items that don't. */
-export const splitUnattachedItems = ({ nonprescription }: BasketRecord) => ({
+/** Splits the items without a prescription into items that need one and items that don't. */
+export const splitItemsWithoutPrescription = ({ nonprescription }: BasketRecord) => ({
   itemsMissingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
   nonPrescriptionItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
@@ -50,7 +50,8 @@ function getCheckoutError(): string | undefined {
   const { basket, awaitedItems } = store.getState().Pharmacy;
   if (awaitedItems.length > 0) return createNotInBasketMessage(awaitedItems);
   if (!hasSeenCurrentBasket()) return basketChangedMessage;
-  const isPrescriptionMissing = splitUnattachedItems(basket).itemsMissingPrescription.length > 0;
+  const { itemsMissingPrescription } = splitItemsWithoutPrescription(basket);
+  const isPrescriptionMissing = itemsMissingPrescription.length > 0;
   if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
   return undefined;
 }

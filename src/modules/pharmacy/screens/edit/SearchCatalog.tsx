@@ -28,8 +28,8 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word, which starts another search. The trimmed term is still the same, so the
-  // products stay visible during that search.
+  // Keyboards add a space after a word. The space changes `text`, so the effect below searches again. But the trimmed
+  // term stays the same, so `useQuery` keeps the products during that search.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -122,16 +122,16 @@ type SearchItemProps = ProductParams & { onProductAddSuccess: () => void };
 
 function BottomSheetSearchItem({ onProductAddSuccess, ...productParams }: SearchItemProps) {
   const {
-    quantity: quantityInList,
+    quantity: savedQuantity,
     displayedQuantity,
     isLoading,
     action_addProduct,
     action_updateQuantity,
   } = useProductActions(productParams);
-  const isInList = !!quantityInList;
+  const isInPrescription = !!savedQuantity;
   return (
     <ProductRow {...productParams} controlWidth={100}>
-      {isInList ? (
+      {isInPrescription ? (
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(productParams.product).title}

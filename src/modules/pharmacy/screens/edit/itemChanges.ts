@@ -8,7 +8,8 @@ export const getProductKey = (basketItem: BasketItem) => getUniqueKey({ basketIt
 
 /**
  * Lists the changes that turn the saved items into the edited items. Removals and updates come first, in the order of
- * the saved items, then additions. Saved items that the patient has not seen are not removed.
+ * the saved items, then additions. An item that was added on another phone during the editing is not removed, because
+ * the patient has not seen it.
  */
 export function getItemChanges(
   savedItems: BasketItem[],

@@ -7,8 +7,9 @@ import { getPrescriptionToken } from '../../prescriptions/files';
 import { getMedicineProfile } from '../../service';
 import type { ProductsByCatalogID } from './itemChanges';
 
-/** Fetches the prescribed items and saves them in the store. Returns their products from the catalogue. */
+/** Fetches the prescribed items into the store, and returns their products from the catalogue. */
 async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCatalogID> {
+  // `getPrescriptionBreakdown` also saves the items in the store.
   const prescribedItems = await BasketService.getPrescriptionBreakdown(uploadid);
   const productsByCatalogID: ProductsByCatalogID = {};
   const fetchProduct = async (catalogid: string) => {
@@ -27,16 +28,16 @@ async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCata
 export function usePrescribedItems(prescription?: BasketPrescription) {
   const isFromDoctor = !!getPrescriptionToken(prescription);
   const uploadid = (isFromDoctor && prescription?.uploadid) || '';
+  // `fetchPrescribedProducts` saves the prescribed items in the store.
   const storedItems = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
   const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchPrescribedProducts(uploadid), [uploadid], {
     enabled: !!uploadid,
   });
-  const areProductsLoaded = !!productsByCatalogID;
   return {
     /** Stays true after an error, because `useQuery` retries the request. */
     isLoading: !!uploadid && !isLoaded,
     /** Empty until the products are loaded, because "Restore Items" adds each item together with its product. */
-    prescribedItems: areProductsLoaded && storedItems ? storedItems : [],
+    prescribedItems: isLoaded && storedItems ? storedItems : [],
     productsByCatalogID: productsByCatalogID ?? {},
   };
 }

@@ -68,8 +68,8 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // If the stored basket is stale, fetch it again. Otherwise, the app could add items that the back end's basket
-      // already contains.
+      // The back end's basket can contain items that a stale stored basket lacks. The app would add these items again, so
+      // first make sure that the stored basket is current.
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
       if (editedItems.length > 0 && isWholeFileOrdered) {

@@ -26,7 +26,7 @@ const maxCardWidth = 355;
 const isDeliveredMedicineOrder = (order: OrderRecord) =>
   order.ordertype === 'medicine' && isInStage(order, 'completed');
 
-/** Lets the patient reorder medicine orders that were delivered. */
+/** Lists the delivered medicine orders, so that the patient can order the same items again. */
 export function OrderAgainCarousel() {
   const navigation = useNavigation();
   const { width: windowWidth } = useWindowDimensions();

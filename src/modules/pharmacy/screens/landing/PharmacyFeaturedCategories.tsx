@@ -25,8 +25,9 @@ export function useFeaturedCategories() {
   const isReady = useHasElapsed(categoriesDelayMs);
   // `getCategories` saves the categories in the store, so its result is not needed here.
   const { isLoaded, hasFailed, refresh } = useQuery(() => getCategories({}), []);
-  const hasCategories = isLoaded || storedCategories.length > 0;
-  const categories = isReady && hasCategories ? storedCategories : undefined;
+  // While the categories are being fetched, the page shows the categories of the previous fetch, if there are any.
+  const canShowStoredCategories = isLoaded || storedCategories.length > 0;
+  const categories = isReady && canShowStoredCategories ? storedCategories : undefined;
   return { isReady, categories, hasFailed, refresh };
 }
 
@@ -35,9 +36,13 @@ type Props = ReturnType<typeof useFeaturedCategories>;
 export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: Props) {
   return (
     <View style={styles.categories}>
-      {categories?.map((category, index) => (
-        <FeaturedCategory key={category.id || category.title} category={category} index={index} />
-      )) ?? <LoadingOrError contentName="The categories" hasFailed={hasFailed} onRetry={refresh} />}
+      {categories ? (
+        categories.map((category, index) => (
+          <FeaturedCategory key={category.id || category.title} category={category} index={index} />
+        ))
+      ) : (
+        <LoadingOrError contentName="The categories" hasFailed={hasFailed} onRetry={refresh} />
+      )}
     </View>
   );
 }
@@ -47,6 +52,9 @@ function FeaturedCategory({ category: { title, subcategories }, index }: { categ
   const hasDelayElapsed = useHasElapsed(delayPerCategoryMs * index);
   const canRenderTiles = hasDelayElapsed && !!tileDimensions;
   const [isExpanded, setIsExpanded] = useState(false);
+  const isGridShown = canRenderTiles && isExpanded;
+  // Without subcategories, the strip shows placeholders.
+  const stripSubcategories = canRenderTiles ? subcategories : undefined;
   return (
     <View>
       <View style={styles.heading}>
@@ -57,13 +65,10 @@ function FeaturedCategory({ category: { title, subcategories }, index }: { categ
           <SectionViewAllButton isBeingViewed={isExpanded} onPress={() => setIsExpanded(!isExpanded)} />
         )}
       </View>
-      {canRenderTiles && isExpanded ? (
+      {isGridShown ? (
         <SubcategoryGrid subcategories={subcategories} maxColumns={tileDimensions.maxColumns} />
       ) : (
-        <SubcategoryStrip
-          subcategories={canRenderTiles ? subcategories : undefined}
-          tileWidth={tileDimensions?.tileWidth}
-        />
+        <SubcategoryStrip subcategories={stripSubcategories} tileWidth={tileDimensions?.tileWidth} />
       )}
     </View>
   );

@@ -59,7 +59,7 @@ export function PharmacyLanding() {
       <StickySearchBar
         scrollOffset={scrollOffset}
         stickyFrom={heightAboveSearchBar}
-        isAnimated={featuredCategories.isReady}
+        areExampleTermsShown={featuredCategories.isReady}
       />
       <PharmacyFeaturedCategories {...featuredCategories} />
     </Animated.ScrollView>
@@ -70,11 +70,11 @@ type SearchBarProps = {
   scrollOffset: ScrollOffset;
   /** How far the page scrolls until the search bar reaches the header. */
   stickyFrom: number;
-  isAnimated: boolean;
+  areExampleTermsShown: boolean;
 };
 
 /** Once the search bar reaches the header, it stays there and gets the header's background color. */
-function StickySearchBar({ scrollOffset, stickyFrom, isAnimated }: SearchBarProps) {
+function StickySearchBar({ scrollOffset, stickyFrom, areExampleTermsShown }: SearchBarProps) {
   const isSticky = useIsScrolledPast(scrollOffset, stickyFrom);
   const [backgroundOpacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -87,24 +87,25 @@ function StickySearchBar({ scrollOffset, stickyFrom, isAnimated }: SearchBarProp
     return () => animation.stop();
   }, [backgroundOpacity, isSticky]);
 
-  // From `stickyFrom` on, the bar moves down by one pixel for each pixel that the page scrolls up, so it stays at the
-  // header. The movement continues after the end of the ranges, because only the left side is clamped.
+  // Once the page is scrolled by `stickyFrom`, the bar moves down as fast as the page's content moves up, so the bar
+  // stays at the header. The ranges set the speed: one pixel for each scrolled pixel.
   const translateY = scrollOffset.nativeScrollY.interpolate({
     inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],
     extrapolateLeft: 'clamp',
+    extrapolateRight: 'extend',
   });
 
   return (
     <Animated.View style={[styles.searchBar, { transform: [{ translateY }] }]}>
       <Animated.View style={[styles.background, { opacity: backgroundOpacity }]} />
-      <AnimatedSearchBarText isAnimated={isAnimated} />
+      <AnimatedSearchBarText areExampleTermsShown={areExampleTermsShown} />
     </Animated.View>
   );
 }
 
 /** Looks like a search field, types example search terms, and opens the search when it is pressed. */
-function AnimatedSearchBarText({ isAnimated }: Pick<SearchBarProps, 'isAnimated'>) {
+function AnimatedSearchBarText({ areExampleTermsShown }: Pick<SearchBarProps, 'areExampleTermsShown'>) {
   const navigation = useNavigation();
   const [termIndex, setTermIndex] = useState(0);
   const openSearch = () =>
@@ -112,7 +113,7 @@ function AnimatedSearchBarText({ isAnimated }: Pick<SearchBarProps, 'isAnimated'
   return (
     <Touchable onPress={openSearch} style={styles.searchField}>
       <View style={styles.searchTerm}>
-        {isAnimated && <RandomTextTyping searchTerms={SEARCH_TERMS} onChangeIndex={setTermIndex} />}
+        {areExampleTermsShown && <RandomTextTyping searchTerms={SEARCH_TERMS} onChangeIndex={setTermIndex} />}
       </View>
       <View role="img" aria-label="Search products">
         <SearchIcon />

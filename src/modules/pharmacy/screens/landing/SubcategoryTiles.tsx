@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
+import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
@@ -52,10 +53,11 @@ type TileProps = {
 
 function SubcategoryRenderItem({ item: { title, image: imageURL }, tileWidth }: TileProps) {
   const navigation = useNavigation();
+  // Only the tiles of the strip have a fixed width.
   const isInGrid = !tileWidth;
-  // Each tile waits for a random time, so that the pictures don't all render in the same frame. `useHasElapsed` only
-  // uses the time from the first render.
-  const isPictureVisible = useHasElapsed(50 + 200 * Math.random());
+  // Each tile waits for a random time, so that the pictures don't all render in the same frame.
+  const [pictureDelayMs] = useState(() => 50 + 200 * Math.random());
+  const isPictureVisible = useHasElapsed(pictureDelayMs);
   const openSubcategory = () => navigation.navigate(ScreenNames.CatalogSearch, { subcategory: title });
   return (
     <ShadowPanel onPress={title ? openSubcategory : undefined} style={[styles.tile, { width: tileWidth ?? '100%' }]}>

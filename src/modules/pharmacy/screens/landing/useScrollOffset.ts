@@ -12,7 +12,7 @@ export type ScrollOffset = {
 };
 
 export function useScrollOffset() {
-  const [scrollOffset] = useState(() => {
+  const [scrollValuesAndHandler] = useState(() => {
     // The native driver can't animate sizes, so sizes need a second value, which JavaScript updates.
     const nativeScrollY = new Animated.Value(0);
     const layoutScrollY = new Animated.Value(0);
@@ -23,7 +23,7 @@ export function useScrollOffset() {
     });
     return { nativeScrollY, layoutScrollY, onScroll };
   });
-  return scrollOffset;
+  return scrollValuesAndHandler;
 }
 
 /** Maps the input range to the output range. Outside of the input range, the output keeps its first or last value. */

@@ -97,6 +97,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
   );
 }
 
+/** Fades in when it is mounted. */
 function CustomItemNotice() {
   return (
     <Fading isVisible duration={500}>

@@ -106,7 +106,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     }
     setFailure(undefined);
     progress.listedTerm = term;
-    // The term can also come from the route params. Only a typed term is offered as an item.
+    // The patient can order a medicine by its typed name. A term from the route params wasn't typed.
     setProducts(hasTyped ? addCustomItem(response, term) : response);
     setHasMorePages(response.length >= pageSize);
   }
@@ -143,17 +143,18 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
 
   function changeText(text: string) {
     setTypedText(text);
-    const lastTerm = progress.search?.term;
-    const isStillLoading = lastTerm !== progress.listedTerm;
-    const hasOtherTerm = lastTerm !== text.trim();
-    // If the search for the last term is still loading, cancel it. Keep a finished search, so that it can continue with
-    // the next page if the patient types the last term again.
-    if (isStillLoading && hasOtherTerm) {
+    const searchedTerm = progress.search?.term;
+    const isStillLoading = searchedTerm !== progress.listedTerm;
+    const isNewTerm = searchedTerm !== text.trim();
+    // Cancel a search that is still loading, because its term is outdated. Keep a finished search, so that its next page
+    // can be loaded if the patient types the same term again.
+    if (isStillLoading && isNewTerm) {
       startLatestRequest();
       progress.search = undefined;
     }
     if (progress.nextPageStatus === 'scheduled') {
-      // If the patient has only typed a space, `startSearch` finds the same term and schedules the page again.
+      // Wait until the patient stops typing. If the term is then still the same, for example because only a
+      // space was added, `startSearch` schedules the next page of products again.
       pageTimer.stop();
       progress.nextPageStatus = 'paused';
     }

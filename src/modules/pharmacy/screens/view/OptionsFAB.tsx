@@ -35,11 +35,13 @@ type Props = {
 /** A floating button that shows and hides the options for a prescription. */
 export function OptionsFAB({ showOptions: areOptionsShown, onToggleOptions, ...handlers }: Props) {
   const breakpoint = useContext(BreakpointContext);
+  // The options always slide down: into place when they appear, and out of place when they disappear.
+  const slideFrom = areOptionsShown ? -20 : 20;
   const ToggleIcon = areOptionsShown ? Cross : Dots;
   return (
     <View style={styles.container}>
       {options.map(({ title, Icon, handlerName, delay }) => (
-        <Fading key={title} isVisible={areOptionsShown} delay={delay} slideFrom={areOptionsShown ? -20 : 20}>
+        <Fading key={title} isVisible={areOptionsShown} delay={delay} slideFrom={slideFrom}>
           <Touchable onPress={handlers[handlerName]} style={styles.option}>
             <Text xClass={['Body5', 'white']} style={titleStyles[breakpoint]}>
               {title}
