@@ -16,7 +16,7 @@ import { ScreenNames } from '../routeNames';
 import { ButtonDudeze } from './ButtonDudeze';
 import { Sensor } from './Sensor';
 
-const advertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
+const sensorAdvertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
 
 /** A prescription, or only the id of its file. */
 type Prescription = { uploadid?: string; fileid?: string } | string;
@@ -30,6 +30,7 @@ type Props = ScrollVisibility & {
   prescriptions?: Prescriptions;
 };
 
+/** The file id of a coupon can be either id of its prescription. */
 const getFileIds = (prescription: Prescription) =>
   typeof prescription === 'string' ? [prescription] : [prescription.uploadid, prescription.fileid];
 
@@ -37,9 +38,10 @@ const getFileIds = (prescription: Prescription) =>
 export function findSensorCoupon(coupons: ProgrammeCoupon[], prescriptions?: Prescriptions) {
   const sensorCoupons = coupons.filter((coupon) => isSensorProgram(coupon.programid) && isRedeemableAvailable(coupon));
   if (!prescriptions) return sensorCoupons[0];
+  // `prescriptions` can be a single prescription or a list.
   const prescriptionList = [prescriptions].flat();
-  const prescriptionIds = prescriptionList.flatMap(getFileIds);
-  return sensorCoupons.find(({ fileid }) => fileid && prescriptionIds.includes(fileid));
+  const fileIds = prescriptionList.flatMap(getFileIds);
+  return sensorCoupons.find(({ fileid }) => fileid && fileIds.includes(fileid));
 }
 
 /** Invites the patient to the glucose-sensor programme. Only appears while the patient has a coupon for it. */
@@ -52,14 +54,14 @@ export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...scrollVis
 
 function Banner({ coupon, ...scrollVisibility }: ScrollVisibility & { coupon: ProgrammeCoupon }) {
   const navigation = useNavigation();
-  const { viewRef, isSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(scrollVisibility);
-  useLogAdvertisementViews(isSeen ? advertisement.id : undefined, advertisement.source);
+  const { viewRef, isSeen, toggle: checkVisibility } = useIsElemVisibleInScrollView(scrollVisibility);
+  useLogAdvertisementViews(isSeen ? sensorAdvertisement.id : undefined, sensorAdvertisement.source);
   const openProgramDetails = () => {
-    logEvent('Advertisement__Opened')(advertisement);
+    logEvent('Advertisement__Opened')(sensorAdvertisement);
     navigation.navigate(ScreenNames.DudezeProgramDetails, { coupon });
   };
   return (
-    <View ref={viewRef} onLayout={handleLayout}>
+    <View ref={viewRef} onLayout={checkVisibility}>
       <ShadowPanel onPress={openProgramDetails} style={styles.card}>
         <View style={styles.row}>
           <Sensor size={60} />

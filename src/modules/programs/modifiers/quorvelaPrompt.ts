@@ -1,8 +1,8 @@
 import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
-/** With this `programStatus`, the patient can register with an access code. */
-const accessCodeStatus = -1;
+/** The `programStatus` in which the patient can register with an access code. */
+const programStatusWithAccessCodes = -1;
 
 /**
  * The modifier (the texts and actions for one use of a modal) that explains that the coaching programme isn't open to
@@ -10,7 +10,7 @@ const accessCodeStatus = -1;
  */
 export const quorvelaPrompt: ConfirmationSettingsFactory<'Quorvela'> = (screen) => {
   const { hasPreRegistered, programStatus } = screen.params;
-  const canUseAccessCode = programStatus === accessCodeStatus;
+  const canUseAccessCode = programStatus === programStatusWithAccessCodes;
   const wouldBothButtonsClose = hasPreRegistered && !canUseAccessCode;
   return {
     getComponentProps: () => ({

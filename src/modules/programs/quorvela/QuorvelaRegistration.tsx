@@ -18,7 +18,7 @@ import { getPersonalDetails } from '../personalItems';
 import { ProgramsService } from '../service';
 import type { Registration } from '../types';
 import { getConditionCodes } from './conditions';
-import { createFormItems, createThankYouItems, formatBirthdate, type QuorvelaItems, steps } from './pages';
+import { createFormItems, createThankYouItems, formatBirthdate, type QuorvelaFormItems, steps } from './pages';
 
 const programcode = 'quorvela';
 const thankYouPageIndex = 1;
@@ -44,7 +44,7 @@ function getPatientPageURL({ response }: { response?: { redirect_url?: string } 
  * Registers the patient for the coaching programme Quorvela. With `preregister`, the patient only subscribes to the
  * news about the programme.
  */
-export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: QuorvelaItems }> {
+export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: QuorvelaFormItems }> {
   static restartParams = ['preregister', 'registrationcode'];
 
   gaps = { gap: 10 };

@@ -60,19 +60,20 @@ export const steps: FormPage[] = [
   },
 ];
 
-export type QuorvelaItems = PersonalItems & Partial<{ conditions: CheckboxesListItem; diabetesType: RadioListItem }>;
+export type QuorvelaFormItems = PersonalItems &
+  Partial<{ conditions: CheckboxesListItem; diabetesType: RadioListItem }>;
 
-const hasDiabetes = (_item: unknown, items: QuorvelaItems): boolean =>
-  !!items.conditions?.value?.some(({ id }) => id === 'diabetes');
+const hasDiabetes = (_item: unknown, formItems: QuorvelaFormItems): boolean =>
+  !!formItems.conditions?.value?.some(({ id }) => id === 'diabetes');
 
-export const formatBirthdate = ({ birthdate }: QuorvelaItems): string =>
+export const formatBirthdate = ({ birthdate }: QuorvelaFormItems): string =>
   birthdate?.value ? toInstant(birthdate.value).format(calendarDateFormat) : '';
 
 /** Creates the items of the first page, filled with the details that the app already knows. */
 export const createFormItems = (
   details: PersonalDetails,
   { isPreRegistration }: { isPreRegistration: boolean },
-): QuorvelaItems =>
+): QuorvelaFormItems =>
   dataObjectCreator([
     createReadOnlyItem('heading', () => <Headings heading={Language.get('txt734')} />),
     ...createPersonalItems(details),
@@ -102,16 +103,16 @@ export const createFormItems = (
       label: <Text xClass="Title3">{Language.get('txt737')}</Text>,
       options: diabetesTypesOptions,
       visible: hasDiabetes,
-      optional: (item, items) => !hasDiabetes(item, items),
+      optional: (item, formItems) => !hasDiabetes(item, formItems),
     },
     createReadOnlyItem('consent', isPreRegistration ? NewsletterConsent : ProgramConsent),
   ]);
 
 /** Creates the items of the page "Thank you!", which shows what the patient has sent. */
-export function createThankYouItems(items: QuorvelaItems): FormItems {
+export function createThankYouItems(items: QuorvelaFormItems): FormItems {
   const diabetesType = diabetesTypesOptions.find(({ id }) => id === items.diabetesType?.value);
   const createPreview = (
-    id: keyof QuorvelaItems,
+    id: keyof QuorvelaFormItems,
     label: string,
     value: PreviewItem['value'] = items[id]?.value,
   ): PreviewItem => ({

@@ -74,7 +74,7 @@ DudezeFooter_TermsAndConditions.__validator = ({ value }: TermsItem) => ({
   valid: Object.values(value?.agreementsObj ?? {}).every(hasRequiredAgreements),
 });
 
-/** Saves the agreements that the patient has changed in one of the documents. */
+/** Saves the boxes that the patient has ticked or unticked in one of the documents. */
 DudezeFooter_TermsAndConditions.__screenParamsHandler = (
   setAgreements: SetItemValue,
   result: ItemResult,

@@ -38,8 +38,8 @@ export function createQuestionItem(question: Question, questionIndex: number): I
 }
 
 /**
- * Adds the patient's answer to a question, in the format of the back end. If the patient has typed the answer, the back
- * end still expects the fields of a choice, so the first choice is sent.
+ * Returns the question together with the patient's answer, in the format of the back end. If the patient has typed the
+ * answer, the back end still expects the fields of a choice, so the first choice is sent.
  */
 export function answerFix(question: Question, value?: string | number | null): AnsweredQuestion {
   const answer = isTextQuestion(question)
