@@ -1,6 +1,6 @@
 export const ScreenNames = { ArchivedMergedTokens: 'Flow__Notices/ArchivedMergedTokens' } as const;
 
-/** Why the short link that the patient has typed, or the code at its end, is invalid. */
+/** The errors in a doctor's short link. The patient types the whole link or only the code at its end. */
 export const ManualVerificationErrorTypes = {
   INVALID_LINK: -1,
   DOCTOR_LINK: -2,

@@ -10,6 +10,10 @@ const { DOCTOR_CODE, DOCTOR_LINK, NO_CODE, NO_TOKEN, TOO_LONG, UNKNOWN, WRONG_ST
 
 const maxCodeLength = 8;
 
+/** The names of the analytics events for a valid and an invalid link. */
+const successEvent = 'MTVerification_s';
+const failureEvent = 'MTVerification_f';
+
 const trustedSites = [settings.publicSiteURL, settings.productionURL, settings.stagingURL];
 
 type LinkResult = { token: string } | { errorType: ManualVerificationErrorType };
@@ -27,12 +31,12 @@ export async function verifyManualLink(typedText: string): Promise<string> {
   const formatError = getFormatError(code);
   const linkResult = formatError ? { errorType: formatError } : await openShortLink(code);
   if ('token' in linkResult) {
-    logEvent('MTVerification_s')();
+    logEvent(successEvent)();
     return linkResult.token;
   }
   // Don't log the code, because it gives access to a patient record.
-  logEvent('MTVerification_f')({ reason: linkResult.errorType });
-  logCrash('MTVerification_f', linkResult.errorType)();
+  logEvent(failureEvent)({ reason: linkResult.errorType });
+  logCrash(failureEvent, linkResult.errorType)();
   return Promise.reject(linkResult.errorType);
 }
 
@@ -41,7 +45,8 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const productionHost = new URL(settings.productionURL).host;
   // The patient has typed a link to our website instead of a short link.
   if (wholeLink.includes(productionHost)) return WRONG_START;
-  // If short links start with a domain that ends in "com/", this also rejects each code that starts with "doc".
+  // The patient has typed a link to a doctor's public profile. If short links start with a ".com" domain, "com/doc" also
+  // matches each short link whose code starts with "doc".
   const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(wholeLink);
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;

@@ -2,18 +2,18 @@ import { Account } from '@/modules/accounts/slice';
 import { Booking } from '@/modules/directory/slice';
 
 import { DoctorPatientsList, doctorPatientsListReducer } from './doctorPatientsListSlice';
-import type { Doctor, TokenDetails } from './types';
+import type { Doctor, PatientRecordDetails } from './types';
 
 const { update, multipleToken__update, removeToken, addMergedToken, acceptConsent } = DoctorPatientsList;
 
-type Details = Required<Pick<TokenDetails, 'patient' | 'doctor'>>;
+type Details = Required<Pick<PatientRecordDetails, 'patient' | 'doctor'>>;
 
 const createDetails = (patientId: string, doctorId: string, doctorName = doctorId): Details => ({
   patient: { id: patientId, name: patientId },
   doctor: { id: doctorId, name: doctorName, displayname: `Dr. ${doctorName}`, clinics: [] },
 });
 
-function updateBatch(detailsByToken: Record<string, Partial<TokenDetails>>) {
+function updateBatch(detailsByToken: Record<string, Partial<PatientRecordDetails>>) {
   const responses = Object.entries(detailsByToken).map(([token, details]) => [token, { result: 1, ...details }]);
   return multipleToken__update(Object.fromEntries(responses));
 }

@@ -5,15 +5,15 @@ import type { Booking } from '@/modules/directory/slice';
 import type { Bill } from '@/modules/transactions/schemas';
 
 import { removeRecord, storeDetails, storeDetailsBatch, updateDisplayedNames } from './records/storedRecords';
-import type { Bills, DoctorPatientsListState, TokenDetails, UnverifiedToken } from './types';
+import type { Bills, DoctorPatientsListState, PatientRecordDetails, UnverifiedToken } from './types';
 
 const getCurrentTime = () => new Date().toISOString();
 
 export const DoctorPatientsList = {
-  update: (token: string, data: Partial<TokenDetails>) =>
+  update: (token: string, data: Partial<PatientRecordDetails>) =>
     ({ type: 'profiles/update__tokenData', token, data, lastUpdated: getCurrentTime() }) as const,
   /** `payload` contains the details by the patient record's token. */
-  multipleToken__update: (payload: Record<string, TokenDetails>) =>
+  multipleToken__update: (payload: Record<string, PatientRecordDetails>) =>
     ({ type: 'profiles/update__tokenData_multiple', payload, lastUpdated: getCurrentTime() }) as const,
   /** Has no effect: each screen gets its patient record from the route params. @unused */
   changeToken: (payload: string, override?: boolean) =>

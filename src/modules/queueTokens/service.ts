@@ -17,11 +17,11 @@ import { getOrFetchRecord } from '@/modules/accounts/details';
 import { ENDPOINTS } from './endpoints';
 import { doctorNameCreator } from './people/doctorName';
 import { doctorResponseSchema, tokenDetailsResponseSchema } from './schemas';
-import type { Doctor, DoctorDetails, StoredRecord, TokenDetails } from './types';
+import type { Doctor, DoctorDetails, PatientRecordDetails, StoredRecord } from './types';
 
-/** The `result` of a response with a patient record's details. */
+/** The `result` of a successful response to a request for a patient record's details. */
 const SUCCESS = 1;
-/** The `result` if the clinic has archived the patient record or merged it into another one. */
+/** The `result` if there are no details, because the clinic has archived the record or merged it into another one. */
 const MERGED = -9;
 
 /** `verifyAndGetTokenDetailsBatched` doesn't fetch stored details again until they are this old. */
@@ -30,7 +30,7 @@ const maxAgeSeconds = 1800;
 const detailsTimeoutMs = 20_000;
 
 /** Fetches the doctor and the patient of a patient record (a patient's data at one doctor) into the store. */
-export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Promise<TokenDetails> {
+export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Promise<PatientRecordDetails> {
   if (!patientRecord?.token) return Promise.reject();
   const logLabel = patientRecord.token;
   const pushToken = await getPushToken(logLabel);
@@ -79,19 +79,19 @@ export async function verifyAndGetTokenDetailsBatched(
   if (!recordsToFetch.length) return undefined;
 
   const failures: unknown[] = [];
-  const detailsByToken: Record<string, TokenDetails> = {};
+  const detailsByToken: Record<string, PatientRecordDetails> = {};
   const pushTokenRequest = getPushToken();
   await forEachConcurrent(recordsToFetch, async (patientRecord) => {
     try {
       detailsByToken[patientRecord.token] = await fetchDetails(patientRecord, await pushTokenRequest);
     } catch (failure) {
-      const isMerged = (failure as Partial<TokenDetails> | undefined)?.result === MERGED;
+      const isMerged = (failure as Partial<PatientRecordDetails> | undefined)?.result === MERGED;
       if (!isMerged) failures.push(failure);
     }
   });
 
   // Responses arrive in any order. Store the newest record first, because Home shows the patients in the stored order.
-  const sortedDetails: Record<string, TokenDetails> = {};
+  const sortedDetails: Record<string, PatientRecordDetails> = {};
   for (const { token } of recordsToFetch) {
     const details = detailsByToken[token];
     if (details) sortedDetails[token] = details;
@@ -109,8 +109,8 @@ const needsRefresh = (storedRecord?: StoredRecord) =>
   hasOutdatedPushToken(storedRecord, currentPushToken.value);
 
 /**
- * Whether the clinic has an outdated push token of this phone. If the phone had no push token when it last requested
- * the record's details, the clinic has the placeholder `NO_PUSH_TOKEN`, which counts as outdated.
+ * Whether the clinic has an outdated push token of this phone. Each request for a record's details sends the push token
+ * to the clinic. If the phone had none, it has sent the placeholder `NO_PUSH_TOKEN`, which counts as outdated.
  */
 export const hasOutdatedPushToken = ({ apn: sentPushToken }: Partial<StoredRecord> = {}, pushToken: string): boolean =>
   Boolean(sentPushToken && pushToken && sentPushToken !== pushToken);
@@ -142,9 +142,9 @@ async function getPushToken(logLabel?: string): Promise<string> {
 }
 
 /** Sends the phone's push token to the clinic, and returns the details of the patient record. */
-async function fetchDetails(patientRecord: TokenObject, pushToken: string): Promise<TokenDetails> {
+async function fetchDetails(patientRecord: TokenObject, pushToken: string): Promise<PatientRecordDetails> {
   const { token } = patientRecord;
-  // If the phone has no push token yet, send the previous one again, so that the clinic keeps it.
+  // If the push token isn't available now, send the token of the previous request, so that the clinic keeps it.
   const previousPushToken = store.getState().DoctorPatientsList.data[token]?.apn;
   const sentPushToken = pushToken || previousPushToken || NO_PUSH_TOKEN;
   const body = { apn: sentPushToken };
@@ -155,16 +155,17 @@ async function fetchDetails(patientRecord: TokenObject, pushToken: string): Prom
     logCrash('INITIAL_DETAILS')(failure, `Token: ${token}`);
     throw failure;
   });
-  if (response.result === SUCCESS) return { ...toTokenDetails(response), apn: sentPushToken };
+  if (response.result === SUCCESS) return { ...createRecordDetails(response), apn: sentPushToken };
   // A merged record has no details, so this function also rejects for `MERGED`.
   if (response.result === MERGED) store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(token));
-  logCrash('INITIAL_DETAILS', 'RESULT_NOT_1')(response);
+  const reportUnexpectedResult = logCrash('INITIAL_DETAILS', 'RESULT_NOT_1');
+  reportUnexpectedResult(response);
   return Promise.reject(response);
 }
 
 const getAccountId = () => store.getState().Account.accountId;
 
-function toTokenDetails(response: Infer<typeof tokenDetailsResponseSchema>): TokenDetails {
+function createRecordDetails(response: Infer<typeof tokenDetailsResponseSchema>): PatientRecordDetails {
   const { patient, doctor, ...otherFields } = response;
   // The app shows the initials of patients instead of their pictures.
   const emptyPictures = { avatar: null, profile_image: null, profile_url: null };

@@ -35,7 +35,7 @@ export type StoredPatient = Patient & { _id: string; displayname: string };
 export type StoredRecord = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
 /** The response to a request for a patient record's details, with the push token that the request contained. */
-export type TokenDetails = Omit<Infer<typeof tokenDetailsResponseSchema>, 'patient' | 'doctor'> & {
+export type PatientRecordDetails = Omit<Infer<typeof tokenDetailsResponseSchema>, 'patient' | 'doctor'> & {
   patient?: Patient;
   doctor?: Doctor;
   apn?: string;
@@ -56,7 +56,7 @@ export type UnverifiedToken = {
 /** `verified` and `lastName` are missing until the patient has verified the record. */
 export type UnverifiedProfile = { tokenDetails: UnverifiedToken; verified?: boolean; lastName?: string };
 
-/** Unless a comment says otherwise, the keys are the tokens of patient records. */
+/** Unless a comment says otherwise, the keys of each `Record` are the tokens of patient records. */
 export type DoctorPatientsListState = {
   data: Record<string, StoredRecord>;
   /** By patient key (see `createPatientKey`). */
@@ -71,7 +71,7 @@ export type DoctorPatientsListState = {
   allBills: Partial<Bills>;
   blocking: Record<string, Blocking>;
   pendingTokens: string[];
-  /** When the patient bookmarked each doctor, in seconds. The key is the doctor's `usertag`. */
+  /** When the patient bookmarked each doctor, as a Unix time in seconds. The key is the doctor's `usertag`. */
   savedDoctors: Record<string, number>;
   unverifiedTokens: Record<string, UnverifiedProfile>;
 };

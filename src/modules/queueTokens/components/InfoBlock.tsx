@@ -7,8 +7,9 @@ import { type CardStyle, chooseCardStyle, defaultCardStyle } from './cardStyles'
 
 type TextFormat = { titleClass: TextClass; subtitleClass: TextClass; titleLines?: number; subtitleLines?: number };
 
-const defaultFormat: TextFormat = { titleClass: 'Body1', subtitleClass: 'Body3', subtitleLines: 1 };
+const defaultTextFormat: TextFormat = { titleClass: 'Body1', subtitleClass: 'Body3', subtitleLines: 1 };
 
+/** The other card styles use `defaultTextFormat`. */
 const textFormats: { [Name in CardStyle]?: TextFormat } = {
   ProfileItem: { titleClass: 'Title1', subtitleClass: 'Body1' },
   /** For the header of a chat or a form. */
@@ -20,9 +21,9 @@ type Props = { title?: string; subtitle?: string; xClass?: CardStyle; compact?: 
 
 /** A person's name, and a subtitle such as "Patient" or the doctor's specialty. */
 export function InfoBlock({ title, subtitle, xClass = defaultCardStyle, compact = false }: Props) {
-  const cardStyle = chooseCardStyle(xClass, { isCompact: compact });
-  const textFormat = textFormats[cardStyle] ?? defaultFormat;
   if (!title) return null;
+  const cardStyle = chooseCardStyle(xClass, { isCompact: compact });
+  const textFormat = textFormats[cardStyle] ?? defaultTextFormat;
   return (
     <View style={{ flexShrink: 1 }}>
       <Text xClass={textFormat.titleClass} numberOfLines={textFormat.titleLines}>

@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The styles of a person's card and of its texts. Not every component has its own design for each style. */
+/** The styles of a person's card and of its texts. For some styles, a component uses its default design. */
 const cardStyles = toObjectEnum([
   'defaultStyle',
   'ProfileHeader',
@@ -22,9 +22,7 @@ export type CardStyle = keyof typeof cardStyles;
 
 export const defaultCardStyle = cardStyles.defaultStyle;
 
-/**
- * Returns the compact variant of a style if `isCompact` is true and there is one. Otherwise, returns the same style.
- */
+/** Some styles have no compact variant. They stay the same. */
 export function chooseCardStyle(baseStyle: CardStyle, { isCompact }: { isCompact: boolean }): CardStyle {
   const compactStyle = `${baseStyle}Compact`;
   const hasCompactStyle = compactStyle in cardStyles;

@@ -4,8 +4,8 @@ import { isSamePerson } from './patientNames';
 import { useDoctorAndPatient } from './useDoctorAndPatient';
 
 /**
- * If the list contains the same person several times, with patient records at different doctors, returns the name of
- * the patient's doctor. The name is shown beside the patient's name.
+ * A person can have patient records at several doctors. If the list contains the person of `patient` more than once,
+ * returns the name of the doctor to whom this record belongs, so that it can be shown beside the patient's name.
  */
 export function useDistinguishingDoctor(patients: StoredPatient[], patient?: StoredPatient): string | undefined {
   const token = getTokenFromPatientKey(patient?.id ?? '');

@@ -5,14 +5,14 @@ import type { AnyPerson } from './userMaker';
 
 /**
  * Returns a short name of the patient that no other patient of the account has, such as "Maria" for Maria Teresa
- * Santos. The name is never shorter than `shortestForm`.
+ * Santos. Pass `shortestForm` to exclude shorter forms of the name, for example "wholeName" to exclude "Maria".
  */
 export function usePatientName(patient: AnyPerson = {}, shortestForm?: NameForm): string {
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequestsData);
   const currentPatients = getCurrentPatients({ patients, merged: mergedRecords });
-  // A booking request contains the name of its patient.
+  // The name must also differ from the names of the patients in booking requests.
   const allPatients = [...currentPatients, ...Object.values(bookingRequests)];
   return getDistinctPatientName(allPatients, patient, shortestForm);
 }

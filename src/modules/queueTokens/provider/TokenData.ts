@@ -24,7 +24,7 @@ export type TokenDataValue = {
   refreshing__getTokenDetails: boolean;
   /** Why the last request for the account's details failed. */
   failure?: Partial<RequestFailure>;
-  /** Whether a request has failed, so that patient records, or the doctor and patient of a record, can be missing. */
+  /** Whether a request has failed. Patient records can then be missing, or some of their details. */
   isIncomplete: boolean;
   /** Whether `isIncomplete` is still true after the first retry. Screens then show a note beside the existing data. */
   isStale: boolean;
@@ -57,7 +57,7 @@ const defaultValue: TokenDataValue = {
 };
 
 /**
- * Keeps the account's patient records up to date: each record is one patient's record at one doctor. The doctors and
+ * Keeps the account's patient records up to date. A patient record is a patient's data at one doctor. The doctors and
  * patients themselves are in the store, in `DoctorPatientsList`.
  */
 export const TokenData = createDataProvider('_tokenData', defaultValue, useTokenData);

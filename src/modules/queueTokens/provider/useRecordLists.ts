@@ -29,20 +29,24 @@ export function useRecordLists(): TokenDataValue['data'] {
   const doctorsList = useAppSelector(getDoctorIds, shallowEqual);
 
   return useMemo(() => {
-    const targetIDsTokens = [...patientRecords, announcementsRecord];
+    const recordsWithChat = [...patientRecords, announcementsRecord];
     return {
+      // The fields that are not set below are always empty.
       ...InitialData,
       doctorsList,
-      targetIDsTokens,
+      targetIDsTokens: recordsWithChat,
       targetIDs: {
-        'Tabbed/Messages': targetIDsTokens.map(({ token }) => channelIDCreator.messageChannel(token)),
+        'Tabbed/Messages': recordsWithChat.map(({ token }) => channelIDCreator.messageChannel(token)),
         'Tabbed/Files': patientRecords.map(({ token }) => channelIDCreator.fileChannel(token)),
       },
     };
   }, [patientRecords, doctorsList]);
 }
 
-/** Returns the ids of the doctors of all patient records, including the records that an older app version has saved. */
+/**
+ * Returns the ids of the doctors of all patient records whose doctor and patient are in the store. Includes the records
+ * that an older app version has saved.
+ */
 function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): string[] {
   const { data: recordsByToken, doctors, patients } = DoctorPatientsList;
   const { tokenDataSave: legacyRecords, doctorsSave: legacyDoctors, patientsSave: legacyPatients } = System;

@@ -11,7 +11,8 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(failure) || areDetailsMissing;
-  const isIncompleteForLong = useDebouncedFailure(isIncomplete);
+  // True only if the first retry has failed, too.
+  const isStale = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 
@@ -22,10 +23,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails: isRefreshingDetails,
       failure,
       isIncomplete,
-      isStale: isIncompleteForLong,
+      isStale,
       refreshFunc,
       data: recordLists,
     }),
-    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, isIncompleteForLong, refreshFunc, recordLists],
+    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, isStale, refreshFunc, recordLists],
   );
 }

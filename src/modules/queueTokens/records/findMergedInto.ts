@@ -9,10 +9,7 @@ type RecordsState = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'
 /**
  * Returns the token of the patient record into which the clinic has merged the given record. The back end doesn't
  * return this token. So this function looks for a record at the same doctor whose patient has the same birthday, sex
- * and first name.
- *
- * The record of a newborn called "Baby Boy" can also be merged into a record with the baby's real name. But if the baby
- * may have a twin, the record with the real name can be the twin's record. The function then returns `undefined`.
+ * and first name. Returns `undefined` if there is no such record, or more than one.
  *
  * An archived record has the same status as a merged record, but wasn't merged into another record. Usually, the doctor
  * has no similar record then, so the function returns `undefined`.
@@ -24,16 +21,16 @@ export function findMergedInto(state: RecordsState, token: string): string | und
 
   const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
   const otherRecords = otherTokens.map((otherToken) => summarizeRecord(state, otherToken));
-  const similarRecords = otherRecords.filter(
-    ({ doctorSexAndBirthday }) => doctorSexAndBirthday === mergedRecord.doctorSexAndBirthday,
-  );
+  const similarRecords = otherRecords.filter(({ similarityKey }) => similarityKey === mergedRecord.similarityKey);
+  // If the baby may have a twin, a similar record can be the twin's.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
   const currentRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
   const candidates = currentRecords.filter(({ firstName, isUnnamedBaby }) => {
     const hasSameName = firstName === mergedRecord.firstName;
-    const hasReceivedName = mergedRecord.isUnnamedBaby && !isUnnamedBaby;
-    return hasSameName || hasReceivedName;
+    // The record of a newborn called "Baby Boy" can be merged into a record with the baby's real name.
+    const canBeRealName = mergedRecord.isUnnamedBaby && !isUnnamedBaby;
+    return hasSameName || canBeRealName;
   });
   return candidates.length === 1 ? candidates[0]?.token : undefined;
 }
@@ -50,16 +47,17 @@ function summarizeRecord({ data, patients }: RecordsState, token: string) {
     firstName,
     birthday,
     isUnnamedBaby: /^baby\b/.test(firstName),
-    doctorSexAndBirthday: [doctor, gender, birthday].join(),
+    /** Equal for two records at the same doctor whose patients have the same sex and birthday. */
+    similarityKey: [doctor, gender, birthday].join(),
   };
 }
 
 function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
-  // Clinics call twins "Baby Boy A" or "Baby Boy II". Such a name is enough, even if the doctor has no record of the
-  // other twin.
+  // Clinics call twins "Baby Boy A" or "Baby Boy II". `firstName` is in lower case. Such a name is enough, even if the
+  // doctor has no record of the other twin.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
-  // One name can be the name that this baby has received. A second name must belong to another baby.
+  // If the similar records have one name, it can be this baby's real name. A second name must belong to another baby.
   const firstNames = new Set(similarRecords.map(({ firstName }) => firstName));
   return firstNames.size > 1;
 }

@@ -6,14 +6,14 @@ import type {
   Doctor,
   DoctorPatientsListState,
   Patient,
+  PatientRecordDetails,
   StoredDoctor,
   StoredPatient,
   StoredRecord,
-  TokenDetails,
 } from '../types';
 
 type State = DoctorPatientsListState;
-type DetailsUpdate = { token: string; details: Partial<TokenDetails>; time: string };
+type DetailsUpdate = { token: string; details: Partial<PatientRecordDetails>; time: string };
 
 /**
  * Stores the details of one patient record (a patient's data at one doctor). Does nothing if the patient or the doctor
@@ -25,23 +25,29 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   const patientKey = createPatientKey(patient.id, token);
   const previousRecord = state.data[token];
   const isRecordUnchanged = previousRecord && previousRecord.apn === pushToken;
-  const newRecord = { ...(previousRecord ?? createStoredRecord(patientKey, doctor, time)), apn: pushToken };
+  const storedRecord = previousRecord ?? createStoredRecord(patientKey, doctor, time);
+  const updatedRecord = { ...storedRecord, apn: pushToken };
+  const firstConsentTime = state.consents[token] ?? time;
   const doctorPatients = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
   return updateDisplayedNames({
     ...state,
     // A new `data` object would render all lists again, so keep the object if the record is unchanged.
-    data: isRecordUnchanged ? state.data : { ...state.data, [token]: newRecord },
+    data: isRecordUnchanged ? state.data : { ...state.data, [token]: updatedRecord },
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: doctorPatients } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
     // The back end only returns details of records that aren't merged, so this record is no longer merged.
     merged: omit(state.merged, token),
     // `navigateChecker` only opens screens for records with a consent.
-    consents: { ...state.consents, [token]: state.consents[token] ?? time },
+    consents: { ...state.consents, [token]: firstConsentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
   });
 }
 
-export function storeDetailsBatch(state: State, detailsByToken: Record<string, TokenDetails>, time: string): State {
+export function storeDetailsBatch(
+  state: State,
+  detailsByToken: Record<string, PatientRecordDetails>,
+  time: string,
+): State {
   const newState = {
     ...state,
     data: { ...state.data },
@@ -122,14 +128,14 @@ const createStoredPatient = (patientKey: string, patient: Patient): StoredPatien
   displayname: patient.name,
 });
 
-const getBlockedFeatures = ({ blockbooking = false, blockmessage = false }: Partial<TokenDetails>) => ({
+const getBlockedFeatures = ({ blockbooking = false, blockmessage = false }: Partial<PatientRecordDetails>) => ({
   blockbooking,
   blockmessage,
 });
 
 /**
- * Returns the tokens of the account's patient records at a doctor, by patient key. Leaves out the excluded records, and
- * records that are no longer in the store.
+ * Returns the tokens of the account's patient records at a doctor. The keys are patient keys (see `createPatientKey`).
+ * Leaves out the excluded records, and records that are no longer in the store.
  */
 function getPatientsOfDoctor(
   { data: storedRecords, doctors }: State,

@@ -11,7 +11,7 @@ const isUsable = (patientRecord: TokenObject, mergedRecords: MergedRecords) =>
 const getAccountRecords = () => store.getState().Account.details.tokens;
 const getMergedRecords = (): MergedRecords => store.getState().DoctorPatientsList.merged;
 
-/** Returns the account's usable patient records. A patient record is a patient's data at one doctor. */
+/** Returns the account's valid patient records (a patient's data at one doctor), except those that were merged. */
 export const _getValidTokens = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
   patientRecords.filter((patientRecord) => isUsable(patientRecord, mergedRecords));
 
