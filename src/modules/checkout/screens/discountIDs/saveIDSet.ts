@@ -26,8 +26,9 @@ export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
 }
 
 /**
- * Updates a saved discount ID, with one request for each change. Sends all requests even if one of them fails, and then
- * throws an error. An error that should not be retried takes precedence over an outage.
+ * Updates a saved discount ID. The back end calls it an "ID set", and its pictures `ids`. Sends one request for each
+ * change. If a request fails, still sends the others, and then throws an error. An error that should not be retried
+ * takes precedence over an outage.
  */
 export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
   /** Each function sends one change. */
