@@ -17,7 +17,7 @@ import { PharmacySelectorSourceRequests } from '@/modules/orders/basket/constant
 
 import { BasketCountIcon } from '../../components/BasketCountIcon';
 import { ScreenNames } from '../../routeNames';
-import { interpolateClamped, type ScrollOffset, useIsScrolledPast } from './useScrollOffset';
+import { interpolateClamped, type ScrollValues, useIsScrolledPast } from './useScrollValues';
 
 type HeaderSizes = {
   /** How far the page scrolls until the header is fully collapsed. */
@@ -93,14 +93,14 @@ const collapsedTitleWidth = 158;
 const iconsFadeDistance = 40;
 
 /** The purple header, which collapses into a bar while the page scrolls. */
-export function LandingHeader({ scrollOffset }: { scrollOffset: ScrollOffset }) {
+export function LandingHeader({ scrollValues }: { scrollValues: ScrollValues }) {
   const navigation = useNavigation();
   const { top: topInset } = useSafeAreaInsets();
   const breakpoint = useContext(BreakpointContext);
   const { collapseDistance } = headerSizes[breakpoint];
-  const areIconsInvisible = useIsScrolledPast(scrollOffset, iconsFadeDistance);
+  const areIconsInvisible = useIsScrolledPast(scrollValues, iconsFadeDistance);
 
-  const { nativeScrollY } = scrollOffset;
+  const { nativeScrollY } = scrollValues;
   const titleOpacity = interpolateClamped(nativeScrollY, [0, 100], [0, 1]);
   const iconsAnimation = {
     opacity: interpolateClamped(nativeScrollY, [0, iconsFadeDistance], [1, 0]),
@@ -131,13 +131,13 @@ export function LandingHeader({ scrollOffset }: { scrollOffset: ScrollOffset }) 
           <BasketCountIcon color="white" />
         </Animated.View>
       </View>
-      <HeroPanel {...scrollOffset} />
+      <HeroPanel {...scrollValues} />
     </View>
   );
 }
 
 /** The part of the header with a picture, a tagline and the button to attach a prescription. */
-function HeroPanel({ nativeScrollY, layoutScrollY }: ScrollOffset) {
+function HeroPanel({ nativeScrollY, layoutScrollY }: ScrollValues) {
   const navigation = useNavigation();
   const { top: topInset } = useSafeAreaInsets();
   const { width: windowWidth } = useWindowDimensions();

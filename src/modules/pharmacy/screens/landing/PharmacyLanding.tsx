@@ -18,14 +18,14 @@ import { ScreenNames } from '../../routeNames';
 import { headerSizes, LandingHeader } from './LandingHeader';
 import { OrderAgainCarousel } from './OrderAgainCarousel';
 import { PharmacyFeaturedCategories, useFeaturedCategories } from './PharmacyFeaturedCategories';
-import { type ScrollOffset, useIsScrolledPast, useScrollOffset } from './useScrollOffset';
+import { type ScrollValues, useIsScrolledPast, useScrollValues } from './useScrollValues';
 
 const spaceBelowHeader = 40;
 
 export function PharmacyLanding() {
   const { bottom: bottomInset } = useSafeAreaInsets();
   const breakpoint = useContext(BreakpointContext);
-  const scrollOffset = useScrollOffset();
+  const scrollValues = useScrollValues();
   // The search bar sticks to the top once the page is scrolled past the content above the bar.
   const [heightAboveSearchBar, setHeightAboveSearchBar] = useState(0);
   const featuredCategories = useFeaturedCategories();
@@ -39,14 +39,14 @@ export function PharmacyLanding() {
 
   return (
     <Animated.ScrollView
-      onScroll={scrollOffset.onScroll}
+      onScroll={scrollValues.onScroll}
       scrollEventThrottle={16}
       stickyHeaderIndices={[0]}
       showsVerticalScrollIndicator={false}
       style={styles.screen}
       contentContainerStyle={[styles.page, { paddingBottom: 20 + bottomInset }]}
     >
-      <LandingHeader scrollOffset={scrollOffset} />
+      <LandingHeader scrollValues={scrollValues} />
       <View
         style={{ paddingTop: headerSizes[breakpoint].contentOffset + spaceBelowHeader }}
         onLayout={updateHeightAboveSearchBar}
@@ -57,7 +57,7 @@ export function PharmacyLanding() {
         </Text>
       </View>
       <StickySearchBar
-        scrollOffset={scrollOffset}
+        scrollValues={scrollValues}
         stickyFrom={heightAboveSearchBar}
         areExampleTermsShown={featuredCategories.isReady}
       />
@@ -67,15 +67,15 @@ export function PharmacyLanding() {
 }
 
 type SearchBarProps = {
-  scrollOffset: ScrollOffset;
+  scrollValues: ScrollValues;
   /** How far the page scrolls until the search bar reaches the header. */
   stickyFrom: number;
   areExampleTermsShown: boolean;
 };
 
 /** Once the search bar reaches the header, it stays there and gets the header's background color. */
-function StickySearchBar({ scrollOffset, stickyFrom, areExampleTermsShown }: SearchBarProps) {
-  const isSticky = useIsScrolledPast(scrollOffset, stickyFrom);
+function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: SearchBarProps) {
+  const isSticky = useIsScrolledPast(scrollValues, stickyFrom);
   const [backgroundOpacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const animation = Animated.spring(backgroundOpacity, {
@@ -89,7 +89,7 @@ function StickySearchBar({ scrollOffset, stickyFrom, areExampleTermsShown }: Sea
 
   // Once the page is scrolled by `stickyFrom`, the bar moves down as fast as the page's content moves up, so the bar
   // stays at the header. The ranges set the speed: one pixel for each scrolled pixel.
-  const translateY = scrollOffset.nativeScrollY.interpolate({
+  const translateY = scrollValues.nativeScrollY.interpolate({
     inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],
     extrapolateLeft: 'clamp',

@@ -3,16 +3,16 @@ import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 
 import { useNativeDriver } from '@/platform/motion';
 
-/** How far the page is scrolled. Both values contain the same offset. */
-export type ScrollOffset = {
+/** How far the page is scrolled, in two animated values. Both contain the same offset. */
+export type ScrollValues = {
   /** For transforms and opacity. On phones, the native driver updates this value without JavaScript. */
   nativeScrollY: Animated.Value;
   /** For sizes and listeners. JavaScript updates this value. */
   layoutScrollY: Animated.Value;
 };
 
-export function useScrollOffset() {
-  const [scrollValuesAndHandler] = useState(() => {
+export function useScrollValues() {
+  const [scrollValues] = useState(() => {
     // The native driver can't animate sizes, so sizes need a second value, which JavaScript updates.
     const nativeScrollY = new Animated.Value(0);
     const layoutScrollY = new Animated.Value(0);
@@ -23,14 +23,14 @@ export function useScrollOffset() {
     });
     return { nativeScrollY, layoutScrollY, onScroll };
   });
-  return scrollValuesAndHandler;
+  return scrollValues;
 }
 
 /** Maps the input range to the output range. Outside of the input range, the output keeps its first or last value. */
 export const interpolateClamped = (animatedValue: Animated.Value, inputRange: number[], outputRange: number[]) =>
   animatedValue.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
-export function useIsScrolledPast({ layoutScrollY }: ScrollOffset, limit: number): boolean {
+export function useIsScrolledPast({ layoutScrollY }: ScrollValues, limit: number): boolean {
   const [isScrolledPast, setIsScrolledPast] = useState(false);
   useEffect(() => {
     const listener = layoutScrollY.addListener(({ value }) => setIsScrolledPast(value > limit));
