@@ -8,8 +8,8 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /**
- * Replaces a screen whose baby is not in the store. The baby may be new, so this screen fetches the list of babies that
- * have a baby book, and waits until the baby's patient record has loaded. Then the original screen opens.
+ * Opens in place of a baby book screen if the app has no data about the child yet. Fetches the list of children that
+ * have a baby book. As soon as this list and the child's patient record have loaded, the original screen opens.
  */
 export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const {
@@ -21,8 +21,8 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
   const isInTokenList = babyBookTokens?.includes(babyToken);
-  // This screen closes as soon as the baby is in the store. If it is still open although the patient record has loaded,
-  // the child has no baby book, for example because the child is too old.
+  // A loaded patient record opens the original screen, unless the child has no baby book, for example because the child
+  // is too old.
   const isBabyBookMissing = babyBookTokens && (!isInTokenList || hasPatientRecord);
   // The baby's patient record may be one of those that could not be fetched.
   const hasRecordError = !!babyBookTokens && areRecordsIncomplete;

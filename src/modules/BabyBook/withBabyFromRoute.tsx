@@ -13,18 +13,19 @@ type PropsWithBaby = { route: { params?: BabyParam } };
 
 /**
  * Wraps a screen that shows the selected baby. If the route param `babyToken` is set, for example by a link or a
- * notification, that baby is selected before the screen opens. If the baby is not in the store, `UnknownBabyScreen`
- * replaces the screen, so that the user never sees another baby's data instead.
+ * notification, that baby is selected before the screen opens. If the app has no data about the baby yet,
+ * `UnknownBabyScreen` replaces the screen, so that the user never sees another baby's data instead.
  */
 export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: ComponentType<ScreenProps>) {
   return function ScreenWithBaby(props: ScreenProps) {
     const defaultBabyToken = useDefaultBabyToken();
     const babyToken = props.route.params?.babyToken || defaultBabyToken;
-    const { isUnselected, isUnknown } = useSelectBaby(babyToken);
-    const [hasOpened, setHasOpened] = useState(!isUnselected);
+    const { isUnknown, isOtherBabySelected } = useSelectBaby(babyToken);
+    // If another baby is selected at first, the screen opens one render later, when `useSelectBaby` has selected the
+    // right baby. After that, the screen stays mounted, even while the user switches to another baby.
+    const [hasOpened, setHasOpened] = useState(!isOtherBabySelected);
     if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
-    // Once the screen has opened, it stays mounted while the user switches to another baby.
-    if (!hasOpened && !isUnselected) setHasOpened(true);
+    if (!hasOpened && !isOtherBabySelected) setHasOpened(true);
     return hasOpened && <Screen {...props} />;
   };
 }
@@ -41,8 +42,8 @@ function useDefaultBabyToken(): string | undefined {
 }
 
 /**
- * Selects the requested baby each time the screen gains focus. `isUnselected` is true while the store has this baby but
- * another baby is selected. `isUnknown` is true if the store doesn't have this baby.
+ * Selects the requested baby each time the screen gains focus. `isOtherBabySelected` is true until then, and after the
+ * user has selected another baby. `isUnknown` is true if the app has no data about the requested baby yet.
  */
 function useSelectBaby(requestedToken?: string) {
   const navigation = useNavigation();
@@ -53,7 +54,8 @@ function useSelectBaby(requestedToken?: string) {
   const babyToken = requestedBaby?.token ?? requestedToken;
 
   const isSelected = babyToken === selectedBabyToken;
-  const isUnselected = !!babyId && !isSelected;
+  const isOtherBabySelected = !!babyId && !isSelected;
+  // The app has the data of the selected baby, even if `useBabies` doesn't return this baby.
   const isUnknown = !!requestedToken && !babyId && !isSelected;
 
   // When the screen opens or regains focus, select the requested baby, because another screen may have selected a
@@ -63,14 +65,14 @@ function useSelectBaby(requestedToken?: string) {
     if (babyId && isFocused) selectBaby(babyId);
   }, [babyId, isFocused]);
 
-  // When the user selects another baby on this screen, clear the route param. Otherwise a later notification for the
-  // requested baby wouldn't change the param, so the app wouldn't select that baby again.
+  // When the user selects another baby on this screen, clear the route param `babyToken`. Otherwise, a later
+  // notification with the same `babyToken` wouldn't change the param, so the app wouldn't select its baby again.
   useLayoutEffect(() => {
-    if (!isFocused || !isUnselected) return;
-    // The effect above may have just selected the requested baby. `isUnselected` is from before, so check the store.
-    const isSelectedNow = isSelectedBaby(babyToken ?? '');
-    if (!isSelectedNow) navigation.setParams({ babyToken: undefined } as never);
-  }, [isFocused, isUnselected, babyToken, navigation]);
+    if (!isFocused || !isOtherBabySelected) return;
+    // The previous effect may have selected the requested baby after `isOtherBabySelected` was computed.
+    const hasJustBeenSelected = isSelectedBaby(babyToken ?? '');
+    if (!hasJustBeenSelected) navigation.setParams({ babyToken: undefined } as never);
+  }, [isFocused, isOtherBabySelected, babyToken, navigation]);
 
-  return { isUnselected, isUnknown };
+  return { isUnknown, isOtherBabySelected };
 }

@@ -32,9 +32,10 @@ function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }:
   const formattedValue = formatValue(latestVital.value);
   if (!previousVital?.value) return { value: formattedValue };
   const exactDifference = latestVital.value - previousVital.value;
-  // Rounding removes floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.
-  // `|| 0` replaces -0 with 0.
-  const difference = Number(exactDifference.toFixed(9)) || 0;
+  // Remove floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.
+  const roundedDifference = Number(exactDifference.toFixed(9));
+  // A small negative difference is rounded to -0, so replace -0 with 0.
+  const difference = roundedDifference || 0;
   return { value: formattedValue, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
 }
 

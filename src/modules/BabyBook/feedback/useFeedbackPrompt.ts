@@ -14,14 +14,17 @@ import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabl
  */
 export function useFeedbackPrompt(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();
+  // For a screen that uses this hook, the saved count is how often the screen has asked for feedback.
   const {
-    type,
+    type: counterName,
     count: promptCount,
     updateCount: increasePromptCount,
   } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
-  const { disabled: isPromptDisabled } = useScreenViewCountDisabled(type);
+  const { disabled: hasOtherScreenAsked } = useScreenViewCountDisabled(counterName);
   const isFocused = useIsFocused();
-  const isDue = isFocused && promptCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !isPromptDisabled;
+  // The trigger of these screens is 0, so they only ask the first time.
+  const hasNeverAsked = promptCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
+  const isDue = isFocused && hasNeverAsked && !hasOtherScreenAsked;
 
   function showPrompt() {
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });

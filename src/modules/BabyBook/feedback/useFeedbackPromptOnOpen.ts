@@ -10,19 +10,18 @@ import {
 import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
-/**
- * Counts how often the screen has been opened. When the count reaches a fixed value (the trigger), asks for feedback.
- */
+/** Counts how often the screen has been opened. When the count reaches a fixed number of views, asks for feedback. */
 export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();
   const {
-    type,
+    type: counterName,
     count: viewCount,
     updateCount,
-    isCountUpdated,
+    isCountUpdated: isCurrentViewCounted,
   } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
-  const { disabled: isPromptDisabled } = useScreenViewCountDisabled(type);
-  const isPromptDue = isCountUpdated && viewCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !isPromptDisabled;
+  const { disabled: hasOtherScreenAsked } = useScreenViewCountDisabled(counterName);
+  const viewsBeforePrompt = BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
+  const isPromptDue = isCurrentViewCounted && viewCount === viewsBeforePrompt && !hasOtherScreenAsked;
   const increaseViewCount = useEffectEvent(() => updateCount());
 
   // A new count renders the screen again, so wait until the opening animation has finished.
@@ -31,7 +30,7 @@ export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsS
   useEffect(() => {
     if (!isPromptDue) return;
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
-    // Increase the count above the trigger, so that the prompt isn't shown again.
+    // Increase the count above `viewsBeforePrompt`, so that the prompt isn't shown again.
     increaseViewCount();
   }, [isPromptDue, modals, analyticsSource]);
 }

@@ -14,37 +14,39 @@ export type FeedbackPromptScreen = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGG
 const promptScreens = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as FeedbackPromptScreen[];
 
 /**
- * Returns a count that is saved on the phone. `updateCount` increases the count, but has no effect while the screen is
- * not focused.
+ * Returns a counter that is saved on the phone, for example for how often a screen was opened. `updateCount` increases
+ * the count, but has no effect while the screen is not focused.
  */
-export function useScreenViewCount(type: string) {
+export function useScreenViewCount(counterName: string) {
   const isFocused = useIsFocused();
-  const count = useAppSelector((state) => state.BabyBook.screenViewCount[type]?.count ?? 0);
+  const count = useAppSelector((state) => state.BabyBook.screenViewCount[counterName]?.count ?? 0);
   const [isCountUpdated, setIsCountUpdated] = useState(false);
 
   const updateCount = useCallback(
     (increase = 1) => {
       if (!isFocused) return;
       // The store adds `count` to the saved count.
-      store.dispatch(BabyBook.updateScreenViewCount({ type, count: increase }));
+      store.dispatch(BabyBook.updateScreenViewCount({ type: counterName, count: increase }));
       setIsCountUpdated(true);
     },
-    [isFocused, type],
+    [isFocused, counterName],
   );
-  return { type, count, updateCount, isCountUpdated };
+  return { type: counterName, count, updateCount, isCountUpdated };
 }
 
 /**
- * Disables the feedback prompt of a screen if another screen has already asked for feedback. The phone saves how often
- * the user has viewed each screen. When this number reaches a fixed value, the trigger, the screen asks for feedback
- * and adds 1 to the number. So a number above the trigger means that the screen has already asked.
+ * Disables the feedback prompt of a screen if another screen has already asked for feedback. A screen asks when its
+ * count reaches a fixed number, the trigger.
  */
-export function useScreenViewCountDisabled(currentScreenType: string) {
+export function useScreenViewCountDisabled(currentCounterName: string) {
   const hasOtherScreenAsked = useAppSelector(({ BabyBook: { screenViewCount } }) =>
     promptScreens.some((screen) => {
-      const type = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
-      const count = screenViewCount[type]?.count ?? 0;
-      return type !== currentScreenType && count > BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
+      const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
+      const isOtherScreen = counterName !== currentCounterName;
+      const count = screenViewCount[counterName]?.count ?? 0;
+      // After asking, a screen increases its count above the trigger.
+      const hasAsked = count > BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
+      return isOtherScreen && hasAsked;
     }),
   );
   return { disabled: hasOtherScreenAsked };

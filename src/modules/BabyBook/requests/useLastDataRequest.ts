@@ -18,9 +18,10 @@ const daysBetweenRequests = 7;
 export function useLastDataRequest(token: string, dataType: DataRequest['type'], onModalClose?: () => void) {
   const modals = useModalController();
   const lastDataRequestDate = useAppSelector((state) => state.BabyBook.lastDataRequestDate[token]?.[dataType]);
-  const daysSinceRequest = getCurrentTime().diff(toInstant(lastDataRequestDate ?? ''), 'day');
-  // If there is no previous request, `daysSinceRequest` is NaN, and the comparison returns false.
-  const requestWithinLastWeek = daysSinceRequest < daysBetweenRequests;
+  const daysSinceRequest = lastDataRequestDate
+    ? getCurrentTime().diff(toInstant(lastDataRequestDate), 'day')
+    : undefined;
+  const requestWithinLastWeek = daysSinceRequest !== undefined && daysSinceRequest < daysBetweenRequests;
 
   const showConfirmation = () => modals.push(dataRequestSentModal, { options: { dataType, onModalClose } });
   const [requestData] = useAsyncAction(() => {

@@ -66,8 +66,8 @@ export function useVaccineHistory(source?: string) {
   }, [isBusy]);
 
   /**
-   * Fetches the baby's doses that the parents have entered. Fetches the schedule and the doses that the doctor has
-   * entered only if they may be outdated.
+   * Always fetches the doses that the parents have entered. The doctor's doses and the vaccination schedule are only
+   * fetched if the data on the screen may be outdated.
    */
   const fetchShareData = () =>
     Promise.all([

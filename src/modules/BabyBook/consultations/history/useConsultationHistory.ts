@@ -100,8 +100,8 @@ function createPageFetcher() {
 const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
 
 /**
- * Fetches the first page of past consultations, and returns a function that fetches the next page. The consultations
- * are saved in the store. The returned queries only say whether a page is loading or has failed.
+ * Fetches past consultations page by page and saves them in the store. `firstPageQuery` and `nextPageQuery` don't
+ * contain the consultations: they only say whether a page is loading or has failed.
  */
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
@@ -110,7 +110,8 @@ function usePastConsultationPages(token: string) {
   const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
-    // The list starts again with the first page, so remove the error of a later page. Setting any value removes it.
+    // The list now starts again with the first page, so clear the error of a later page. `setNextPageValue` is only
+    // called for that, because nothing reads the value.
     setNextPageValue(undefined);
   }, [fetchFirstPage, token, setNextPageValue]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));

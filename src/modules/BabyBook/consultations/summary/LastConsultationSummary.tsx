@@ -74,18 +74,19 @@ function useFeedbackPromptWhen(condition: boolean) {
 function useLogScreenView(consultation: PastConsultation | undefined, analyticsSource?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const date = consultation?.date;
-  const itemCounts =
+  const countsText =
     consultation && `numFiles:${consultation.files.length};numVaccines:${consultation.immunizations.length}`;
   useEffect(() => {
-    if (!itemCounts) return;
+    const hasLoaded = Boolean(countsText);
+    if (!hasLoaded) return;
     const commonParams = generateAnalyticsApptsParams();
     babyBookEventLogger('consult_summary', {
       ...commonParams,
       date: `${commonParams.date};apptD:${date}`,
-      status: itemCounts,
+      status: countsText,
       source: analyticsSource,
     });
-  }, [generateAnalyticsApptsParams, date, itemCounts, analyticsSource]);
+  }, [generateAnalyticsApptsParams, date, countsText, analyticsSource]);
 }
 
 const styles = StyleSheet.create({ sections: { gap: 24, padding: 20 } });

@@ -20,7 +20,7 @@ import { useMilestoneEventLogger } from './useChecklist';
 type Props = {
   category: MilestoneCategory;
   ageGroupId: AgeGroupID;
-  /** The value of each milestone, by milestone id. */
+  /** Whether the child has achieved each milestone, as one of `MilestoneValues`. The keys are the milestone ids. */
   values: Record<string, number>;
   isComplete: boolean;
   /** Shows the milestones without checkboxes and without the progress bar. */
@@ -63,6 +63,7 @@ function MilestoneToggler({ id: milestoneId, title, value, onPress }: TogglerPro
   const logChange = useEffectEvent(() =>
     logMilestoneEvent('milestone_check', { data: `mlstn_check:${value}`, id: milestoneId }),
   );
+  // Changes are not logged in `onPress`, because newly fetched milestones can change the value, too.
   const previousValueRef = useRef(value);
   useEffect(() => {
     if (previousValueRef.current !== value) logChange();

@@ -16,12 +16,11 @@ import { TipsAndActivitiesCard } from './TipsAndActivitiesCard';
 import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
-  const { profileID = '', source: analyticsSource } = route.params ?? {};
-  const currentProfileID = useTokenAfterRecordMerge(profileID);
-  // The key is the token from the route, because this token stays the same. The current token changes if the clinic
-  // merges the baby's patient record (the data at one doctor) into another record. If the current token were the key,
-  // the checklist would then lose its unsaved changes.
-  return <ChecklistScreen key={profileID} profileID={currentProfileID} source={analyticsSource} />;
+  const { profileID: tokenFromRoute = '', source: analyticsSource } = route.params ?? {};
+  // The clinic can merge the baby's patient record (the data at one doctor) into another record, with another token.
+  const currentToken = useTokenAfterRecordMerge(tokenFromRoute);
+  // `tokenFromRoute` doesn't change after a merge. With `currentToken` as the key, unsaved changes would be lost.
+  return <ChecklistScreen key={tokenFromRoute} profileID={currentToken} source={analyticsSource} />;
 }
 
 function ChecklistScreen({ profileID, source: analyticsSource }: { profileID: string; source?: string }) {

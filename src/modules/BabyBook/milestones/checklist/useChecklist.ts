@@ -41,7 +41,10 @@ function formatProgress({ id }: AgeGroup, values: ValuesById) {
 
 type StatusOptions = { ageGroup: AgeGroup; currentAgeGroup: AgeGroup; storedValues: ValuesById };
 
-/** An incomplete age group only has a status if the baby is already too old for that group. */
+/**
+ * Returns whether the baby has achieved all milestones of an age group. While the baby is still in this age group or
+ * younger, missing milestones are normal, so the status is undefined.
+ */
 function getGroupStatus({ ageGroup, currentAgeGroup, storedValues }: StatusOptions): GroupStatus | undefined {
   if (isComplete(storedValues)) return 'complete';
   const isPastGroup = ageGroup.numberOfMonths < currentAgeGroup.numberOfMonths;
@@ -115,8 +118,7 @@ export function useChecklist(profileID: string, source?: string) {
 
   usePreventLeaving(isSaving);
 
-  /** Runs the action and discards unsaved changes. If there are unsaved changes, asks the user first. */
-  function discardChangesAndRun(action: () => void) {
+  function confirmDiscardAndRun(action: () => void) {
     const discardAndRun = () => {
       setEditedValues({});
       action();
@@ -125,7 +127,7 @@ export function useChecklist(profileID: string, source?: string) {
     else discardAndRun();
   }
   useConfirmLeaveOnceSaved(isSaving, (leaveScreen) => {
-    if (isInEditMode) discardChangesAndRun(leaveScreen);
+    if (isInEditMode) confirmDiscardAndRun(leaveScreen);
     return isInEditMode;
   });
 
@@ -136,7 +138,7 @@ export function useChecklist(profileID: string, source?: string) {
   }
 
   function selectTab(id: TabID) {
-    discardChangesAndRun(() => {
+    confirmDiscardAndRun(() => {
       logMilestoneEvent('milestone_screen_age', { data: `mlstn:${id}` });
       setChosenTab(id);
     });
@@ -159,7 +161,7 @@ export function useChecklist(profileID: string, source?: string) {
     toggleMilestone,
     save,
     isSaving,
-    leave: () => discardChangesAndRun(navigation.goBack),
+    leave: () => confirmDiscardAndRun(navigation.goBack),
     selectTab,
   };
 }

@@ -45,9 +45,10 @@ function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string 
   const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;
   const babyName = baby.firstname || 'your baby';
   const pronoun = baby.gender === '1' ? 'her' : 'his';
-  // This component only renders if the current chart is empty, so any measurements belong to the other chart.
-  const hasMeasurementsInOtherChart = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
-  if (hasMeasurementsInOtherChart) {
+  const hasMeasurements = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
+  // This component only renders if the current chart is empty. So if there are measurements, they belong to the other
+  // chart.
+  if (hasMeasurements) {
     const requestHint = hasAskedDoctor ? '' : ' or request an update';
     return `You're almost there! Add ${babyName}'s ${chartType}${requestHint} to start charting ${pronoun} full growth journey.`;
   }

@@ -15,7 +15,10 @@ const shareError = { type: 'error', message: 'An unexpected error occurred when 
 
 const createFileName = () => `growth-chart-${Date.now()}.png`;
 
-/** Returns whether the app is allowed to save a picture. On iOS, `saveToAlbum` requests the permission instead. */
+/**
+ * Requests the permission to save a picture, and returns whether the user has granted it. Always returns true on iOS,
+ * because `saveToAlbum` requests the permission there.
+ */
 const requestPhotoPermission = async () => Platform.OS === 'ios' || (await requestPermission('photos')) === 'granted';
 
 /** Saves or shares a picture of the view that has `viewShotRef` as its ref. */

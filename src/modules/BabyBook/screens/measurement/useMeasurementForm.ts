@@ -52,8 +52,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   const { selectedBaby, selectedBabyToken } = useSelectedBaby();
   const [initialBaby] = useState(selectedBaby);
-  // If the clinic has merged the baby's patient record into another record, `babiesObj` returns the baby with the new
-  // token.
+  // The clinic can merge the baby's patient record into another record while the form is open. `babiesObj` then still
+  // finds the baby by the old token, and this baby has the new token.
   const baby = useBabies().babiesObj[initialBaby?.token ?? ''] ?? initialBaby;
   const token = baby?.token ?? '';
 

@@ -12,19 +12,23 @@ export type DoseProps = { vaccineEntry: VaccineEntry; sortMode: SortMode; onClos
 
 type HeaderProps = Omit<DoseProps, 'onClose'> & { statusText: string };
 
-export const DoseHeader = ({ vaccineEntry, sortMode, statusText }: HeaderProps) => (
-  <View style={styles.header}>
-    <View style={styles.iconTile}>
-      <VaccineIcon width={28} height={28} />
+export function DoseHeader({ vaccineEntry, sortMode, statusText }: HeaderProps) {
+  // The sort mode of the vaccine history decides which field of the entry contains a text such as "Dose 2".
+  const doseText = getDoseText(vaccineEntry, sortMode);
+  return (
+    <View style={styles.header}>
+      <View style={styles.iconTile}>
+        <VaccineIcon width={28} height={28} />
+      </View>
+      <View style={styles.texts}>
+        <Text role="heading" xClass="Title3">
+          {vaccineEntry.vaccineName || vaccineEntry.label}
+        </Text>
+        <DoseLine doseText={doseText} statusText={statusText} />
+      </View>
     </View>
-    <View style={styles.texts}>
-      <Text role="heading" xClass="Title3">
-        {vaccineEntry.vaccineName || vaccineEntry.label}
-      </Text>
-      <DoseLine doseText={getDoseText(vaccineEntry, sortMode)} statusText={statusText} />
-    </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },

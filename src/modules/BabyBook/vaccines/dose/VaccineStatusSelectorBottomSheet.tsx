@@ -23,12 +23,13 @@ type Props = { ref?: Ref<StatusSheetRef>; sortMode: SortMode; doctor?: Doctor };
 /** Shows a dose. The parent can change its status, unless the doctor has marked the dose as taken. */
 export function VaccineStatusSelectorBottomSheet({ ref, sortMode, doctor }: Props) {
   const sheetRef = useRef<SheetRef>(null);
-  const [openedDose, setOpenedDose] = useState<{ vaccineEntry: VaccineEntry; openCount: number }>();
+  const [openedDose, setOpenedDose] = useState<{ vaccineEntry: VaccineEntry; formKey: number }>();
 
   useImperativeHandle(ref, () => ({
     present(vaccineEntry) {
-      const previousOpenCount = openedDose?.openCount ?? 0;
-      setOpenedDose({ vaccineEntry, openCount: previousOpenCount + 1 });
+      // A new React key resets the form each time the sheet opens.
+      const previousFormKey = openedDose?.formKey ?? 0;
+      setOpenedDose({ vaccineEntry, formKey: previousFormKey + 1 });
       sheetRef.current?.present();
     },
   }));
@@ -36,11 +37,10 @@ export function VaccineStatusSelectorBottomSheet({ ref, sortMode, doctor }: Prop
 
   function renderDose() {
     if (!openedDose) return null;
-    const { vaccineEntry, openCount } = openedDose;
+    const { vaccineEntry, formKey } = openedDose;
     const doseProps = { vaccineEntry, sortMode, onClose: closeSheet };
     if (!vaccineEntry.isEditable) return <LockedDose {...doseProps} doctor={doctor} />;
-    // The key resets the form each time the sheet opens.
-    return <EditableDose key={openCount} {...doseProps} />;
+    return <EditableDose key={formKey} {...doseProps} />;
   }
 
   return <BottomSheetModalWrapper ref={sheetRef}>{renderDose()}</BottomSheetModalWrapper>;

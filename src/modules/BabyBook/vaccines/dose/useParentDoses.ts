@@ -37,11 +37,12 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
     () => false,
   );
 
-  // Remove the dose from the unsaved doses, or mark it as failed. The screens then show its previous status again.
-  const replacement = isSaved ? [] : [{ ...dose, hasFailed: true }];
-  updateUnsavedDoses(token, (unsavedDoses) =>
-    unsavedDoses.flatMap((unsavedDose) => (unsavedDose === dose ? replacement : unsavedDose)),
-  );
+  updateUnsavedDoses(token, (unsavedDoses) => {
+    if (isSaved) return unsavedDoses.filter((unsavedDose) => unsavedDose !== dose);
+    // `parentDoses` leaves out failed doses, so the vaccine history shows the previous status again.
+    const failedDose = { ...dose, hasFailed: true };
+    return unsavedDoses.map((unsavedDose) => (unsavedDose === dose ? failedDose : unsavedDose));
+  });
   return isSaved;
 }
 

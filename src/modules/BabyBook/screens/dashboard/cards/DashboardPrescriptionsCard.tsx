@@ -42,7 +42,9 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   const isConsultationUpToDate = consultationQuery.isLoaded && !hasAppointmentsError;
   const { label, status } = getCardTexts({ latestFile, lastConsultation, isUpToDate: isConsultationUpToDate });
 
-  useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
+  useEffect(() => {
+    onWidgetRender?.('Prescriptions', { latestFile });
+  }, [onWidgetRender, latestFile]);
 
   const openConsultations = () =>
     navigation.navigate(ScreenNames.profileTabbedConsultationFiles, {

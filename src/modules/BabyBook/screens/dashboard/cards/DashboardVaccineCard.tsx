@@ -19,10 +19,9 @@ export function DashboardVaccineCard({ summary: vaccineSummary, isLoading, isOut
   const navigation = useNavigation();
   const statusColor = vaccineSummary && vaccineStatusColors[vaccineSummary.state];
 
-  useEffect(
-    () => onWidgetRender?.('Vaccines', { immunizationDueStrings: vaccineSummary }),
-    [onWidgetRender, vaccineSummary],
-  );
+  useEffect(() => {
+    onWidgetRender?.('Vaccines', { immunizationDueStrings: vaccineSummary });
+  }, [onWidgetRender, vaccineSummary]);
 
   const openVaccineHistory = () => navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'dashboard' });
 

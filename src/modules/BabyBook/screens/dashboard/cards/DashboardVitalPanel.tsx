@@ -64,7 +64,9 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const isLoading = !!token && !isFresh && !isStale;
   const FaceIcon = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
 
-  useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
+  useEffect(() => {
+    onWidgetRender?.('VitalsPanel', { vitalState });
+  }, [onWidgetRender, vitalState]);
 
   function getMeasurementColor(chartType: ChartType) {
     if (!canShowState) return colors.measurement;

@@ -21,8 +21,8 @@ import type { WidgetProps } from '../../../widgets';
 const { carrotOrange, dodgerblue, gray400, white } = Theme.Colors.brand;
 
 /**
- * The card at the bottom of the dashboard, with the baby's most important consultation. After the user has opened the
- * summary of a completed consultation, the card disappears.
+ * The card at the bottom of the dashboard. Shows the first appointment from the baby's consultation history. After the
+ * user has opened the summary of a completed consultation, the card disappears.
  */
 export const ProfileConsultationCardWrapper = memo(function ProfileConsultationCardWrapper({
   token,
@@ -36,9 +36,11 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
   const [visibleAppointment, setVisibleAppointment] = useState(appointment);
   if (appointment && appointment !== visibleAppointment) setVisibleAppointment(appointment);
 
-  // Reports null if there is no appointment. Otherwise the analytics events would contain the previous baby's
+  // Also report that there is no appointment, so that the analytics events don't contain the previous baby's
   // appointment.
-  useEffect(() => onWidgetRender?.('ProfileConsultationCard', { appointment }), [onWidgetRender, appointment]);
+  useEffect(() => {
+    onWidgetRender?.('ProfileConsultationCard', { appointment });
+  }, [onWidgetRender, appointment]);
 
   if (!visibleAppointment) return null;
   return (

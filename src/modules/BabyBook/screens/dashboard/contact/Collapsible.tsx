@@ -14,19 +14,26 @@ type Props = { isOpen: boolean; style?: StyleProp<ViewStyle>; children: ReactNod
 const easing = Easing.bezier(0, 1, 1, 1);
 
 /**
- * Shows or hides the children when `isOpen` changes, and animates the height. While `isOpen` is false, the children are
- * unmounted.
+ * Shows or hides the children when `isOpen` changes, and animates the height. When it opens, it mounts the children,
+ * measures their height, and then animates to this height. When it closes, it animates to 0, and then unmounts them.
  */
 export function Collapsible({ isOpen, style, children }: Props) {
   const [animatedHeight] = useState(() => new Animated.Value(0));
   const [contentHeight, setContentHeight] = useState(0);
   const [areChildrenMounted, setAreChildrenMounted] = useState(isOpen);
+  // The children have to be mounted before `handleLayout` can measure their height.
   if (isOpen && !areChildrenMounted) setAreChildrenMounted(true);
 
   useEffect(() => {
-    const toValue = isOpen ? contentHeight : 0;
-    const animation = Animated.timing(animatedHeight, { toValue, easing, duration: 300, useNativeDriver: false });
+    const targetHeight = isOpen ? contentHeight : 0;
+    const animation = Animated.timing(animatedHeight, {
+      toValue: targetHeight,
+      easing,
+      duration: 300,
+      useNativeDriver: false,
+    });
     animation.start(({ finished }) => {
+      // After closing, this unmounts the children. After opening, they are already mounted.
       if (finished) setAreChildrenMounted(isOpen);
     });
     return () => animation.stop();

@@ -18,7 +18,9 @@ export function ContactDoctorCard({ token, onWidgetRender }: WidgetProps & { tok
   const { generateAnalyticsParams } = useBabyBookAnalytics();
   const { unreadMessagesCount } = useMessages(token);
 
-  useEffect(() => onWidgetRender?.('ContactDoctor', { unreadMessagesCount }), [onWidgetRender, unreadMessagesCount]);
+  useEffect(() => {
+    onWidgetRender?.('ContactDoctor', { unreadMessagesCount });
+  }, [onWidgetRender, unreadMessagesCount]);
 
   function openContactModal() {
     babyBookEventLogger('contact_doctor_tap', generateAnalyticsParams());

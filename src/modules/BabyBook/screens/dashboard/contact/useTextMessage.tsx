@@ -76,7 +76,7 @@ export function useTextMessage(token: string, openChat: () => void) {
   useEffect(() => setBackgroundExitDisabled(canSend), [canSend]);
   useBackKey(() => {
     const isTopModal = modal.getStack().at(-1)?.key === modal.data.key;
-    // If another modal is open above this modal, that modal handles the back key.
+    // If another modal is open in front of this modal, that modal handles the back key.
     if (!isTopModal) return false;
     leave();
     return true;
@@ -86,7 +86,7 @@ export function useTextMessage(token: string, openChat: () => void) {
     text,
     setText,
     setIsKeyboardOpen,
-    /** Whether to show the send button instead of the links. */
+    /** While the parent is writing, the modal shows the send button. Otherwise, it shows links, such as to the chat. */
     isWriting: isKeyboardOpen || canSend,
     canSend,
     send,
