@@ -14,5 +14,7 @@ export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
 /** Each insurer's id in the doctor directory, by partner code. */
 export const KnownHMOPartnerHMOID = { zirarira: 78 } as const;
 
-/** The start of request tokens and member ids in demo mode. Demo mode shows the same screens, but books nothing. */
+/**
+ * In demo mode, request tokens and member ids begin with this text. The screens look the same, but nothing is booked.
+ */
 export const demoPrefix = 'demo_';

@@ -9,14 +9,13 @@ export function getOrdinal(number: number): string {
   return `${number}${suffix ?? 'th'}`;
 }
 
-/**
- * Describes the patient's place in the insurer's queue. If three patients are ahead, the text says "3rd in line".
- * Leaves out the number if the last status is outdated.
- */
+/** Describes the patient's place in the insurer's queue. Leaves out the number if the last status is outdated. */
 export function getQueueText(queueRequest: QueueRequest | undefined, { isStale }: { isStale: boolean }): string {
   if (isTakenByDoctor(queueRequest)) return 'It is now your turn';
   const patientsAhead = queueRequest?.pqeData?.numpatients;
   const isPlaceKnown = !isStale && patientsAhead !== undefined && patientsAhead >= 0;
   if (!isPlaceKnown) return 'You are in the queue';
-  return patientsAhead === 0 ? 'You are next in line' : `You're currently ${getOrdinal(patientsAhead)} in line`;
+  if (patientsAhead === 0) return 'You are next in line';
+  // The number of patients ahead is shown as the place: "3rd in line" means that three patients are ahead.
+  return `You're currently ${getOrdinal(patientsAhead)} in line`;
 }

@@ -69,7 +69,6 @@ export const claimMember = createCodeRequest({
   timeoutSeconds: 15,
 });
 
-/** Only accepts these two results. Parsing fails if the response has another `result`. */
 const codeCheckResponseSchema = objectOf({ result: oneOf(SUCCESS, WRONG_CODE), accesstoken: optional(text) });
 
 type CodeCheck = { operation: string; purpose: CodePurpose; url: string; body: object };
@@ -119,12 +118,9 @@ export function hmoBook(booking: Membership & { usertag: string }) {
   /** For appointments without a request date: whether this booking has probably created the appointment. */
   const isCreatedByBooking = (appointment: Appointment) =>
     appointment.memberid === booking.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
-  /**
-   * Without a request date, returns `undefined` if this booking has created the appointment, and otherwise ''. This is
-   * how `sendOnce` tells the two cases apart.
-   */
   const getCreationDate = (appointment: Appointment) => {
     if (appointment.requestdate !== undefined) return appointment.requestdate;
+    // For `sendOnce`, `undefined` means that this booking has created the appointment, and '' means that it hasn't.
     return isCreatedByBooking(appointment) ? undefined : '';
   };
 
@@ -168,22 +164,23 @@ export async function getHMOSchedule(partnercode: string) {
 
 /** Removes a membership from the account. */
 export async function hmoUnbind({ memberid, partnercode }: Membership) {
-  /** Returns a successful response if the account no longer has the membership. */
-  const findRemoval = async () => {
+  /** If the account no longer has the membership, returns the response to a successful removal. */
+  const getSuccessIfRemoved = async () => {
     const { partnerhmo } = await FetchAccountDetails();
     const isStillMember = partnerhmo?.[partnercode]?.includes(memberid);
     return isStillMember ? undefined : { result: SUCCESS };
   };
   const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
-  const removal = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
-  // After an outage, check whether the back end has removed the membership anyway.
-  let response = await verifyOnFailure(removal, findRemoval);
-  // Check this after a rejection, too, because an earlier request may already have removed the membership.
-  if (response.result !== SUCCESS) response = (await findRemoval()) ?? response;
+  const parsedRequest = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
+  // After an outage, `verifyOnFailure` checks whether the back end has removed the membership anyway.
+  let response = await verifyOnFailure(parsedRequest, getSuccessIfRemoved);
+  // The back end may have rejected the request because an earlier request has already removed the membership.
+  const isRejected = response.result !== SUCCESS;
+  if (isRejected) response = (await getSuccessIfRemoved()) ?? response;
   if (response.result !== SUCCESS) return response;
 
-  // Remove the membership from the store here. New account details only replace the memberships at the insurers that
-  // they contain, and without any membership, this insurer may be missing.
+  // Remove the membership from the store here, because new account details may not do so: if it was the last membership
+  // at this insurer, they may leave out the insurer, and the store then keeps its old memberships.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

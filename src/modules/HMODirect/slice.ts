@@ -3,7 +3,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { Member, MemberDetails } from './schemas';
 
 export type HMODirectState = {
-  /** The account's member ids by partner code. */
+  /** The account's member ids at each insurer. The keys are the insurers' partner codes. */
   memberships: Record<string, string[]>;
   /** Personal details by partner code and member id. Only contains the insurer that was fetched last. */
   membershipsDetails: Record<string, Record<string, MemberDetails | undefined>>;

@@ -8,8 +8,8 @@ type Props = {
 };
 
 /**
- * The logo and name of an insurer. Renders nothing if the insurer has no queue (in which members wait for a doctor's
- * call).
+ * The logo and name of an insurer. Only shown for insurers that have a queue, in which members wait for a doctor's
+ * call.
  */
 export function HMODirectBanner({ hmoID, partnerCode }: Props) {
   const isZirarira = Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira;

@@ -25,6 +25,7 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     if (!accessToken) return;
+    // React runs this cleanup before any effect of the next render, so `trackPendingRequests` runs after the reset.
     const resetAfterSignOut = () => queueTracker.reset();
     return resetAfterSignOut;
   }, [queueTracker, accessToken]);
@@ -50,7 +51,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
-  // `checkStatus` saves the response in the tracker's state, so it changes `queueRequest`.
+  // The query itself has no value: `checkStatus` saves the new status in the tracker, where `queueRequest` comes from.
   const statusQuery = useQuery(
     async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
     [tracker.checkStatus, partnerCode, requestToken],
@@ -60,7 +61,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   usePolling(statusQuery, pollingPeriodMs, isFocused && shouldCheck);
   // The request ends with the doctor's call, even if the queue still contains it.
   useOnCallConnected({
-    isExpectedCall: (callToken, state) => isCallForRequest(queueRequest, callToken, state),
+    isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: () => {
       if (requestToken) tracker.endRequest({ partnerCode, requestToken });
     },

@@ -32,9 +32,9 @@ export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastn
 };
 
 export type TrackerState = {
-  /** The token of the request that the patient is waiting for, by partner code. */
+  /** The token of the patient's current request at each insurer. The keys are the insurers' partner codes. */
   focusedRequestToken: Record<string, string | null | undefined>;
-  /** All known requests by request token. */
+  /** The patient's requests at all insurers, by request token. */
   rtDetails: Record<string, QueueRequest | undefined>;
 };
 
@@ -56,38 +56,44 @@ export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
  * Whether a call is the doctor's call that the patient is waiting for. The doctor can call before the status shows that
  * the request was taken. In that case, the patient's name must match too.
  */
-export function isCallForRequest(queueRequest: QueueRequest | undefined, callToken: string, state: RootState): boolean {
-  const { data, doctors, patients } = state.DoctorPatientsList;
-  const { doctor: doctorId = '', patient: patientKey = '' } = data[callToken] ?? {};
+export function isCallForRequest(
+  queueRequest: QueueRequest | undefined,
+  callToken: string,
+  storeState: RootState,
+): boolean {
+  const { data: recordsByToken, doctors, patients } = storeState.DoctorPatientsList;
+  const { doctor: doctorId = '', patient: patientKey = '' } = recordsByToken[callToken] ?? {};
   const isSameDoctor = !!queueRequest?.usertag && queueRequest.usertag === doctors[doctorId]?.usertag;
   if (!isSameDoctor) return false;
   return isTakenByDoctor(queueRequest) || isSamePerson(patients[patientKey] ?? {}, queueRequest);
 }
 
-/** Whether the patient has cancelled the request before a doctor took it. */
+/**
+ * If a doctor has taken the request in the meantime, it isn't cancelled, although the patient has tried to cancel it.
+ */
 export const isCancelled = (queueRequest?: QueueRequest) =>
   Boolean(queueRequest?.isCancelRequested) && !isTakenByDoctor(queueRequest);
 
 const isMember = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
 
 /**
- * Tracks the request that the patient is waiting for in each insurer's queue. The screens that show the request call
- * `checkStatus` regularly.
+ * Tracks the patient's current request in each insurer's queue. The screens that show the request call `checkStatus`
+ * regularly.
  */
 export class QueueTracker {
   readonly state = new ObservableValue<TrackerState>({ focusedRequestToken: {}, rtDetails: {} });
   private readonly runningChecks = new Map<string, Promise<void>>();
 
-  /** Sets the request that the patient is waiting for at an insurer. `null` means that there is none. */
-  setAwaitedRequest(partnerCode: string, requestToken: string | null): void {
+  /** Sets the patient's current request at an insurer. `null` means that there is none. */
+  setCurrentRequest(partnerCode: string, requestToken: string | null): void {
     const { value: state } = this.state;
     this.state.set({ ...state, focusedRequestToken: { ...state.focusedRequestToken, [partnerCode]: requestToken } });
   }
 
   endRequest({ partnerCode, requestToken }: RequestKey): void {
     this.updateRequest(requestToken, { hasEnded: true });
-    const isAwaited = this.state.value.focusedRequestToken[partnerCode] === requestToken;
-    if (isAwaited) this.setAwaitedRequest(partnerCode, null);
+    const isCurrent = this.state.value.focusedRequestToken[partnerCode] === requestToken;
+    if (isCurrent) this.setCurrentRequest(partnerCode, null);
   }
 
   async cancelRequest(requestKey: RequestKey): Promise<void> {
@@ -109,8 +115,8 @@ export class QueueTracker {
   }
 
   /**
-   * Starts to track the account's pending booking requests at insurers. For each insurer, the patient waits for the
-   * first request in the list, unless another request is already tracked.
+   * Saves the account's pending requests at insurers in `rtDetails`. The first request at each insurer becomes the
+   * current request, unless there already is a current request.
    */
   trackPendingRequests(bookingRequests: Appointment[]): void {
     this.endDemosOfMembers();
@@ -120,8 +126,8 @@ export class QueueTracker {
       const isPending = status === 'Pending' && isMember(partnerCode);
       if (!requestToken || !isPending || this.getRequest(requestToken)?.hasEnded) continue;
       this.updateRequest(requestToken, { firstname, middlename, lastname, usertag });
-      const hasAwaitedRequest = Boolean(this.state.value.focusedRequestToken[partnerCode]);
-      if (!hasAwaitedRequest) this.setAwaitedRequest(partnerCode, requestToken);
+      const hasCurrentRequest = Boolean(this.state.value.focusedRequestToken[partnerCode]);
+      if (!hasCurrentRequest) this.setCurrentRequest(partnerCode, requestToken);
     }
   }
 
@@ -131,8 +137,8 @@ export class QueueTracker {
   }
 
   /**
-   * Updates the status of a request. If a check is already running, returns the promise of this check. A second request
-   * to the back end would cancel the first request, so on a slow connection no check would ever finish.
+   * Updates the status of the patient's request. If a check is already running, returns the promise of this check. A
+   * new check would abort the fetch of the running check, so on a slow connection, repeated checks would never finish.
    */
   checkStatus(requestKey: RequestKey): Promise<void> {
     const { requestToken } = requestKey;
@@ -191,7 +197,7 @@ export class QueueTracker {
   private endDemosOfMembers(): void {
     for (const [partnerCode, requestToken] of Object.entries(this.state.value.focusedRequestToken)) {
       const isDemo = requestToken?.startsWith(demoPrefix);
-      if (isDemo && isMember(partnerCode)) this.setAwaitedRequest(partnerCode, null);
+      if (isDemo && isMember(partnerCode)) this.setCurrentRequest(partnerCode, null);
     }
   }
 

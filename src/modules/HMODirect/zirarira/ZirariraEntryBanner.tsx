@@ -37,10 +37,12 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   const isMember = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
   const { requestToken, queueRequest, isStale } = useQueueRequest({ partnerCode, pollingPeriodMs });
 
-  const isVisible = overrideShow ?? isMember;
-  if (!isVisible && !demo) return null;
+  const isVisible = (overrideShow ?? isMember) || demo;
+  if (!isVisible) return null;
   const openQueue = () => {
-    const params = { partnercode: partnerCode, demo: demo && !isMember };
+    // Members can join the real queue, so they don't get the demo.
+    const shouldOpenDemo = demo && !isMember;
+    const params = { partnercode: partnerCode, demo: shouldOpenDemo };
     if (requestToken) navigation.navigate(ScreenNames.waitingScreen, params);
     else navigation.navigate(ScreenNames.bookingScreen, params);
   };

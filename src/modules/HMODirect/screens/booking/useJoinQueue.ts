@@ -25,7 +25,7 @@ export function useJoinQueue({ partnercode, demo }: QueueParams) {
   const queueTracker = useContext(HMODirectContext);
   const screenActions = useScreenActions();
   const openWaitingScreen = (requestToken: string) => {
-    queueTracker.setAwaitedRequest(partnercode, requestToken);
+    queueTracker.setCurrentRequest(partnercode, requestToken);
     screenActions.replace(ScreenNames.waitingScreen, { partnercode, demo });
   };
   const [joinQueue, isJoining] = useAsyncAction(async (memberid: string, doctorUsertag: string) => {

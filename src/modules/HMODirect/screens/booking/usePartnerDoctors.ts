@@ -14,6 +14,5 @@ async function fetchPartnerDoctors(partnerCode: string) {
 
 export type PartnerDoctor = Awaited<ReturnType<typeof fetchPartnerDoctors>>[number];
 
-/** Fetches an insurer's doctors. Fetches them again each time the patient comes back to the screen. */
 export const usePartnerDoctors = (partnerCode: string) =>
   useQuery(() => fetchPartnerDoctors(partnerCode), [partnerCode], { refetchOnFocus: true });

@@ -5,12 +5,11 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
-/** Asks for a confirmation, and then runs the option `primaryAction`. */
 function ConfirmationModal({ modal }: ModalContentProps) {
   const { title, subtitle, type, primaryAction } = modal.options;
   const handleContinue = () => {
     modal.close();
-    // Run the action after the modal has closed.
+    // Without the timeout, the action would start before the modal has closed.
     setTimeout(() => primaryAction?.());
   };
   return (

@@ -96,8 +96,8 @@ const RequestNotFound = () => (
 );
 
 /**
- * Shows "You are currently number 3 in the queue" if three patients are ahead, or "You are up next in the queue" if no
- * patient is ahead. Until the first response, `patientsAhead` is undefined and the text is "You are in the queue".
+ * Shows the patient's place, such as "You are currently number 3 in the queue" or "You are up next in the queue". Until
+ * the first response, `patientsAhead` is undefined and the text is "You are in the queue".
  */
 function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStale: boolean }) {
   const isPlaceKnown = patientsAhead !== undefined;
@@ -112,6 +112,7 @@ function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStal
           {hasNumber ? 'YOU ARE CURRENTLY NUMBER' : 'YOU ARE'}
         </CenteredText>
         {isUpNext && <CenteredText style={styles.upNext}>UP NEXT</CenteredText>}
+        {/* The number of patients ahead is shown as the place: "number 3" means that three patients are ahead. */}
         {hasNumber && <CenteredText style={styles.place}>{patientsAhead}</CenteredText>}
       </StretchIn>
       <CenteredText style={styles.smallText}>IN THE QUEUE</CenteredText>

@@ -25,9 +25,9 @@ const getTodaysAppointment = (token: string) => selectUpcomingAppointments(store
 type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
 /**
- * Finds today's appointment that a request in the queue has led to, and returns its patient record (the patient's data
- * at one doctor). If no appointment matches, returns the record with the newest appointment at the same doctor, and
- * `isCertain` is false.
+ * When a doctor takes a request from the queue, the request becomes an appointment. Returns the token of the patient
+ * record (a patient's data at one doctor) that contains this appointment. If no appointment of today matches the
+ * request, returns the record with the newest appointment at the same doctor, and `isCertain` is false.
  */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
   const { data: recordsByToken, doctors, patients: patientsById } = store.getState().DoctorPatientsList;
@@ -36,20 +36,21 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   // The `patients` of a stored doctor are the tokens of the patient records.
   const recordTokens = Object.values(doctor?.patients ?? {});
   // `VXRequestID` is only used for sorting: it is higher for newer appointments.
-  const getSortNumber = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
-  const tokensByNewestAppointment = recordTokens
+  const getSortNumber = (recordToken: string) => getTodaysAppointment(recordToken)?.VXRequestID ?? 0;
+  const recordTokensNewestFirst = recordTokens
     .filter(getTodaysAppointment)
     .sort((a, b) => getSortNumber(b) - getSortNumber(a));
 
-  const hasMatchingAppointment = (token: string) => {
-    const appointmentRequestId = getRequestId(getTodaysAppointment(token) ?? {});
-    if (appointmentRequestId) return appointmentRequestId === requestToken;
-    // The appointment has no request ID, so compare the patient's name instead.
-    const patientId = recordsByToken[token]?.patient ?? '';
-    return isSamePerson(patientsById[patientId] ?? {}, queueRequest);
+  const isRecordOfRequest = (recordToken: string) => {
+    const appointmentRequestToken = getRequestId(getTodaysAppointment(recordToken) ?? {});
+    if (appointmentRequestToken) return appointmentRequestToken === requestToken;
+    // The appointment doesn't say from which request it comes, so compare the patient's name instead.
+    const patientId = recordsByToken[recordToken]?.patient ?? '';
+    const recordPatient = patientsById[patientId] ?? {};
+    return isSamePerson(recordPatient, queueRequest);
   };
-  const matchingToken = tokensByNewestAppointment.find(hasMatchingAppointment);
-  return { token: matchingToken ?? tokensByNewestAppointment[0], isCertain: Boolean(matchingToken) };
+  const matchingToken = recordTokensNewestFirst.find(isRecordOfRequest);
+  return { token: matchingToken ?? recordTokensNewestFirst[0], isCertain: Boolean(matchingToken) };
 }
 
 /**
@@ -85,9 +86,10 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   };
   const isOver = !requestToken || Boolean(queueRequest?.hasEnded);
 
-  // After the call, the app opens today's appointment, so this screen is no longer needed.
+  // When the doctor's call ends, the app opens today's appointment instead of this screen. So this screen can already
+  // close when the call connects.
   useOnCallConnected({
-    isExpectedCall: (callToken, state) => isCallForRequest(queueRequest, callToken, state),
+    isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: ownScreen.close,
   });
 
@@ -111,7 +113,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   const [cancel, isCancelling] = useAsyncAction(async () => {
     if (!requestToken) return;
     const isDemo = requestToken.startsWith(demoPrefix);
-    if (isDemo) tracker.setAwaitedRequest(partnerCode, null);
+    if (isDemo) tracker.setCurrentRequest(partnerCode, null);
     else await tracker.cancelRequest({ partnerCode, requestToken });
   });
 
