@@ -41,7 +41,7 @@ export function getTokensForClaiming(patientRecords: TokenObject[] = [], tokens:
   return [...unverifiedRecords, ...otherTokens.map((token) => ({ token }))];
 }
 
-/** Checks whether a patient record can be claimed. Doesn't send a code. */
+/** Checks whether the patient can add a patient record to the account. Doesn't send a code. */
 export const AccountClaimCheck = (patientToken: string, accessToken: string | undefined, captchatoken: string) =>
   withCrashReport(
     LOGCRASH_TAGS.ClaimCheck,
@@ -55,9 +55,8 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
     postClaimRequest(ENDPOINTS.claim, patientToken, accessToken, captchatoken),
   );
   if (canContinueClaim(response.result)) {
-    // The response contains the verify token as `claimverifytoken` or as `verifytoken`. If it contains both,
-    // `...response` overwrites the first value, so `verifytoken` counts.
-    store.dispatch(Account.updateClaimData(patientToken, { verifytoken: response.claimverifytoken, ...response }));
+    const verifytoken = response.verifytoken ?? response.claimverifytoken;
+    store.dispatch(Account.updateClaimData(patientToken, { ...response, verifytoken }));
   } else {
     logCrash(LOGCRASH_TAGS.Claim, 'BAD_RESPONSE')(response);
   }

@@ -34,7 +34,7 @@ const maxNewRecordAgeMs = 10_000;
  * A new request for the details doesn't cancel the previous request, so responses can arrive in any order. With
  * `latestWins`, an older response can't replace a newer response.
  */
-const detailsReader = createFreshReader({ latestWins: true });
+const accountDetailsReader = createFreshReader({ latestWins: true });
 
 /**
  * Why the last request for the account's details failed. `undefined` after a successful request. `TokenData` repeats
@@ -43,8 +43,7 @@ const detailsReader = createFreshReader({ latestWins: true });
 export const accountDetailsError = new ObservableValue<Partial<RequestFailure> | undefined>(undefined);
 
 /**
- * The account's access token when its patient records were last fetched. Empty until the first fetch after the app has
- * started. This fetch always replaces the saved records, because their own access tokens may have expired.
+ * The account's access token when its details were last fetched. Empty until the first fetch after the app has started.
  */
 let refreshedAccessToken = '';
 
@@ -64,8 +63,8 @@ function requestDetails() {
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
-  // `read` repeats the request if its response is outdated.
-  const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, detailsReader.read(fetchDetails));
+  // If the app changes the details while the request is in flight, `read` sends the request again.
+  const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, accountDetailsReader.read(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
       // The patient may have deleted the account, although the response was lost. The message "session expired" would
@@ -80,7 +79,8 @@ function requestDetails() {
 
 /**
  * Fetches the account's details into the store. The first response after a start or a sign-in always replaces the
- * stored patient records. Later responses only replace them if the records have changed.
+ * stored patient records, because each record has an access token that may have expired. Later responses only replace
+ * them if the records have changed.
  */
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const accessToken = GetAccessToken();
@@ -91,8 +91,8 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
 
   const { details: previousDetails } = store.getState().Account;
   const isFirstResponse = firstAttempt || accessToken !== refreshedAccessToken;
-  // When the app starts, the store contains the saved details of the same account. After a sign-in, the store contains
-  // either no details or the details of another account.
+  // When the app starts, the saved details belong to the account that is still signed in. After a sign-in, the store
+  // contains either no details or the details of another account.
   const hasAppJustStarted = !refreshedAccessToken;
   const isSameAccount = hasAppJustStarted || accessToken === refreshedAccessToken;
   // `blockbooking` is only missing if the details have never been fetched.
@@ -143,7 +143,7 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
     const fetchAndCheck = async () => {
       // The first response resolves the promise that the caller is waiting for. After that, `resolve` has no effect.
       await FetchAccountDetails().finally(resolve);
-      // `retryWithTimeout` calls this function again after an outage.
+      // This isn't an outage, but `retryWithTimeout` only calls this function again after an outage.
       if (!hasNewRecord()) return rejectAsOutage();
     };
     retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});
@@ -156,7 +156,7 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
  */
 export function updateStoredAccount(changes: Partial<AccountDetails>) {
   // A request that is in flight may return the old details, so `repeatPendingReads` repeats this request.
-  detailsReader.repeatPendingReads();
+  accountDetailsReader.repeatPendingReads();
   const { details } = store.getState().Account;
   store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));
 }
@@ -173,8 +173,8 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
     logCrash(LOGCRASH_TAGS.AccountRemovePatientToken, 'RESULT_NOT_1')(response);
     return Promise.reject(response);
   }
-  // A request that is in flight may still return the removed record, so repeat this request.
-  detailsReader.repeatPendingReads();
+  // If the account's details are being fetched, the response may still contain the removed record, so fetch them again.
+  accountDetailsReader.repeatPendingReads();
   store.dispatch(Account.removeToken(token));
   store.dispatch(DoctorPatientsList.removeToken(token));
 }

@@ -36,9 +36,10 @@ export async function AccountResendTypeRequest(
   if (isCodeSent) {
     const codeKey = body.patienttoken ?? body.mobilenumber ?? '';
     const codeData = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
-    // The `result` of the latest sign-in code decides how the code is checked, so save it. The other types of codes
-    // keep the `result` of the first code.
-    store.dispatch(actionMap[codeType](codeKey, isLogin ? { ...codeData, result } : codeData));
+    // The saved `result` decides how the code is checked. For a sign-in, the latest `result` counts. For other codes,
+    // the first `result` counts, so don't replace it.
+    const savedData = isLogin ? { ...codeData, result } : codeData;
+    store.dispatch(actionMap[codeType](codeKey, savedData));
   }
   return response;
 }

@@ -66,7 +66,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const response = await parseResponse(LOGCRASH_TAGS.Login, request, loginResponseSchema);
   if (requiresCaptcha(response)) return Promise.reject(response);
   if (response.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT) {
-    // The test account is signed in immediately, without a code.
+    // The test account gets an access token instead of a code. If another account is signed in, it stays signed in.
     if (isTestSignIn && response.accesstoken) store.dispatch(Account.updateAccessToken(response.accesstoken));
   } else if (GoodLoginResponses.includes(response.result)) {
     store.dispatch(Account.updateLoginData(mobilenumber, response));
@@ -90,7 +90,8 @@ export async function AccountRegister<GivenRegistration extends Registration>(
     store.dispatch(Account.updateRegisterData(registration.mobilenumber, response));
   }
   if (response.claimverifytoken && patientToken) {
-    store.dispatch(Account.updateClaimData(patientToken, { verifytoken: response.claimverifytoken, ...response }));
+    const verifytoken = response.verifytoken ?? response.claimverifytoken;
+    store.dispatch(Account.updateClaimData(patientToken, { ...response, verifytoken }));
   }
   return response;
 }
@@ -152,6 +153,7 @@ const successfulDeletion = { returnValue: { result: 1 } };
  */
 const findEarlierDeletion = () =>
   _get(ENDPOINTS.accountDetails).then(
+    // The account still has details, so it wasn't deleted.
     () => [],
     (failure) => {
       // The back end also returns status 403 for an expired session. But after a deletion without a response, 403 means
@@ -171,7 +173,9 @@ export const AccountDelete = () =>
 
 /** Registers this phone for the account's push notifications. */
 export async function AccountRegisterFCM(): Promise<void> {
-  const deviceid = await getFirebaseToken('ACCOUNT_LEVEL', 'ACCOUNT_LEVEL_TOKEN');
-  if (!deviceid || !GetAccessToken()) return;
+  const errorReportLabel = 'ACCOUNT_LEVEL';
+  const tokenIfMissing = 'ACCOUNT_LEVEL_TOKEN';
+  const deviceid = await getFirebaseToken(errorReportLabel, tokenIfMissing);
+  if (!GetAccessToken()) return;
   await _post(ENDPOINTS.FCMRegister, undefined, { deviceid }).catch(logCrash(LOGCRASH_TAGS.AccountFCMRegister));
 }

@@ -18,10 +18,11 @@ let isSigningOut = false;
 export async function AccountLogout(status = ''): Promise<void> {
   if (isSigningOut) return;
   isSigningOut = true;
-  // Block all requests. `AccountChecker` allows them again after it has cleared the account's data, which starts with
-  // the `logout` action below.
+  // Block all requests to the back end. After the `logout` action below, `AccountChecker` clears the account's data and
+  // then allows requests again.
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
+  // The push service deletes the push token, not the back end, so this works although requests are blocked.
   await Promise.race([refreshFCMToken().catch(() => {}), wait(maxTokenDeletionMs)]);
   // Signing in with the test account selects the staging environment, so switch back.
   setEnvironment('production');

@@ -72,7 +72,7 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
     const savedAccount = saved.Account as Partial<AccountState> | undefined;
     if (!savedAccount) return state;
     const savedDetails = { ...initialState.details, ...savedAccount.details };
-    // Always find the valid patient records in `tokens` again, instead of using the saved lists of valid records.
+    // The lists of valid patient records are always derived from `tokens`, so the saved lists are ignored.
     const details = { ...savedDetails, ...groupPatientRecords(savedDetails.tokens) };
     return { ...state, ...savedAccount, details };
   },
@@ -149,12 +149,14 @@ const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTok
  * removes the previous record.
  */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
-  const otherRecords = state.details.tokens.filter((patientRecord) => patientRecord.token !== token);
-  const patientRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
-  const details = { ...state.details, ...groupPatientRecords(patientRecords) };
+  const { tokens: previousRecords } = state.details;
+  const otherRecords = previousRecords.filter((patientRecord) => patientRecord.token !== token);
+  const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
+  const details = { ...state.details, ...groupPatientRecords(newRecords) };
   // `state.tokens` only contains the tokens of patient records that `details` doesn't contain yet.
-  const tokensWithoutDetails = state.tokens.filter((otherToken) => otherToken !== token);
-  return { ...state, tokens: tokensWithoutDetails, details };
+  const { tokens: tokensMissingInDetails } = state;
+  const remainingTokens = tokensMissingInDetails.filter((otherToken) => otherToken !== token);
+  return { ...state, tokens: remainingTokens, details };
 }
 
 /**

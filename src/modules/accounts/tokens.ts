@@ -51,13 +51,9 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
   patientRecords.filter(({ token, verified, accesstoken }) => {
     const isRecordMerged = Object.hasOwn(mergedRecords, token);
-    // If the access token is an empty text, it is neither missing nor valid, and both constants are false.
-    const isAccessTokenMissing = accesstoken == null;
-    const hasAccessToken = Boolean(accesstoken);
-    // A fully verified record is marked as verified and has an access token. An unverified record has neither.
-    const hasOnlyVerifiedMark = verified && isAccessTokenMissing;
-    const hasOnlyAccessToken = !verified && hasAccessToken;
-    return isRecordMerged || hasOnlyVerifiedMark || hasOnlyAccessToken;
+    // A verified record needs an access token, and an unverified record has none. An empty text is allowed for both.
+    const isPartlyVerified = verified ? accesstoken == null : Boolean(accesstoken);
+    return isRecordMerged || isPartlyVerified;
   });
 
 /** Returns a text that identifies a patient record and its status. A new access token doesn't change the text. */

@@ -37,15 +37,16 @@ export type CodeRequest = {
   lastUpdated?: string;
 };
 
-/** The data of a code that was requested with an insurer's health card. */
+/** The data of a one-time code that the patient has requested with the member ID on an insurer's health card. */
 export type MemberCodeRequest = CodeRequest & { partnercode?: string; memberid?: string };
 
 export type SearchBotDetails = { firstname?: string; lastname?: string; gender?: number; birthdate?: string };
 
 export type AccountState = {
   /**
-   * The data of requested codes, by the type of the code, and then by mobile number or email address. For a claim, the
-   * second key is the token of the patient record.
+   * What the back end has returned for each requested one-time code. The first key says what the code is for. The
+   * second key is the mobile number or email address. For `claim` (adding a patient record to the account), it is the
+   * record's token.
    */
   codes: Record<keyof typeof accountRequestType, Record<string, CodeRequest>>;
   /**

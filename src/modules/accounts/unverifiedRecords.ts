@@ -41,14 +41,14 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     _post(ENDPOINTS.bindUnverifiedToken, undefined, verification),
     successResponseSchema,
   );
-  const checkIfAdded = async () => {
+  const getSuccessIfAdded = async () => {
     const { tokens } = await FetchAccountDetails();
     const isRecordAdded = tokens.some(({ token }) => token === verification.token);
     return isRecordAdded ? successResponse : undefined;
   };
   // After any failure, check whether an earlier attempt has already added the record. The back end rejects the request
   // in this case.
-  await verifyOnFailure(request, checkIfAdded, { verifyAfter: 'any failure' });
+  await verifyOnFailure(request, getSuccessIfAdded, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the record as unverified, so repeat this request.
   unverifiedRecordsReader.repeatPendingReads();
   const { token, lastname: lastName } = verification;
@@ -63,14 +63,14 @@ export async function removeUnverifiedToken(token: string) {
     _delete(ENDPOINTS.removeUnverifiedToken(token)),
     successResponseSchema,
   );
-  const checkIfRemoved = async () => {
+  const getSuccessIfRemoved = async () => {
     const unverifiedRecords = await getUnverifiedTokens();
     const isRecordRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
     return isRecordRemoved ? successResponse : undefined;
   };
   // After any failure, check whether an earlier attempt has already removed the record. The back end rejects the
   // request in this case.
-  await verifyOnFailure(request, checkIfRemoved, { verifyAfter: 'any failure' });
+  await verifyOnFailure(request, getSuccessIfRemoved, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the removed record, so repeat this request.
   unverifiedRecordsReader.repeatPendingReads();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));

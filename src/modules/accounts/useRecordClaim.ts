@@ -15,7 +15,7 @@ import { RESULT_CLAIM_COMMON } from './constants';
 const defaultAccessToken = undefined;
 
 type ClaimOutcome =
-  /** The back end has accepted or rejected the claim. If it is accepted, the patient gets a code. */
+  /** Whether the record can be added to the account. If so, the back end has sent the patient a code for it. */
   | { status: 'accepted' | 'refused'; result: number; token?: string }
   | { status: 'failed'; failure: unknown }
   /** The patient has closed the captcha, is signed out, or has left the screen. */

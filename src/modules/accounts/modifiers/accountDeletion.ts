@@ -4,11 +4,11 @@ import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/
 import { Language } from '@/texts/Language';
 
 /**
- * A modifier contains the texts and actions for one use of the confirmation modal. This modifier is for deleting the
- * account. The primary button closes the modal. The secondary button saves in the store that the account should be
- * deleted, and another part of the app then deletes it.
+ * The texts and actions of the confirmation modal that opens before the account is deleted. The primary button closes
+ * the modal. The secondary button saves in the store that the account should be deleted, and another part of the app
+ * then deletes it.
  */
-export const accountDeletion: ConfirmationSettingsFactory<'accounts/AccountDeletion'> = (screen) => ({
+export const accountDeletion: ConfirmationSettingsFactory<'accounts/AccountDeletion'> = (confirmationModal) => ({
   getComponentProps: () => ({
     heading: Language.get('txt640'),
     subheading: Language.get('txt641'),
@@ -18,7 +18,7 @@ export const accountDeletion: ConfirmationSettingsFactory<'accounts/AccountDelet
     confirmationTextMatch: 'DELETE',
     confirmationForSecondary: true,
   }),
-  primaryAction: () => screen.close(),
+  primaryAction: () => confirmationModal.close(),
   secondaryAction: (isConfirmed) => {
     if (isConfirmed) store.dispatch(System.updateSettings(SystemSettingKeys.isAccountDeleting, true));
   },

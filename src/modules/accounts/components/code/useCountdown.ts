@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-/** The remaining time until `targetDate`, which is a timestamp in milliseconds. */
+/** `millis` and `seconds` are the remaining time until `targetDate`, which is a timestamp in milliseconds. */
 export type Countdown = { targetDate?: number; millis: number; seconds: number };
 
 const finishedCountdown: Countdown = { millis: 0, seconds: 0 };
@@ -17,8 +17,10 @@ export function useCountdown(durationInSeconds: number, onCountdownValueChange?:
     if (!targetDate) return;
     const updateCountdown = (previousCountdown: Countdown) => {
       const newCountdown = getCountdown(targetDate);
+      const { millis: remainingMs } = newCountdown;
+      const { millis: previousRemainingMs } = previousCountdown;
       // If the phone's clock was set back, the countdown would take much longer, so end it.
-      const wasClockSetBack = newCountdown.millis > previousCountdown.millis;
+      const wasClockSetBack = remainingMs > previousRemainingMs;
       return wasClockSetBack ? finishedCountdown : newCountdown;
     };
     const timer = setInterval(() => setCountdown(updateCountdown), 1000);
@@ -38,6 +40,7 @@ export function useCountdown(durationInSeconds: number, onCountdownValueChange?:
 const startCountdown = (seconds: number) => getCountdown(Date.now() + seconds * 1000);
 
 function getCountdown(targetDate: number): Countdown {
-  const millis = targetDate - Date.now();
-  return millis > 0 ? { targetDate, millis, seconds: Math.ceil(millis / 1000) } : finishedCountdown;
+  const remainingMs = targetDate - Date.now();
+  const isRunning = remainingMs > 0;
+  return isRunning ? { targetDate, millis: remainingMs, seconds: Math.ceil(remainingMs / 1000) } : finishedCountdown;
 }

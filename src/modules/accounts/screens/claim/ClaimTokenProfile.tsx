@@ -14,7 +14,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { SavedProfileCard } from './SavedProfileCard';
 import { findSavedProfile } from './savedProfiles';
-import { useVerifyProfile } from './useVerifyProfile';
+import { useOpenClaimScreen } from './useOpenClaimScreen';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokenProfile'>;
 
@@ -26,7 +26,7 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
   const { token } = params;
   const systemState = useAppSelector((state) => state.System);
   const profile = findSavedProfile(systemState, token);
-  const { verify, isVerifying, errorMessage } = useVerifyProfile(token);
+  const { openClaimScreen, isClaiming, errorMessage } = useOpenClaimScreen(token);
   useGoBackWhenEmpty(!profile);
 
   if (!profile) {
@@ -52,7 +52,7 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
         />
         <SavedProfileCard {...profile} />
         {errorMessage && <ProblemNote message={errorMessage} />}
-        <Button title="Verify" isLoading={isVerifying} onPress={verify} />
+        <Button title="Verify" isLoading={isClaiming} onPress={openClaimScreen} />
         <View style={styles.footer}>
           <Text xClass="Body1">Don't recognize this profile?</Text>
           <Text

@@ -11,7 +11,6 @@ import { useClaim } from './useClaim';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokens'>;
 
-/** The captcha opens on top of this screen, so wait until this screen is fully visible. */
 const captchaDelayMs = 500;
 
 /**
@@ -19,7 +18,7 @@ const captchaDelayMs = 500;
  * the account.
  */
 export function ClaimTokensScreen({ route: { params = {} } }: Props) {
-  // If a link for another patient record opens while this screen is open, the key starts a new claim.
+  // While this screen is open, the patient can open a link to another patient record. The key then resets the screen.
   return <ClaimContent key={params.token} {...params} />;
 }
 
@@ -27,8 +26,9 @@ function ClaimContent(params: ClaimParams) {
   const { token, showScreen = true } = params;
   const { claim, problem, isSending } = useClaim(params);
   const shouldStartClaim = Boolean(token);
+  // `claim` first opens a captcha in front of this screen, so wait until this screen is fully visible.
   useTimeout(captchaDelayMs, claim, shouldStartClaim);
-  // Until the screen is ready, it only shows a spinner. Without `showScreen`, only a problem makes it ready.
+  // Without `showScreen`, the patient only sees a spinner, unless there is a problem to show.
   const isReady = showScreen || Boolean(problem);
 
   return (

@@ -2,13 +2,13 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
 
 /** The route params of "Flow__Accounts/ClaimTokens". */
 export type ClaimParams = {
-  /** The patient record to claim (to add to the account). */
+  /** The patient record that the patient wants to add to the account. */
   token?: string;
-  /** The link that opens after the patient has claimed the record. */
+  /** The link that opens after the record was added to the account. */
   returnURL?: string;
   /**
-   * Whether "ClaimTokens" itself shows why the record can't be claimed. If false, "ClaimTokens" returns a `ClaimResult`
-   * to the screen in `prevState` instead.
+   * Whether "ClaimTokens" shows an error message if the record can't be added. If false, "ClaimTokens" closes and
+   * returns the message to the screen in `prevState`, as a `ClaimResult`.
    */
   showScreen?: boolean;
   /** Whether a signed-out patient should sign in first. By default, the patient should register. */
@@ -16,7 +16,7 @@ export type ClaimParams = {
   prevState?: OpenRoute<ClaimResult>;
 };
 
-/** Why patient records can't be claimed, by token. */
+/** Why a patient record can't be added to the account. The key in both objects is the token of the record. */
 export type ClaimResult = {
   viewType: 'claimTokens';
   responseResult: Record<string, number>;

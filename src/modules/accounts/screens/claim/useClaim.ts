@@ -15,7 +15,9 @@ import { useRecordClaim } from '../../useRecordClaim';
 import { ClaimRequestMessages, DefaultClaimReqMessage } from './constants';
 import type { ClaimParams, ClaimResult } from './types';
 
-/** Why the patient record could not be claimed. Has a `result` if the back end has rejected the request. */
+/**
+ * Why the patient record could not be added to the account. Has a `result` if the back end has rejected the request.
+ */
 export type ClaimProblem = Problem & { result?: number };
 
 /**

@@ -42,7 +42,7 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
   const codeEntry = useCodeEntry({ pendingVerification, screenActions, params });
   const { isChecking, screenState } = codeEntry;
   const otpRef = useRef<OTPRef>(null);
-  // `OTP` unmounts while a code is checked, so its countdown has to continue from this time afterwards.
+  // When the last code was sent. `OTP` unmounts while a code is checked, so the remaining time has to be computed here.
   const [sentAt, setSentAt] = useState(Date.now);
   const secondsSinceSent = Math.floor((Date.now() - sentAt) / 1000);
   const remainingSeconds = codeEntry.mayBeUsed ? 0 : Math.max(0, DurationInSeconds - secondsSinceSent);

@@ -52,12 +52,13 @@ type Rejection = { result: number; pendingVerification: PendingVerification; may
 function describeRejection({ result, pendingVerification, mayHaveNewerCode }: Rejection): Partial<CodeEntry> {
   const errorMessage = pendingVerification.VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
-  // After a typing error, the patient can enter the same code again and doesn't need a new code.
+  // After a typing error, the code that was sent is still valid, so don't advise the patient to request a new code.
   const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveNewerCode;
   if (isTypingError) return { errorMessage };
-  // The result -2 means TAKEN for new contact details, but INVALID_TOKEN for the claim of a patient record. Only the
-  // messages tell the two cases apart.
-  const isContactTaken = errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN];
+  // Compare the messages, because the `result` is ambiguous: -2 can mean that the new contact details are taken, or
+  // that a token is invalid.
+  const contactTakenMessage = VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN];
+  const isContactTaken = errorMessage === contactTakenMessage;
   return { errorMessage, note: isContactTaken ? goBackToChangeContact : getNewCodeAdvice(pendingVerification) };
 }
 

@@ -12,6 +12,8 @@ import type { OTPParams, PendingVerification, PendingVerificationOrReason } from
  * `pendingVerification` is undefined, and the reason is sent as a crash report.
  */
 export function usePendingVerification(params: OTPParams) {
+  // A modifier is a function for one `params.type`. It returns either a `PendingVerification` or
+  // `reasonForMissingCode`. Without `params.type`, `useModifier` returns an empty object.
   const { state, modifier: verificationOrReason } = useModifier<OTPParams, object, PendingVerificationOrReason>({
     table: Modifiers,
     key: params.type,
@@ -19,12 +21,11 @@ export function usePendingVerification(params: OTPParams) {
     initialState: {},
   });
   const isReady = state.ready;
-  const pendingVerification =
-    'submit' in verificationOrReason ? (verificationOrReason as PendingVerification) : undefined;
+  const hasVerification = 'submit' in verificationOrReason;
+  const pendingVerification = hasVerification ? (verificationOrReason as PendingVerification) : undefined;
 
   let reasonForMissingCode: string | undefined;
-  if (isReady && !pendingVerification) {
-    // Without `params.type`, `useModifier` returns an empty object, which contains no reason.
+  if (isReady && !hasVerification) {
     const hasReason = 'reasonForMissingCode' in verificationOrReason;
     reasonForMissingCode = hasReason ? verificationOrReason.reasonForMissingCode : 'OTPType is empty';
   }

@@ -17,6 +17,7 @@ export function AlwaysShowModal() {
     checkboxLabel: 'Always Show Modal',
     value: Boolean(settings[shouldAlwaysShowModal]),
   } as const;
-  // A form field calls `setValue` to get the function that saves its value.
-  return <FormField__Checkbox item={checkboxItem} setValue={() => saveSetting} />;
+  // `setValue` of a form field doesn't save the value. It returns the function that saves it.
+  const getSaveFunction = () => saveSetting;
+  return <FormField__Checkbox item={checkboxItem} setValue={getSaveFunction} />;
 }

@@ -75,12 +75,13 @@ export function usePersonForm(onClose: () => void): ProfileForm {
     setProblem(undefined);
     const newDetails = form.validate();
     if (!newDetails) return;
-    const findSavedDetails = async () => {
+    /** If the back end has already saved the new details, returns the response to a successful update. */
+    const getSuccessIfSaved = async () => {
       const savedDetails = await FetchAccountDetails();
       return isMatch(savedDetails, newDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
     };
     await waitForSave({
-      request: verifyOnFailure(AccountUpdateRequest(newDetails), findSavedDetails),
+      request: verifyOnFailure(AccountUpdateRequest(newDetails), getSuccessIfSaved),
       onSuccess: () => {
         // The form returns `null` for an empty middle name, but the store expects `undefined`.
         const middlename = newDetails.middlename ?? undefined;
@@ -116,7 +117,8 @@ export function useContactForm(contactSection: ContactSection, onClose: () => vo
     const captchaToken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!captchaToken) return;
     const openCodeScreen = () => {
-      // If an incoming call covers the form by now, keep the form open, so that the patient can save it again.
+      // During an incoming call, don't open the code screen in front of the call. The form stays open, so the patient
+      // can save it again after the call to get another code.
       if (!navigation.isFocused()) return;
       navigation.navigate(ScreenNames.OTPScreen, {
         type: 'updateRequest',

@@ -5,8 +5,8 @@ import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../../..
 import type { ContactType } from '../../../constants';
 
 /**
- * The route params of "OTPScreen". The `type` selects the modifier, which decides what the screen does with the code.
- * Each modifier needs other params.
+ * The route params of "OTPScreen". The `type` says what the code is for, such as signing in. The other params depend on
+ * the `type`.
  */
 export type OTPParams = {
   type?: keyof typeof ExpectedModifiers;
@@ -17,29 +17,29 @@ export type OTPParams = {
   updateType?: ContactType;
   /** The new mobile number or email address. */
   value?: string;
-  /** The patient record that the patient claims (adds to the account). */
+  /** The patient record that the code adds to the account. */
   token?: string;
-  /** The link that opens after the patient has claimed the record. */
+  /** The link that opens after the patient record was added to the account. */
   returnURL?: string;
-  /** The invitation with which the patient books an appointment after claiming the record. */
+  /** The invitation with which the patient books an appointment after the record was added to the account. */
   invitetoken?: string;
-  /** The appointment reminder that opens after the patient has claimed the record. */
+  /** The appointment reminder that opens after the patient record was added to the account. */
   apptConfirmationToken?: string;
 };
 
 /** The response to a code that the patient has entered. */
 export type VerifyResponse = { result: number; token?: string; accesstoken?: string };
 
-/** What a modifier can do with the screen after the code was accepted. */
+/** The functions that control "OTPScreen" after a code was accepted. */
 export type CodeScreenActions = {
   /**
    * Opens the screen that `backTo` names, and returns true. If another screen covers "OTPScreen", shows the exit button
    * instead and returns false.
    */
   leave: () => boolean;
-  /** Replaces this screen and all screens below it with the home tab. */
+  /** Replaces this screen and all screens behind it with the home tab. */
   openHome: () => void;
-  /** Continues with the next code, with which the patient claims a patient record. */
+  /** Asks for another code, which adds a patient record to the account. */
   continueAsClaim: () => void;
   showExitButton: () => void;
   isOpen: () => boolean;
@@ -61,7 +61,7 @@ export type PendingVerification = {
   successMessage: string;
   /** Whether the code completes a registration, so that the patient can sign in afterwards. */
   isRegistration?: boolean;
-  /** Whether the patient has to enter another code afterwards, to claim a patient record. */
+  /** Whether the patient has to enter another code afterwards, to add a patient record to the account. */
   isFollowedByClaim?: boolean;
   onSuccess: (screen: CodeScreenActions, response: VerifyResponse) => void;
   /**
@@ -72,7 +72,7 @@ export type PendingVerification = {
   ResendErrorMessage?: Messages;
 };
 
-/** If the store has no data of a requested code, `reasonForMissingCode` says what is missing. */
+/** If the screen opens although no code was requested, `reasonForMissingCode` says which data is missing. */
 export type PendingVerificationOrReason = PendingVerification | { reasonForMissingCode: string };
 
 /**

@@ -13,7 +13,8 @@ export const OTP__HCMClaim: BaseModifier = () => {
   const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
   if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
-  const findAddedMembership = async () => {
+  /** If the account already has the membership, returns the response to a correct code. */
+  const getSuccessIfAdded = async () => {
     const { partnerhmo } = await FetchAccountDetails();
     const isMembershipAdded = partnerhmo?.[partnercode]?.includes(memberid);
     return isMembershipAdded ? { result: RESULT_VERIFY.SUCCESS } : undefined;
@@ -23,7 +24,7 @@ export const OTP__HCMClaim: BaseModifier = () => {
     OTPVerificationType: 'unknown',
     submit: async (code) => {
       const request = claimMemberVerify(partnercode, verifytoken, code);
-      const response = await verifyOnFailure(request, findAddedMembership);
+      const response = await verifyOnFailure(request, getSuccessIfAdded);
       // The home screen shows the insurer's banner as soon as the account's details contain the membership.
       if (response.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});
       return response;

@@ -18,6 +18,7 @@ export const OTP__HCMLogin: BaseModifier = () => {
     OTPVerificationType: 'unknown',
     submit: async (code) => {
       const response = requireAccessToken(await verifyPatient(partnercode, verifytoken, code));
+      // After a wrong code, the response has no access token.
       const isSignedIn = Boolean(response.accesstoken);
       if (isSignedIn && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
       return response;

@@ -11,8 +11,8 @@ import type { CodeScreenActions, OTPParams } from './BaseModifier';
 const exitButtonDelayMs = 5000;
 
 /**
- * Fetches the doctor and patient of a claimed patient record. Then opens the screen that the patient wanted to see when
- * the claim started. By default, this is the doctor's profile.
+ * Call this after a patient record was added to the account (a claim). Fetches the doctor and patient of this record,
+ * and then opens the screen that the patient originally wanted to see. By default, this is the doctor's profile.
  */
 export function openNextScreen(
   screen: CodeScreenActions,

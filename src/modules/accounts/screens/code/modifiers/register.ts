@@ -9,12 +9,12 @@ import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
 import { requireAccessToken } from './codeHelpers';
 
-/** How long the success message is shown before the patient has to enter the code that claims a patient record. */
+/** How long the success message is shown before the screen asks for the second code. */
 const claimDelayMs = 3000;
 
 /**
- * Completes the registration of a new account. If the link of a patient record has led to the registration, the patient
- * may have to enter another code afterwards, to claim that record.
+ * Completes the registration of a new account. If the patient has registered after opening a link to a patient record,
+ * a second code may be necessary to add this record to the account.
  */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
   if (!mobilenumber) return { reasonForMissingCode: 'Mobilenumber is empty' };

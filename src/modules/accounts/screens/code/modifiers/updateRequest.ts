@@ -15,8 +15,8 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
   if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
-  /** Checks whether an earlier attempt has changed the account, although its response was lost. */
-  const findSavedChange = async () => {
+  /** If the account already has the new number or address, returns the response to a correct code. */
+  const getSuccessIfSaved = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();
     const currentContact = updateType === 'mobile' ? mobilenumber : email;
     const isNewContactSaved = currentContact?.toLowerCase() === newContact.toLowerCase();
@@ -27,11 +27,10 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
     OTPVerificationType: updateType,
     submit: async (code) => {
       const request = AccountUpdateTypeVerify(code, verifytoken, updateType);
-      const response = await verifyOnFailure(request, findSavedChange);
+      const response = await verifyOnFailure(request, getSuccessIfSaved);
       if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) {
-        // `verifyOnFailure` only checks after an outage. But the token may be invalid because an earlier attempt has
-        // used it.
-        return (await findSavedChange()) ?? response;
+        // The token may be invalid because an earlier attempt has already saved the change.
+        return (await getSuccessIfSaved()) ?? response;
       }
       if (response.result === RESULT_UPDATE_VERIFY.SUCCESS) {
         updateStoredAccount(updateType === 'mobile' ? { mobilenumber: newContact } : { email: newContact });
