@@ -55,6 +55,7 @@ function getHealthCardButtonSetup({ data, sharedData, isFormValid }: FormScreenS
   // later.
   const mustCompleteLOA = configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking;
   if (mustCompleteLOA) return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
+  // `FormScreen` shows this button as disabled while the form is invalid, even without `pBtn__disabled`.
   if (configuration.canRequestLOA) return submitButtonConfig;
 
   // The primary button submits the booking with a complete LOA, and the secondary button without it.

@@ -166,7 +166,7 @@ export function useVerifyRecord() {
       case 'noCaptcha':
       case 'noAccount':
       case 'left':
-        // The patient has cancelled, so there is no error to show.
+        // The patient has closed the captcha, signed out or left the screen, so there is no error to show.
         return undefined;
     }
   });
