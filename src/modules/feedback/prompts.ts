@@ -69,6 +69,6 @@ export async function onReceiveFeedback(eventData: unknown): Promise<void> {
   if (activeCall) return;
   // The navigation queue opens the route as soon as possible. 'SOCKET' is the source of the route.
   const addToNavigationQueue = createEnqueuer('SOCKET');
-  // This function fetches the survey again and saves it in the store.
+  // `redirectSurveyPrompt` also saves the survey in the store.
   await redirectSurveyPrompt(surveyid, addToNavigationQueue);
 }

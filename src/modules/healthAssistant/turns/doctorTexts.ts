@@ -8,7 +8,10 @@ import { chatDateFormat } from '../constants';
 
 export const getSpecialtyName = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
 
-/** Creates the message above the doctors that a search has found. Mentions the filters in the order in which `filters` contains them. */
+/**
+ * Creates the message above the doctors that a search has found. Mentions the filters in the order in which `filters`
+ * contains them.
+ */
 export function filteredResultsCopy(filters: BookingFilters): string {
   const { hospitals, locations, hmos, date } = filters;
   const phrasesByFilter: Record<string, string | undefined> = {

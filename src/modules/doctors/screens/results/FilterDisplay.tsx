@@ -82,8 +82,8 @@ function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const timer = useTimer();
   const previousRowRef = useRef({ width: 0, filterCount });
 
-  // If the new filters change the width of the row, `handleContentSizeChange` scrolls the row immediately and stops this
-  // timer.
+  // If the new filters change the width of the row, `handleContentSizeChange` scrolls the row immediately and stops
+  // this timer.
   useEffect(() => {
     timer.start(scrollDelay, () => scrollToStart(scrollViewRef.current));
   }, [timer, filters]);

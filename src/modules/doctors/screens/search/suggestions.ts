@@ -30,7 +30,7 @@ function createSuggestion(category: ReferenceListId, value: string | DirectoryDo
   return { category, name, doctor: category === DOCTORS ? value : undefined };
 }
 
-/** Returns the specialties that contain the text. Used while the directory is searching, or if its search fails. */
+/** Returns the specialties that contain the text. Used while the app has no response from the directory. */
 export function grabDefaultSuggestions(specializations: ReferenceItem[], searchText = ''): Suggestion[] {
   const normalizedSearchText = normalizeText(searchText);
   const matchingSpecialties = specializations.filter(({ name }) => normalizeText(name).includes(normalizedSearchText));

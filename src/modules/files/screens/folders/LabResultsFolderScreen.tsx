@@ -63,7 +63,7 @@ function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; record
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {
     const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token: recordToken });
-    // Without a URL, let the query fail, so that it retries automatically.
+    // A rejection without a reason counts as an outage, so the query retries automatically.
     if (url === undefined) return Promise.reject();
     return url;
   }, [uploadid, recordToken]);
