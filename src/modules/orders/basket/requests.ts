@@ -130,7 +130,7 @@ export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
-    // `sendOnce` expects a list of the added entries. For an addition to the basket, an entry needs no fields.
+    // `sendOnce` expects a list of the added entries. An entry without a date counts as added by this request.
     const addedEntry = { returnValue: undefined };
     return isAdded ? [addedEntry] : [];
   };

@@ -62,6 +62,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
       <Button
         xClass="primary"
         title="Choose Branch"
+        // The next screen sends the request.
         isLoading={isNextScreenOpen}
         onPress={() => chooseBranch(selectedBranch)}
       />
