@@ -11,8 +11,8 @@ export const ScreenNames = {
 declare global {
   interface RouteParams {
     /**
-     * `selectedToken` is the token of a patient's record at one doctor, or of a chat with the app's own announcements. If
-     * the params contain a `patient` or `doctor`, the chat shows this person instead of the stored one.
+     * `selectedToken` is the token of a patient's record at one doctor, or of a chat with the app's own announcements.
+     * If the params contain a `patient` or `doctor`, the chat shows this person instead of the stored one.
      */
     [ScreenNames.ChatScreen]: {
       selectedToken?: string;

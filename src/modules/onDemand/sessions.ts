@@ -6,12 +6,10 @@ import type { DirectoryDoctor } from '@/modules/directory/types';
 /** A doctor's offer to consult patients online immediately. Ends at its `expirydate`. */
 export type OnDemandSession = NonNullable<DirectoryDoctor['onDemandSession']>;
 
-/**
- * A service that the doctor offers in an `OnDemandSession`, with the doctor's fees. The back end calls it a campaign.
- */
+/** The doctor's fees in one on-demand specialty. The back end calls such a specialty a campaign. */
 export type OnDemandCampaign = OnDemandSession['campaigns'][number];
 
-/** The ID of a campaign starts with this text if the campaign is an online consultation. */
+/** The IDs of all campaigns for online consultations start with this text. */
 const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
 
 /** The `status` of a session while the doctor accepts bookings. */

@@ -36,7 +36,7 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[mergedPatientID] = remainingBaby;
       babiesByIdOrToken[mergedToken] = remainingBaby;
     }
-    // `allBabies` contains a child once for each record. List the child only once, with the remaining record.
+    // After a merge, `allBabies` can contain the child of both records. Only list the child of the remaining record.
     const babies = allBabies.filter((baby) => {
       const remainingBaby = babiesByIdOrToken[baby.id];
       return baby === remainingBaby;
