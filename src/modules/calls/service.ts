@@ -51,7 +51,7 @@ export function getPatientRTCToken(sessionToken: string) {
   return parseResponse('SessionService/GET_PATIENTRTCTOKEN', request, videoCredentialResponseSchema);
 }
 
-/** Ignores the response to an older request, because the responses can arrive in any order. */
+/** Responses can arrive in any order. With `latestWins`, an older response can't replace a newer response. */
 const activeSessionsReader = createFreshReader({ latestWins: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {
