@@ -198,7 +198,9 @@ export const minimizeIdSets = createFieldRemover<typeof profiles.idSetsResponseS
   alwaysRemoved: ['idsets.ids.url'],
   removedIfEmpty: ['idsets'],
 });
-export const minimizeQuestionnaire = createFieldRemover<{ data: FetchedQuestionnaire }>({ removedIfEmpty: ['data.answers'] });
+export const minimizeQuestionnaire = createFieldRemover<{ data: FetchedQuestionnaire }>({
+  removedIfEmpty: ['data.answers'],
+});
 export const minimizeSurvey = createFieldRemover<typeof feedback.surveyEventSchema>({
   alwaysRemoved: ['creationdate', 'orderdate', 'queuedate'],
   removedIfEmpty: ['status'],

@@ -57,7 +57,8 @@ const isClaimed = ({ status }: PointItem) => status === LOYALTY_POINTS_STATUSES.
 
 /**
  * Fetches the balance and the point items. A point item is a purchase for which the patient gets points. If the patient
- * claims or spends points before a response arrives, `repeatPendingReads` makes the fetcher repeat the request.
+ * claims or spends points before a response arrives, `repeatPendingReads` makes the fetcher repeat the request. The
+ * balance and the point items share this fetcher, because a claim changes both.
  */
 export const loyaltyFetcher = createFreshReader();
 
