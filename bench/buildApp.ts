@@ -11,17 +11,18 @@ type BuildOptions = {
 };
 
 /**
- * Builds a variant of the app for browsers. The variant uses the HTML page of the real app. Returns the folder of the
+ * Builds a web app that starts with `entryFile`, but has the same HTML page as the real app. Returns the folder of the
  * build.
  */
 export function buildApp(name: string, { entryFile, isDevelopment = false }: BuildOptions): string {
+  // `resolve` removes a slash at the end of the path.
   const folder = `${resolve(webBuild)}-bench/${name}`;
   mkdirSync(folder, { recursive: true });
   const options = ['--platform', 'web', '--dev', String(isDevelopment), '--entry-file', entryFile];
   execFileSync('expo', ['export:embed', ...options, '--bundle-output', `${folder}/app.js`], { stdio: 'ignore' });
 
   const htmlPage = readFileSync(`${webBuild}/index.html`, 'utf8');
-  // The real app can have several script tags. The variant has only one script, so one tag replaces them all.
+  // The page of the real app can have several script tags. This build has only one script, so one tag is enough.
   const [scriptsOfRealApp] = htmlPage.match(/(<script src="\/_expo[^>]*><\/script>)+/) ?? [''];
   writeFileSync(`${folder}/index.html`, htmlPage.replace(scriptsOfRealApp, '<script src="/app.js" defer></script>'));
   return folder;

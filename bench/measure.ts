@@ -17,7 +17,7 @@ export type Result = {
    * budget today.
    */
   failureLimit?: number;
-  /** Missing if the value is a count, such as a number of rendered cards. */
+  /** Use "times" for the ratio of two values, and no unit for a count, such as the number of rendered cards. */
   unit?: 'ms' | 'times';
 };
 
@@ -103,7 +103,7 @@ export async function measureShortestDurations<Name extends string>(
  * A selector that matches the app only while no spinner is visible. A screen can already contain its texts while a
  * spinner covers them.
  */
-export const appWithoutSpinner = '#root:not(:has([role=progressbar]))';
+export const appWithoutSpinnerSelector = '#root:not(:has([role=progressbar]))';
 
 type ExpectedContent = {
   /** The text that has to appear. By default, any content is enough. */

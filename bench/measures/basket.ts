@@ -4,7 +4,7 @@ import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { medicines } from '../../sandbox/samples/medicines.ts';
 import {
-  appWithoutSpinner,
+  appWithoutSpinnerSelector,
   createSandboxClient,
   type MeasureContext,
   measurePress,
@@ -79,7 +79,10 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   ];
 }
 
-/** Sends the requests from the page, because only browsers can resolve the names of the sandbox's hosts. */
+/**
+ * Adds products to the basket. The page sends the requests, because only browsers can resolve the names of the
+ * sandbox's hosts.
+ */
 const addToBasket = (page: Page, itemURLs: string[], credential: string) =>
   page.evaluate(
     async ({ urls, headers }) => {
@@ -91,7 +94,7 @@ const addToBasket = (page: Page, itemURLs: string[], credential: string) =>
 async function measureBasketOpening(page: Page): Promise<number> {
   await slowDownProcessor(page);
   const basketButton = page.getByRole('button', { name: `Basket, ${basketSize}` });
-  return measurePress(basketButton, { text: 'Non-Prescription Items', selector: appWithoutSpinner });
+  return measurePress(basketButton, { text: 'Non-Prescription Items', selector: appWithoutSpinnerSelector });
 }
 
 async function measureQuantityChange(page: Page): Promise<number> {

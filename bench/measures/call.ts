@@ -10,7 +10,7 @@ import {
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
-import { countRenders, getRenderCount, resetRenderCount } from '../renderCount.ts';
+import { getRenderCount, resetRenderCount, startCountingRenders } from '../renderCount.ts';
 
 /** In milliseconds. The navigation queue waits for this time before it opens a screen. */
 const queueDelay = 300;
@@ -43,7 +43,9 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const renderedComponentCount = await runOnPhone(browser, async (page) => {
     const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
     await page.context().grantPermissions(['camera', 'microphone']);
-    await countRenders(page, { exclusionCondition: "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'" });
+    await startCountingRenders(page, {
+      exclusionCondition: "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'",
+    });
     const startCall = await openHome(page);
     await startCall();
     await press('Answer');

@@ -53,7 +53,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await messageField.fill('My own words');
     const sendButton = page.getByRole('button', { name: 'Send' });
     const sendingDuration = await measurePress(sendButton, { text: 'My own words', selector: '[role=log]' });
-    // Wait until the message has been sent, because its bubble changes until then.
+    // Wait until the message has been sent. Its bubble changes until then, and would be counted below.
     await page.waitForTimeout(4000);
 
     const changedBubbles = await collectChangedBubbles(page, { exceptText: 'Just arrived' });
@@ -95,8 +95,7 @@ async function getUsedMemory(page: Page): Promise<number> {
 
 /**
  * The chat waits 600 ms before it shows its messages. Returns the milliseconds from the end of this delay until the
- * first message is visible. Other timers can also take 600 ms. The chat's timer is the last one that ends before the
- * list of messages appears.
+ * first message is visible.
  */
 const measureMessageList = (page: Page) =>
   page.evaluate(
@@ -111,6 +110,8 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
+            // Other timers can also take 600 ms. The chat's timer is the last of them before the list of messages
+            // appears, so later ends replace earlier ones.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 
 import { startApp } from '../../e2e/startApp.ts';
 import {
-  appWithoutSpinner,
+  appWithoutSpinnerSelector,
   type MeasureContext,
   measurePress,
   measureShortestDurations,
@@ -15,7 +15,7 @@ import {
 /** In milliseconds. After the response, a consultation's screen still shows its spinner for this time. */
 const spinnerDurationAfterResponse = 1000;
 
-/** Opens the list of appointments of 100 patient records, and one of the consultations. */
+/** Opens a list of 100 appointments, and then the screen of one appointment in the list. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   async function openList(page: Page) {
     await startApp(page, appSandbox.getOrigin('app'), savedState);
@@ -82,12 +82,12 @@ const countChanges = (cards: Locator) =>
 
 async function measureContentRendering(card: Locator, page: Page): Promise<number> {
   await page.evaluate(() => performance.clearResourceTimings());
-  const totalDuration = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinner });
+  const totalDuration = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinnerSelector });
   const requestDuration = await getRequestDuration(page);
   return totalDuration - spinnerDurationAfterResponse - requestDuration;
 }
 
-/** Returns how long the request for the consultation took. */
+/** Returns how long the app's network request for the consultation's data took. */
 const getRequestDuration = (page: Page) =>
   page.evaluate(() => {
     const requests = performance.getEntriesByType('resource');

@@ -22,7 +22,7 @@ import {
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
-import { countRenders, getRenderCount, resetRenderCount } from '../renderCount.ts';
+import { getRenderCount, resetRenderCount, startCountingRenders } from '../renderCount.ts';
 
 /** Opens Home with all its cards. One of them is the banner of a reservation, with a countdown until it expires. */
 export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureContext): Promise<Result[]> {
@@ -120,7 +120,7 @@ type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: P
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phoneOptions);
   // The countdown itself has to render every second, so don't count its renders.
-  await countRenders(page, { exclusionCondition: "fiber.child?.memoizedProps?.role === 'timer'" });
+  await startCountingRenders(page, { exclusionCondition: "fiber.child?.memoizedProps?.role === 'timer'" });
   await openHome(page);
   if (!(await getRenderCount(page))) throw new Error('The page has not counted any rendered component.');
   const savedState = await readSavedState(page);
@@ -131,6 +131,7 @@ async function measureActivity({ browser, sessionID, openHome }: ActivityOptions
   await waitForIdleNetwork(page);
   const rendersOnReservationPage = await countRendersPerSecond(page);
 
+  // Open tabs and screens that cover each other. While they are covered, their animations should stop.
   await page.getByRole('button', { name: 'Back' }).click();
   await getTab(page, 'Doctors').click();
   await getTab(page, 'Search').click();

@@ -39,6 +39,7 @@ function EmptyApp() {
 
 function FirstScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<{ Second: undefined }>>();
+  // The circle and the time are only here to use the packages `react-native-svg` and `dayjs`, like the real app.
   return (
     <View>
       <Svg width={24} height={24}>
