@@ -39,13 +39,13 @@ async function checkPage(page: Page): Promise<string[]> {
       const isSevere = impact === 'serious' || impact === 'critical';
       if (!isSevere) continue;
       const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
-      if (rule !== 'color-contrast') {
+      if (rule === 'color-contrast') {
+        const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
+        const colours = `${textColour} on ${backgroundColour}`;
+        if (!acceptedColourPairs.includes(colours)) problems.push(`${rule}: ${colours}: ${element}`);
+      } else {
         problems.push(`${rule}: ${element}`);
-        continue;
       }
-      const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
-      const colours = `${textColour} on ${backgroundColour}`;
-      if (!acceptedColourPairs.includes(colours)) problems.push(`${rule}: ${colours}: ${element}`);
     }
   }
   return problems;

@@ -25,8 +25,8 @@ const browserOptions = [
   // Lets two pages on this machine make a video call without a network.
   '--allow-loopback-in-peer-connection',
   '--disable-background-networking',
-  // While Playwright is connected, the browser parses all code again at the first error, even a caught one. This option
-  // prevents that, because it slows the app down.
+  // While Playwright is connected, the browser parses all code again at the first error, even a caught one. That would
+  // slow the app down, so this option prevents it.
   '--js-flags=--no-enable-lazy-source-positions',
 ];
 

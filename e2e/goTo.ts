@@ -7,7 +7,7 @@ type Navigation = {
   getRootState: () => { routeNames: string[] };
 };
 
-/** The part of React's internal component tree that `goTo` uses. */
+/** A node of React's internal component tree, with only the properties that `goTo` uses. */
 type Fiber = { child?: Fiber; sibling?: Fiber; memoizedProps?: { value?: Navigation }; stateNode?: { current: Fiber } };
 
 /**
@@ -20,11 +20,12 @@ export async function goTo(page: Page, routeName: string, params?: object): Prom
       const findNavigation = (fiber?: Fiber): Navigation | undefined => {
         if (!fiber) return;
         const contextValue = fiber.memoizedProps?.value;
+        // Of all context values, only the navigation object has a method `isReady`.
         if (contextValue?.isReady?.()) return contextValue;
         return findNavigation(fiber.child) ?? findNavigation(fiber.sibling);
       };
       const rootElement = document.getElementById('root') ?? {};
-      // React stores its component tree in a property of the root element whose name contains a random suffix.
+      // React stores its component tree in a property of the root element. The property's name has a random suffix.
       const containerKey = Object.keys(rootElement).find((key) => key.includes('reactContainer')) ?? '';
       const initialRootFiber = Reflect.get(rootElement, containerKey) as Fiber | undefined;
       // React keeps two versions of the tree. `current` is the root of the version that is on the screen.

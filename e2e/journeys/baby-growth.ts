@@ -8,8 +8,8 @@ import { triggerEvent } from '../steps/events.ts';
 
 /**
  * Waits until the app shares a picture of the growth chart, and returns the picture. The browser has no share sheet, so
- * this function replaces `navigator.share`. Also returns the fraction of purple pixels, because the chart's line is
- * purple.
+ * this function replaces `navigator.share`. `purpleFraction` is the fraction of purple pixels. It shows whether the
+ * picture contains the chart's line, which is purple.
  */
 const getSharedChart = (page: Page) =>
   page.evaluate(async () => {
@@ -30,7 +30,10 @@ const getSharedChart = (page: Page) =>
     };
   });
 
-/** A parent tours the baby book, adds a measurement, shares the growth chart and asks the doctor for data. */
+/**
+ * A parent takes the guided tour of the baby book, adds a measurement, shares the growth chart and asks the doctor for
+ * measurements.
+ */
 export default async function followBabyGrowth(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText, waitForAnimations } = createBasicSteps(page);

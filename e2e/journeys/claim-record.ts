@@ -10,8 +10,8 @@ export default async function claimRecord(journey: Journey) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForHome, solveCaptcha, acceptConsents } = createBasicSteps(page);
   const account = await sandbox.createAccount();
-  // The account has not claimed the record `linked` yet.
-  const { token: recordToken, patient } = account.records.linked;
+  const { linked: unclaimedRecord } = account.records;
+  const { token: recordToken, patient } = unclaimedRecord;
 
   beginStep('The patient opens the link of the clinic');
   await startSignedIn(account);

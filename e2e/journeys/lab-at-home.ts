@@ -3,7 +3,7 @@ import type { Journey } from '../journey.ts';
 import { getResponse } from '../steps/events.ts';
 import { createLabSteps } from '../steps/labs.ts';
 
-/** A patient books lab tests at home for two children, and sees a result. */
+/** A patient books lab tests for two children. The tests take place at home. Later, the patient sees a result. */
 export default async function bookTestsAtHome(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, fill, findText, waitForText, openService, pickTests, pickBirthday, pickCity, pickTime } =

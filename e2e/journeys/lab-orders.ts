@@ -6,7 +6,10 @@ import { openBrowserTab, triggerEvent } from '../steps/events.ts';
 
 type Order = { orderid: string; ordertype: string; orderrefno: string };
 
-/** A patient gets a coupon for lab tests and later the result, and pays for an express booking. */
+/**
+ * A patient gets a coupon for lab tests, and later sees the test results. Then the patient pays for an express booking
+ * at the laboratory.
+ */
 export default async function orderLabTests(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);

@@ -8,7 +8,10 @@ import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
-/** A patient orders prescribed medicines, and does everything else in the chat of the order until the delivery. */
+/**
+ * A patient orders prescribed medicines. In the chat of the order, the patient removes unavailable medicines, confirms
+ * the location, pays and waits for the delivery.
+ */
 export default async function orderInChat(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, waitForAnimations, pickFile } = createBasicSteps(page);

@@ -2,8 +2,8 @@ import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
 /**
- * A patient adds a child's profile to the account. A clinic has created it with the patient's mobile number, so the
- * patient only has to know the child's last name and birth date.
+ * A patient adds a child's profile to the account. A clinic has created the profile with the patient's mobile number,
+ * so the patient only has to know the child's last name and birth date.
  */
 export default async function verifyProfile(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;

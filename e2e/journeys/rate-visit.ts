@@ -7,7 +7,7 @@ type Appointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: s
 
 /**
  * A notification and a link ask the patient to rate a completed consultation. The patient continues the rating after an
- * interruption. Later, the patient cancels a request.
+ * interruption. Later, the patient cancels the request for another consultation.
  */
 export default async function rateConsultation(journey: Journey) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;

@@ -12,6 +12,7 @@ export default async function refreshWithoutServer(journey: Journey) {
     await page.mouse.move(180, 460);
     await page.mouse.up();
   };
+  // Whenever the patient refreshes the list, the app also fetches the account.
   const isAccountRequest = (request: { url: () => string }) => request.url().endsWith('/api/patient/account');
 
   beginStep('The patient opens the list of consultations');

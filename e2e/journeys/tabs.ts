@@ -3,7 +3,10 @@ import assert from 'node:assert/strict';
 import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
-/** A patient looks at the tabs, and returns to the same place on Home. A link then leads to the doctors of a city. */
+/**
+ * A patient scrolls through Home and opens other tabs. Home keeps its scroll position. A link then leads to the doctors
+ * of a city.
+ */
 export default async function lookAtTabs(journey: Journey) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);

@@ -46,7 +46,7 @@ async function getReceivedSoundEnergy(page: Page) {
   return Number(receivedAudio?.totalAudioEnergy);
 }
 
-/** Waits until a page receives sound or silence from the other page. */
+/** Waits until the patient's or the doctor's page receives sound or silence in their call. */
 async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
   for (let attempt = 0; attempt < 10; attempt++) {
     const previousEnergy = await getReceivedSoundEnergy(page);

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 import { triggerEvent } from './events.ts';
 
-/** Longer than any animation that a patient's press starts, in milliseconds. */
+/** In milliseconds. All animations that start when the patient presses a button are shorter. */
 const animationTime = 900;
 
 /** Creates functions for what a patient does and sees on any screen. */

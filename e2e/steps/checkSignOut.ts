@@ -15,7 +15,10 @@ type FormerPatient = {
   privateTexts: string[];
 };
 
-/** Returns all that the browser stores for the app, as one text. Fails if the app uses a database or a cache. */
+/**
+ * Returns everything that the browser stores for the app, as one text. Databases and caches aren't included, so this
+ * function fails if the app uses one.
+ */
 async function getStoredText(page: Page): Promise<string> {
   const { storedValues, otherStorage } = await page.evaluate(async () => ({
     storedValues: [{ ...localStorage }, { ...sessionStorage }, document.cookie, history.state, location.href],
@@ -99,7 +102,7 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
 }
 
 /**
- * Tabs without content for a new patient. `tab` is in the app's tab bar, and opens a screen with more tabs. One of them
+ * Tabs that are empty for a new patient. `tab` is in the app's tab bar, and opens a screen with more tabs. One of them
  * is `innerTab`, which shows `emptyText`.
  */
 const emptyTabs = [
@@ -111,7 +114,7 @@ const emptyTabs = [
 ];
 
 /**
- * Screens without content for a new patient. Each `button` on the Account tab opens a screen that shows `emptyText`.
+ * Screens that are empty for a new patient. Each `button` on the Account tab opens a screen that shows `emptyText`.
  */
 const emptyScreens = [
   { button: 'Profiles', emptyText: 'You have no profiles yet.' },

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 
 /**
- * Does something that causes an event, such as a download, and returns the event. Create the event's promise before the
- * action: `triggerEvent(page.waitForEvent('download'), () => press('Save'))`.
+ * Runs an action that causes an event, such as a download, and returns the event:
+ * `triggerEvent(page.waitForEvent('download'), () => press('Save'))`.
  */
 export async function triggerEvent<Result>(event: Promise<Result>, action: () => Promise<unknown>): Promise<Result> {
   // If the action fails, nothing awaits the event any more. Without a handler, its timeout would end the whole process.
@@ -11,7 +11,7 @@ export async function triggerEvent<Result>(event: Promise<Result>, action: () =>
   return event;
 }
 
-/** Does something that sends a POST request to the endpoint, and returns the body of the successful response. */
+/** Runs an action that sends a POST request to the endpoint. Returns the body of the successful response. */
 export async function getResponse<ResponseBody>(
   page: Page,
   endpoint: string,
@@ -24,6 +24,6 @@ export async function getResponse<ResponseBody>(
   return response.json();
 }
 
-/** Does something that opens a new browser tab, and returns the page in that tab. */
+/** Runs an action that opens a new browser tab. Returns the page in that tab. */
 export const openBrowserTab = (page: Page, action: () => Promise<unknown>): Promise<Page> =>
   triggerEvent(page.context().waitForEvent('page'), action);
