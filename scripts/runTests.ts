@@ -8,7 +8,7 @@ import { join, relative } from 'node:path';
 /** The results of one test file, in the format of Jest's reports. */
 type FileResult = { name: string; status: string; assertionResults: { status: string }[] };
 
-/** If more files fail, a busy machine is not the reason, so they don't run again. */
+/** A busy machine only lets a few files fail. If more files fail than this, none of them runs again. */
 const maxRepeatedFiles = 10;
 
 const firstResults = runJest(process.argv.slice(2));
@@ -31,6 +31,7 @@ process.exit(failedFiles.length ? 1 : 0);
 function runJest(options: string[]): FileResult[] {
   const reportFolder = mkdtempSync(join(tmpdir(), 'tessaline-tests-'));
   const reportPath = join(reportFolder, 'report.json');
+  // With `ALL_TESTS`, tests wait longer for the screen, because the machine is busy.
   const env = { ...process.env, ALL_TESTS: 'yes' };
   spawnSync('jest', ['--json', `--outputFile=${reportPath}`, ...options], { stdio: 'inherit', env });
   const fileResults: FileResult[] = existsSync(reportPath)

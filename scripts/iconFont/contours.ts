@@ -31,22 +31,23 @@ export function createContours(path: string, { penWidth, isFilled = false }: Pen
  * start.
  */
 function createOutline(segment: PathPoint[], penRadius: number): Point[] {
-  /** Returns the point on the pen's edge in a direction. `turn` is the angle between this direction and the path. */
+  /** Returns a point on the edge of the round pen. `turn` is the angle from the path's direction to this point. */
   const getPenEdgePoint = ({ x, y, angle }: PathPoint, turn: number) => ({
     x: x + penRadius * Math.cos(angle + turn),
     y: y + penRadius * Math.sin(angle + turn),
   });
-  /** Returns the 7 points that divide a half circle around an end of the line into 8 parts. */
+  /** Returns the 7 points that divide a clockwise half circle around an end of the line into 8 parts. */
   const createHalfCircle = (centre: PathPoint, firstTurn: number) =>
     [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, firstTurn + (step * quarterTurn) / 4));
+  const leftTurn = -quarterTurn;
+  const rightTurn = quarterTurn;
   const start = segment[0] as PathPoint;
   const end = segment.at(-1) as PathPoint;
-  return [
-    ...segment.map((point) => getPenEdgePoint(point, -quarterTurn)),
-    ...createHalfCircle(end, -quarterTurn),
-    ...segment.toReversed().map((point) => getPenEdgePoint(point, quarterTurn)),
-    ...createHalfCircle(start, quarterTurn),
-  ];
+  const leftSide = segment.map((point) => getPenEdgePoint(point, leftTurn));
+  const roundEnd = createHalfCircle(end, leftTurn);
+  const rightSide = segment.map((point) => getPenEdgePoint(point, rightTurn));
+  const roundStart = createHalfCircle(start, rightTurn);
+  return [...leftSide, ...roundEnd, ...rightSide.toReversed(), ...roundStart];
 }
 
 /** Returns the segments of an SVG path. A segment is a line or an arc, and consists of points. */
@@ -54,23 +55,33 @@ function parsePath(path: string): PathPoint[][] {
   const segments: PathPoint[][] = [];
   let subpathStart: Point = { x: 0, y: 0 };
   let position = subpathStart;
-  for (const [, letter = '', valuesText = ''] of path.matchAll(/([a-z])([^a-z]*)/gi)) {
+  for (const { letter, values } of parseCommands(path)) {
     const command = letter.toUpperCase();
     // Lower-case commands contain distances from the current position. Upper-case commands contain coordinates.
     const isRelative = letter !== command;
+    const origin = isRelative ? position : { x: 0, y: 0 };
+    const target = command === 'Z' ? subpathStart : getTarget({ command, values, position, origin });
+    if (command === 'M') subpathStart = target;
+    else if (command === 'A') segments.push(createArc(position, target, values));
+    else segments.push(createLine(position, target));
+    position = target;
+  }
+  return segments;
+}
+
+/** Splits an SVG path into its commands: "M1 2L3 4" consists of the letters "M" and "L" with two values each. */
+function parseCommands(path: string) {
+  const commands: { letter: string; values: number[] }[] = [];
+  for (const [, letter = '', valuesText = ''] of path.matchAll(/([a-z])([^a-z]*)/gi)) {
+    const valueCount = valueCounts[letter.toUpperCase()];
     const remainingValues = (valuesText.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
     // If there are more values than the command needs, SVG repeats the command with the remaining values.
     do {
-      const values = remainingValues.splice(0, valueCounts[command]);
-      const origin = isRelative ? position : { x: 0, y: 0 };
-      const target = command === 'Z' ? subpathStart : getTarget({ command, values, position, origin });
-      if (command === 'M') subpathStart = target;
-      else if (command === 'A') segments.push(createArc(position, target, values));
-      else segments.push(createLine(position, target));
-      position = target;
+      const values = remainingValues.splice(0, valueCount);
+      commands.push({ letter, values });
     } while (remainingValues.length);
   }
-  return segments;
+  return commands;
 }
 
 type Command = { command: string; values: number[]; position: Point; origin: Point };

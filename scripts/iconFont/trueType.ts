@@ -17,10 +17,10 @@ const getMin = (values: number[]) => Math.min(...(values.length ? values : [0]))
 
 const version1 = 0x10000;
 /** The ids of the platform Windows and its encoding Unicode. */
-const windowsUnicode = [3, 1];
+const windowsUnicodeIDs = [3, 1];
 const englishLanguageID = 0x409;
 
-/** Creates a TrueType font file. The comments after the numbers name the fields of the TrueType format. */
+/** Creates a TrueType font file. In the code of its tables, the comments at the ends of lines name the fields. */
 export function createFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8Array {
   // Programs show the first glyph instead of characters that the font doesn't contain. This glyph is empty.
   const missingGlyph: Glyph = { characterCode: 0, width: unitsPerEm, contours: [] };
@@ -84,7 +84,11 @@ function createOutline(contours: Point[][]): number[] {
   const points = contours.flat();
   if (!points.length) return [];
   const { left, bottom, right, top } = getBoundingBox(contours);
-  const lastPointIndexes = contours.map((_, index) => contours.slice(0, index + 1).flat().length - 1);
+  // The format stores the points of all contours in one list. Each contour ends at one of these indexes.
+  const lastPointIndexes = contours.map((_, index) => {
+    const pointsUpToThisContour = contours.slice(0, index + 1).flat();
+    return pointsUpToThisContour.length - 1;
+  });
   const onCurveFlag = 1;
   const overlapFlag = 0x40;
   // The first point's flags also say that the contours of the glyph overlap.
@@ -109,8 +113,12 @@ function createCharacterMap(characterCodes: number[]): number[] {
   // In this format, the last segment must end with the character 0xffff.
   const segments = [...characterCodes, 0xffff];
   // A character's code plus its offset is the index of its glyph.
-  const glyphOffsets = characterCodes.map((code, index) => index + 1 - code);
-  // The format adds 16-bit numbers, so 0xffff + 1 is 0: the index of the glyph for missing characters.
+  const glyphOffsets = characterCodes.map((code, index) => {
+    // Glyph 0 is for missing characters, so the first character has glyph 1.
+    const glyphIndex = index + 1;
+    return glyphIndex - code;
+  });
+  // The character 0xffff gets glyph 0. The format adds 16-bit numbers, so 0xffff + 1 is 0.
   const lastGlyphOffset = 1;
   const bytesPerCharacter = 2;
   const segmentTable = [
@@ -126,7 +134,7 @@ function createCharacterMap(characterCodes: number[]): number[] {
   const subtableOffset = 12;
   const tableHeader = [
     ...encodeInt16(0, 1), // Version, one subtable.
-    ...encodeInt16(...windowsUnicode),
+    ...encodeInt16(...windowsUnicodeIDs),
     ...encodeInt32(subtableOffset),
   ];
   return [...tableHeader, ...subtable];
@@ -151,7 +159,7 @@ function createNameTable(names: string[]): number[] {
   const encodedNames = names.map(encodeText);
   const nameEntries = encodedNames.flatMap((nameBytes, index) => {
     const offset = encodedNames.slice(0, index).flat().length;
-    return encodeInt16(...windowsUnicode, englishLanguageID, index + 1, nameBytes.length, offset);
+    return encodeInt16(...windowsUnicodeIDs, englishLanguageID, index + 1, nameBytes.length, offset);
   });
   const headerLength = 6;
   const textsOffset = headerLength + nameEntries.length;
@@ -170,18 +178,22 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   const tableList: number[] = [];
   const content: number[] = [];
   let headTableOffset = 0;
+  const contentStart = header.length + entrySize * tableEntries.length;
   for (const [name, table] of tableEntries) {
-    const offset = header.length + entrySize * tableEntries.length + content.length;
+    const offset = contentStart + content.length;
     if (name === 'head') headTableOffset = offset;
     tableList.push(...Buffer.from(name), ...encodeInt32(getChecksum(table), offset, table.length));
     content.push(...padToFourBytes(table));
   }
   const fontFile = Uint8Array.from([...header, ...tableList, ...content]);
 
-  // This field makes the checksum of the whole file equal to a number that the format defines.
+  // The format defines which checksum the whole file must have. A number in the table `head`, after its two version
+  // fields, makes the checksum correct. This number is still 0.
   const expectedChecksum = 0xb1b0afba;
-  const checksumOffset = headTableOffset + 8;
-  new DataView(fontFile.buffer).setUint32(checksumOffset, expectedChecksum - getChecksum([...fontFile]));
+  const currentChecksum = getChecksum([...fontFile]);
+  const versionFieldsSize = 8;
+  const adjustmentOffset = headTableOffset + versionFieldsSize;
+  new DataView(fontFile.buffer).setUint32(adjustmentOffset, expectedChecksum - currentChecksum);
   return fontFile;
 }
 

@@ -41,7 +41,7 @@ function checkFile(file: string): Problem[] {
     const startsFunction = startsCallback || /\basync\b/.test(line);
     if (startsFunction) outerFunctions.unshift({ indentation, mayHaveLostFocus: startsCallback });
 
-    // If this line starts a function, its navigation belongs to that function: `.then(() => navigation.goBack())`.
+    // In `.then(() => navigation.goBack())`, the function that navigates starts in the same line.
     const [navigatingFunction] = outerFunctions;
     const navigatesTooLate = navigatingFunction?.mayHaveLostFocus && navigationCall.test(line) && !hasFocusCheck;
     if (navigatesTooLate) {

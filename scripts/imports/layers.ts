@@ -39,21 +39,20 @@ function findFolderError({ importer, kind }: Import, importedFile: string): stri
 }
 
 /** Returns an error if a file imports a file of a higher layer. */
-function findLayerError({ importer, kind, isLazyProperty }: Import, importedFile: string): string | undefined {
+function findLayerError({ importer, kind, isLoadedByProperty }: Import, importedFile: string): string | undefined {
   const importerLayer = getLayer(importer);
   const importedLayer = getLayer(importedFile);
   const isHigherLayer = layers.indexOf(importedLayer) > layers.indexOf(importerLayer);
-  const collectsAllSlices = filesWithAllSlices.includes(importer);
-  if (!isHigherLayer || collectsAllSlices) return undefined;
+  if (!isHigherLayer) return undefined;
 
-  const isInFeature = getFeature(importedFile) !== undefined;
-  const isRouteNamesFile = isInFeature && importedFile.endsWith('/routeNames.ts');
-  if (isRouteNamesFile && importerLayer !== 'shared code') return undefined;
-  // A kit (a feature that other features build on) can open the forms, lists or dialogs of all features. It has an
-  // object that loads them by name: `{ name: () => require('…') }`. So it may load files of features in such an object,
-  // and import their types.
-  const isKitImportingFeature = importerLayer === 'kits' && isInFeature;
-  if (isKitImportingFeature && (isLazyProperty || kind === 'type')) return undefined;
+  const collectsAllSlices = filesWithAllSlices.includes(importer);
+  const isFeatureFile = getFeature(importedFile) !== undefined;
+  const isRouteNamesFile = isFeatureFile && importedFile.endsWith('/routeNames.ts');
+  const mayImportRouteNames = isRouteNamesFile && importerLayer !== 'shared code';
+  // A kit (a feature that other features build on) opens the forms, lists and dialogs of other features by name. It
+  // loads their files in the properties of an object: `{ name: () => require('…') }`. It may also import their types.
+  const mayImportAsKit = importerLayer === 'kits' && isFeatureFile && (isLoadedByProperty || kind === 'type');
+  if (collectsAllSlices || mayImportRouteNames || mayImportAsKit) return undefined;
   return (
     `A file of the layer "${importerLayer}" may not import ${importedFile}, ` +
     `which belongs to the higher layer "${importedLayer}".`
@@ -62,7 +61,7 @@ function findLayerError({ importer, kind, isLazyProperty }: Import, importedFile
 
 function checkImport(checkedImport: Import): Problem[] {
   // If browsers and phones get different files, both files are in the same folder. So checking the first one is enough.
-  const [importedFile = ''] = checkedImport.platformFiles;
+  const [importedFile = ''] = checkedImport.importedFiles;
   const message = findFolderError(checkedImport, importedFile) ?? findLayerError(checkedImport, importedFile);
   return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
 }
@@ -78,8 +77,8 @@ function findCycles(imports: Import[]): Problem[] {
     if (visitedFiles.has(file)) return;
     visitedFiles.add(file);
     const chain = [...importers, file];
-    for (const { line, platformFiles } of importsByFile.get(file) ?? []) {
-      for (const importedFile of platformFiles) {
+    for (const { line, importedFiles } of importsByFile.get(file) ?? []) {
+      for (const importedFile of importedFiles) {
         if (chain.includes(importedFile)) {
           const cycle = [...chain.slice(chain.indexOf(importedFile)), importedFile];
           problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });

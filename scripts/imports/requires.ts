@@ -9,10 +9,10 @@ function hasExport(file: string, name: string): boolean {
   return new RegExp(`^export (${declaration}|${listOfNames})`, 'm').test(code);
 }
 
-function checkRequire({ importer, line, path, platformFiles, exportName }: Import): Problem[] {
-  if (!platformFiles.length) return [{ file: importer, line, message: `The file "${path}" does not exist.` }];
+function checkRequire({ importer, line, path, importedFiles, exportName }: Import): Problem[] {
+  if (!importedFiles.length) return [{ file: importer, line, message: `The file "${path}" does not exist.` }];
   if (!exportName) return [];
-  const codeFiles = platformFiles.filter((file) => /\.tsx?$/.test(file));
+  const codeFiles = importedFiles.filter((file) => /\.tsx?$/.test(file));
   const fileWithoutExport = codeFiles.find((file) => !hasExport(file, exportName));
   if (!fileWithoutExport) return [];
   return [{ file: importer, line, message: `${fileWithoutExport} has no export "${exportName}".` }];

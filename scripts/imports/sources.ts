@@ -10,11 +10,11 @@ export type Import = {
    * The imported file. The list contains two files if browsers and phones get different files, and is empty if the file
    * is missing.
    */
-  platformFiles: string[];
+  importedFiles: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
   /** Whether a property of an object loads the file: `{ name: () => require('…') }`. */
-  isLazyProperty?: boolean;
+  isLoadedByProperty?: boolean;
   /** The export that a `require` uses, as in `require('…').name`. */
   exportName?: string;
 };
@@ -39,7 +39,7 @@ function findImports(importer: string): Import[] {
     importer,
     line: code.slice(0, codeIndex).split('\n').length,
     path,
-    platformFiles: findPlatformFiles(path, importer),
+    importedFiles: findImportedFiles(path, importer),
   });
   const staticImports = [...code.matchAll(importDeclarationPattern)].map((match) => {
     const [, importedNames = '', path] = match;
@@ -47,11 +47,12 @@ function findImports(importer: string): Import[] {
     return { ...createImport(match.index, path), kind };
   });
   const lazyImports = [...code.matchAll(importCallPattern)].map((match) => {
-    const [, lazyPropertyStart, functionName, path, nameAfterCall] = match;
+    // For `name: () => require('./file').part`, these are ": () => ", "require", "./file" and "part".
+    const [, propertyFunctionStart, functionName, path, nameAfterCall] = match;
     return {
       ...createImport(match.index, path),
       kind: 'lazy' as const,
-      isLazyProperty: Boolean(lazyPropertyStart),
+      isLoadedByProperty: Boolean(propertyFunctionStart),
       // In `require('…').name`, the name is an export. In `import('…').then`, it is a method of the promise.
       exportName: functionName === 'require' ? nameAfterCall : undefined,
     };
@@ -61,7 +62,8 @@ function findImports(importer: string): Import[] {
 
 const isPackage = (path: string) => !path.startsWith('.') && !path.startsWith('@/');
 
-function findPlatformFiles(path: string, importer: string): string[] {
+/** Returns the file to which an import leads, or two files if browsers and phones get different ones. */
+function findImportedFiles(path: string, importer: string): string[] {
   if (isPackage(path)) return [];
   const basePath = path.startsWith('@/') ? join('src', path.slice(2)) : join(dirname(importer), path);
   const findFile = (...endings: string[]) =>
