@@ -50,8 +50,8 @@ export function componentStyle(options: ComponentStyleOptions): AnyStyle {
 type PartStyles = Partial<Record<string, string | readonly string[]>>;
 
 /**
- * Returns the style names that the classes in `xClass` define for some parts of a component, such as its button and its
- * text. The result contains one list for each part.
+ * Returns one list of style names for each of the `parts`. For the parts `['button', 'text']`, the class
+ * `{ button: ['btn', 'primary'], text: 'white' }` gives `[['btn', 'primary'], ['white']]`.
  */
 export function multipleStyleExtractor(
   componentClasses: Record<string, PartStyles>,

@@ -1,6 +1,5 @@
 import { type ComponentType, createElement, isValidElement, type ReactNode } from 'react';
 
-/** Returns a node unchanged. Renders a component with the given props. */
 export function renderNodeOrComponent<Props extends object>(
   nodeOrComponent: ReactNode | ComponentType<Props>,
   props: Props,

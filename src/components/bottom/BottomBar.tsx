@@ -22,9 +22,9 @@ type BottomBarProps = ViewProps & {
 };
 
 /** A row, usually of buttons, at the bottom of the screen. The content behind the bar fades out. */
-export function BottomBar({ relative = false, style, children, ...viewProps }: BottomBarProps) {
+export function BottomBar({ relative: isBelowContent = false, style, children, ...viewProps }: BottomBarProps) {
   return (
-    <View {...viewProps} style={[barStyle, !relative && floatingStyle, style]}>
+    <View {...viewProps} style={[barStyle, !isBelowContent && floatingStyle, style]}>
       <FadeGradient />
       {children}
     </View>

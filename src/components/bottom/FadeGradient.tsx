@@ -7,7 +7,7 @@ const { white } = Theme.Colors.brand;
 const transparentWhite = `${white}00`;
 const gradientColors = [transparentWhite, white] as const;
 
-/** A background for floating elements. The page below it fades out, but can still be pressed. */
+/** A background for floating elements. The content behind the gradient fades out, but can still be pressed. */
 export const FadeGradient = () => <LinearGradient colors={gradientColors} style={styles.gradient} />;
 
 const styles = StyleSheet.create({ gradient: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });

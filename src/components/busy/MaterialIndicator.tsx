@@ -20,8 +20,8 @@ export function MaterialIndicator({
     </View>
   );
   const visibleHalfStyle = [halfStyle, { marginTop: radius }];
-  // Only one half of the indicator is visible. The half ring rotates into this half and back, so the visible arc grows
-  // and shrinks.
+  // Only the lower half of the indicator is visible. The half ring starts in the hidden upper half. The further it
+  // rotates into the lower half, the longer the visible arc.
   return (
     <Spinning rotatingPart="indicator" size={size}>
       <View style={visibleHalfStyle}>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 export type SpinningProps = {
-  /** The part of `MaterialIndicator` that rotates. The angle of the half ring determines the length of the arc. */
+  /** "indicator" rotates the whole `MaterialIndicator`. "halfRing" changes the length of its visible arc. */
   rotatingPart: 'indicator' | 'halfRing';
   size: number;
   marginTop?: number;

@@ -14,7 +14,10 @@ const DEGREES_PER_CYCLE = 5 * 360;
 
 export const getIndicatorAngle = (progress: number) => START_ANGLE + DEGREES_PER_CYCLE * progress;
 
-/** The rotation of the half ring in `MaterialIndicator` when the visible arc is shortest and longest, in degrees. */
+/**
+ * Angles of the half ring in `MaterialIndicator`, in degrees. The visible part of the half ring is the arc: nothing at
+ * 360°, and the whole half ring at 180°.
+ */
 const SHORTEST_ARC_ANGLE = 352.5;
 const LONGEST_ARC_ANGLE = 210;
 
@@ -30,7 +33,9 @@ export function getHalfRingAngle(progress: number): number {
   const currentPhase = Math.ceil(elapsedPhases);
   const isGrowing = currentPhase % 2 === 1;
   const remainingFraction = currentPhase - elapsedPhases;
-  const lengthFraction = isGrowing ? 1 - remainingFraction : remainingFraction;
+  const elapsedFraction = 1 - remainingFraction;
+  // 0 is the shortest arc, and 1 the longest.
+  const lengthFraction = isGrowing ? elapsedFraction : remainingFraction;
   const angleDifference = LONGEST_ARC_ANGLE - SHORTEST_ARC_ANGLE;
   return SHORTEST_ARC_ANGLE + angleDifference * resizeEasing(lengthFraction);
 }

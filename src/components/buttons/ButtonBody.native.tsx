@@ -2,7 +2,7 @@ import type { AccessibilityRole, Role } from 'react-native';
 
 import type { ButtonBodyProps } from './ButtonBody.types';
 
-/** On phones, React Native handles `hitSlop` itself. */
+/** In browsers, this component extends the pressable area by `hitSlop`. On phones, React Native does this itself. */
 export const ButtonBody = ({ children }: ButtonBodyProps) => children;
 
 const supportedRoles: AccessibilityRole[] = [

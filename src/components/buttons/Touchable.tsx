@@ -43,11 +43,11 @@ function createHitSlop(style: TouchableProps['style']) {
   const touchableHeight = height ?? maxHeight;
   // Assumes that touchables with an `aspectRatio` are square.
   const touchableWidth = width ?? (aspectRatio && touchableHeight);
-  const verticalInset = getInset(touchableHeight);
-  const horizontalInset = getInset(touchableWidth);
-  if (!verticalInset && !horizontalInset) return undefined;
-  return { top: verticalInset, bottom: verticalInset, left: horizontalInset, right: horizontalInset };
+  const verticalExtension = getExtension(touchableHeight);
+  const horizontalExtension = getExtension(touchableWidth);
+  if (!verticalExtension && !horizontalExtension) return undefined;
+  return { top: verticalExtension, bottom: verticalExtension, left: horizontalExtension, right: horizontalExtension };
 }
 
 /** Returns how far the pressable area must extend on each side to reach `MIN_TARGET_SIZE`. */
-const getInset = (size: unknown) => (typeof size === 'number' ? Math.max(0, (MIN_TARGET_SIZE - size) / 2) : 0);
+const getExtension = (size: unknown) => (typeof size === 'number' ? Math.max(0, (MIN_TARGET_SIZE - size) / 2) : 0);

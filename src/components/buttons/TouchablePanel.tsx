@@ -16,7 +16,7 @@ const stylesByType = { button: buttonStyles, panel: panelStyles, text: labelStyl
 type LabelProps = {
   title?: string | null;
   textStyle?: StyleProp<TextStyle>;
-  /** Text classes for the label. The label styles of `xClass` override them. */
+  /** Text classes for the label. If a button class in `xClass` also styles the label, the button class wins. */
   textClass?: XClass<TextClass>;
   numberOfLines?: number;
 };

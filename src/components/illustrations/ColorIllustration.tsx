@@ -16,7 +16,7 @@ type Props = {
   size?: number;
 };
 
-/** A multicolour picture on a blob, for banners, rewards and good news. */
+/** A multicolour picture in front of a pale, roundish shape, for banners, rewards and good news. */
 export const ColorIllustration = memo(function ColorIllustration(props: Props) {
   const { picture: Picture, badge: Badge, blobColor = '#E8F5FE', size } = props;
   return (

@@ -16,7 +16,7 @@ type InputProps =
   | ({ type?: 'input' } & TextInputProps)
   | ({ type: 'checkbox' } & FieldCheckboxProps)
   | ({ type: 'dropdown' } & DropdownProps)
-  /** "custom" renders the children as the input, "change" has no input. */
+  /** "custom" renders the children as the input. "change" renders only the label and the message. */
   | { type: 'custom' | 'change'; children?: ReactNode };
 
 type FieldProps = InputProps & {

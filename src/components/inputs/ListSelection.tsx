@@ -9,7 +9,7 @@ import { type StyledTextProps, Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
 export type ListSelectionProps<Value = unknown> = {
-  /** The selected value. The row shows its action link unless this is `null` or `undefined`. */
+  /** The selected value. Only a row with a value shows the link `actionTitle`. */
   value?: Value | null;
   title?: ReactNode;
   /** Shown if there is neither a value nor a title. */
@@ -24,7 +24,7 @@ export type ListSelectionProps<Value = unknown> = {
   /** Replaces the default size and margin of the icon. */
   iconAreaStyle?: StyleProp<ViewStyle>;
   onPress?(value?: Value | null): void;
-  /** Text of the action link beside the value, such as "Change". */
+  /** Text of a link beside the value, such as "Change". */
   actionTitle?: ReactNode;
   actionOnPress?(value?: Value | null): void;
   valid?: boolean | null;
@@ -88,10 +88,12 @@ function TitleAndSubtitle(props: ListSelectionProps) {
   const hasValue = value != null;
   const isInvalid = valid === false;
   const isRequired = optional === false;
+  // The placeholder asks the user to select a value.
+  const visiblePlaceHolder = hasValue ? '' : placeHolder;
   return (
     <>
       <Text xClass={isInvalid ? errorTitleClasses : 'Title3'} {...props.titleTextProps}>
-        {title || (hasValue ? '' : placeHolder)}
+        {title || visiblePlaceHolder}
         {isRequired && !hasValue && <Text xClass={errorTitleClasses}>*</Text>}
         {isRequired && isInvalid && <Text xClass={errorTitleClasses}> (Required)</Text>}
       </Text>

@@ -60,7 +60,7 @@ export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' 
 };
 
 export type TextFieldRef = {
-  /** Has the same effect as a press on the field's panel. */
+  /** Calls `onPressPanel`, and focuses the input unless the field is disabled. */
   onPress: () => void;
   blur: () => void;
   textInput: RefObject<TextInputRef | null>;
@@ -158,5 +158,8 @@ export function TextField(props: TextFieldProps) {
   );
 }
 
-/** On phones, even a read-only input receives touches. With this style, the panel receives these touches instead. */
+/**
+ * On phones, even a read-only input receives touches. With this style, the `Pressable` around the input receives them
+ * instead.
+ */
 const readOnlyStyle = StyleSheet.create({ input: { pointerEvents: 'none' } }).input;

@@ -87,6 +87,7 @@ export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style
       paddingVertical: Spacing.MEDIUM,
       fontFamily: Typography.TypeFaces.DDIN,
       fontWeight: '700',
+      // The text keeps this size, even if the phone's font-size setting enlarges other texts.
       fontSize: getUnscaledFontSize(Typography.TypeInput.defaults.fontSize),
       color: Colors.text.default,
       // Hide the browser's focus outline, because the panel already shows the focus.

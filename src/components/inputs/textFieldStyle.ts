@@ -20,8 +20,8 @@ function getBorderColor({ isFocused, valid, optional, value }: FieldState): stri
 export const useTextInputBorderColor = getBorderColor;
 
 export function textInputStyle(props: TextFieldProps) {
-  // A read-only field has a pale border. A field with the `disabled` prop keeps its normal border, even if it isn't
-  // editable.
+  // A read-only field has a pale border, unless its `disabled` prop is set. Even `disabled={false}` keeps the normal
+  // border.
   const isReadOnly = props.editable === false && props.disabled === undefined;
   const defaultPanelStyle = {
     borderWidth: 1,
@@ -40,6 +40,7 @@ export function textInputStyle(props: TextFieldProps) {
       padding: 0,
       color: brand.rgbBlack,
       fontFamily: Theme.Typography.TypeFaces.DDIN,
+      // The text keeps this size, even if the phone's font-size setting enlarges other texts.
       fontSize: getUnscaledFontSize(15),
       // Hide the browser's focus outline, because the panel's border already shows the focus.
       outlineWidth: 0,

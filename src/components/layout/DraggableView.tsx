@@ -32,7 +32,7 @@ const DRAG_THRESHOLD = 8;
 
 /**
  * A drawer that the user pulls open by its handle. This component covers its parent, but touches outside the drawer
- * reach the views below. @unused
+ * reach the views behind it. @unused
  */
 export function DraggableView(props: DraggableViewProps) {
   const { drawerBg = 'white', finalDrawerHeight = 0, isInverseDirection = false, initialDrawerSize } = props;

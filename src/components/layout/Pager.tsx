@@ -5,7 +5,10 @@ import { useTimer } from '@/core/hooks/useTimer';
 
 import { Theme } from '../theme/Theme';
 
-/** In milliseconds. Without a scroll event for this time, scrolling has ended. Browsers don't report the end. */
+/**
+ * In milliseconds. Browsers don't report when scrolling ends, so the pager assumes that it has ended if there has been
+ * no scroll event for this long.
+ */
 const SCROLL_END_DELAY = 120;
 
 type Props = {

@@ -18,7 +18,7 @@ const origin = { x: 0, y: 0 };
 const emptySize = { width: 0, height: 0 };
 
 /**
- * Contains one small element that the user can drag to another edge. Touches outside the element reach the views below
+ * Contains one small element that the user can drag to another edge. Touches outside the element reach the views behind
  * the area.
  */
 export function SnapArea({ children }: { children: ReactNode }) {

@@ -27,12 +27,11 @@ export function calculateHorizontalTileWidth(
 /** Returns how many columns of tiles fit into a grid, and how wide the tiles must be to fill the grid. */
 export function calculateMaxColumns(width: number, tileWidths = [135, 145, 155], gap = 10) {
   const columnCounts = tileWidths.map((tileWidth) => {
-    // To know the number of gaps, first count the tiles that would fit without gaps.
+    // Estimate the number of gaps from the number of tiles that would fit without gaps.
     const countWithoutGaps = Math.floor(width / tileWidth);
-    const totalGap = (countWithoutGaps - 1) * gap;
-    return Math.floor((width - totalGap) / tileWidth);
+    const estimatedGaps = (countWithoutGaps - 1) * gap;
+    return Math.floor((width - estimatedGaps) / tileWidth);
   });
-  // Normally, the narrowest tiles allow the most columns.
   const maxColumns = Math.max(0, ...columnCounts);
   return { maxColumns, columnTileWidth: (width - (maxColumns - 1) * gap) / maxColumns };
 }

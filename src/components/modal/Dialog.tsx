@@ -37,6 +37,7 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
 /** A dialog on top of the whole app. To close the dialog, stop rendering this component. */
 export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProps }: DialogWindowProps) {
   const setDialogView = useDialogFocus({ label, isDialogOpen: true });
+  // The modal itself handles Escape and the back key of phones, but not the browser's back button.
   useBackKey(() => {
     onClose();
   });
@@ -80,9 +81,10 @@ function useDialogFocus({ label, isDialogOpen }: { label: string | undefined; is
   }, [isDialogOpen, previouslyFocusedElement]);
   useLayoutEffect(() => {
     if (!isDialogOpen) return;
-    // If a double press opens or closes the dialog, the app has to ignore the second press.
+    // If a double press opens the dialog, the app has to ignore the second press. The same applies when a double press
+    // closes the dialog.
     ignoreStalePresses();
-    return ignoreStalePresses;
+    return () => ignoreStalePresses();
   }, [isDialogOpen]);
   return setDialogView;
 }

@@ -45,7 +45,8 @@ function parseRadius(radius = ''): number {
 type RadiusOptions = { shape: string; radius?: string; style: TextStyle };
 
 function createRadiusStyle({ shape, radius, style }: RadiusOptions): TextStyle {
-  const height = Number(style.height ?? style.minHeight ?? style.fontSize ?? style.lineHeight ?? 0);
+  const textHeight = style.fontSize ?? style.lineHeight ?? 0;
+  const height = Number(style.height ?? style.minHeight ?? textHeight);
   if (shape === 'sharp') return { borderRadius: 0 };
   if (shape === 'circle') return { width: height, borderRadius: Borders.radius.circle(height) };
   if (shape === 'pilled') return { borderRadius: Borders.radius.pilled(height) };

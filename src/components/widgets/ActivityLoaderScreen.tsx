@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator, type ActivityIndicatorProps } from '../busy/ActivityIndicator';
 
-/** Fills its parent and shows a spinner in the centre. Touches beside the spinner reach the views below. */
+/** Fills its parent and shows a spinner in the centre. Touches beside the spinner reach the views behind it. */
 export function ActivityLoaderScreen({ loaderCacheID, children }: { loaderCacheID?: string; children?: ReactNode }) {
   return (
     <View style={[styles.centred, styles.passTouches]}>

@@ -30,7 +30,7 @@ export function EmptyState(props: EmptyStateProps) {
       <Icon />
     </View>
   );
-  // A text, which usually contains a link, has to be centred like the message above it.
+  // If the children are a `Text`, centre it like the message above it.
   const finalChildren = isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children;
   return (
     <View style={styles.container}>

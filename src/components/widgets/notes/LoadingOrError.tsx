@@ -34,8 +34,8 @@ type EmptyListProps = Pick<Props, 'contentName' | 'hideSpinner'> & {
 };
 
 /**
- * Replaces a list without items. If the list has been loaded, it is really empty, so this component renders the
- * `children`. Otherwise, it shows a spinner or an error message.
+ * Render this instead of a list that has no items. If the list has been loaded, renders the `children`, which say that
+ * it is empty. Otherwise, shows a spinner or an error message.
  */
 export function WhenLoaded({ query, children, ...loadingProps }: EmptyListProps) {
   if (query.isLoaded) return children;
