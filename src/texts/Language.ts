@@ -41,5 +41,5 @@ function renderText(text: RichText, args?: TextArgs): ReactNode {
   return renderedTexts.get(text);
 }
 
-/** Returns the English texts by id. */
+/** The app's English texts. `Language.get(id)` returns one of them. */
 export const Language = { get };

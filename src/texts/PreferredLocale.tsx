@@ -27,6 +27,6 @@ function renderTextIn(locale: Locale, textID: string, args: TextArgs): ReactNode
   const text = findText(localeTables[locale] ?? [], textID);
   const isRichText = typeof text === 'object';
   if (!isRichText) return text;
-  // `LangText` only supports rich texts with links or values. All others count as missing.
+  // `LangText` doesn't support rich texts that contain neither links nor values. They count as missing.
   return isStatic(text) ? undefined : renderRichText(text, args);
 }

@@ -64,7 +64,7 @@ export function renderRichText(
   const renderPart = (part: TextPart) => {
     if (typeof part === 'string') return part;
     if (typeof part === 'function') return part(args);
-    // A nested `Text` doesn't inherit the style of the outer one, so it also needs the outer classes.
+    // Each `Text` of this app sets its own font size and colour, so an inner one also needs the outer classes.
     return renderRichText({ ...part, xClass: [...xClass, ...part.xClass] }, args);
   };
   const onPress = textLink && getPressHandler(textLink, args);

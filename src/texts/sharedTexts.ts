@@ -20,7 +20,7 @@ export const createHotlineText = (insuranceNameIndex: number) => [
   ' hotline for more information.',
 ];
 
-/** The caller passes the amount, the text of the link, and the handler `$1` for presses on the link. */
+/** To show this text, pass the amount, the text of the link, and the handler `$1` for presses on the link. */
 export const createPaymentText = (xClass: 'Body1' | 'Paragraph1') =>
   rich(
     xClass,
@@ -36,7 +36,7 @@ export function formatClinicCount({ numbers, isProvider }: TextArgs) {
   return isProvider ? `${count} ${clinicNoun} available` : `Choose from ${count} available ${clinicNoun}`;
 }
 
-/** The caller passes the name of the health insurance and the amount. */
+/** To show this text, pass the name of the health insurance and the amount. */
 export const hospitalLOAText = rich(
   'Body1',
   'Please submit your LOA to pay for your booked lab test appointment at St. Luke’s Medical Center.\n\n',
@@ -50,7 +50,7 @@ export const hospitalLOAText = rich(
   '\n\nTo secure your LOA, you may reach out to your HMO or Insurance provider.\n',
 );
 
-/** The caller passes the amount, the date, and the handler `$1` for presses on the link. */
+/** To show this text, pass the amount, the date, and the handler `$1` for presses on the link. */
 export const hospitalPaymentText = rich(
   'Body1',
   "Thank you for choosing St. Luke's Medical Center! For your onsite payment, the total amount to be paid is ₱",
@@ -62,7 +62,7 @@ export const hospitalPaymentText = rich(
   '\n\nIf you need to reschedule, please tell us at least one day before your appointment.',
 );
 
-/** The caller passes the branch, the date and the time. */
+/** To show this text, pass the branch, the date and the time. */
 export const hospitalVisitText = rich(
   'Body1',
   'You have a scheduled lab test at St. Luke’s Medical Center.\n\n',
