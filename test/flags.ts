@@ -10,8 +10,8 @@ declare global {
 export const flagsOff = { ...State_FeatureFlags };
 
 /**
- * Changes flags until the end of the test. Screens that are already open don't change:
- * `setFlags({ app_vxpharmacyv35: false })`.
+ * Changes flags until the end of the test: `setFlags({ app_vxpharmacyv35: false })`. This has no effect on screens that
+ * are already open.
  */
 export function setFlags(flags: Partial<FeatureFlags>) {
   Object.assign(State_FeatureFlags, flags);

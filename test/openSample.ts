@@ -36,12 +36,15 @@ const resilienceCases: ResilienceCases = Object.assign({}, ...sampleFiles.map((f
  * - the name of a resilience case (a screen for tests with a failing back end), which has a `route` of its own
  */
 async function openSample(sampleName: string) {
-  const resilienceCase = resilienceCases[sampleName];
-  const isFormType = sampleName in FormTypes;
-  const defaultRoute = isFormType ? 'FormScreen' : sampleName;
-  const route = resilienceCase?.route ?? defaultRoute;
-  const createParams = resilienceCase?.params ?? routeSamples[sampleName];
-  const accountDetails = resilienceCase?.account;
+  const formType = sampleName in FormTypes ? sampleName : undefined;
+  const defaultRoute = formType ? 'FormScreen' : sampleName;
+  const defaultParams = routeSamples[sampleName];
+  // Only resilience cases can have their own route, params and account details.
+  const {
+    route = defaultRoute,
+    params: createParams = defaultParams,
+    account: accountDetails,
+  } = resilienceCases[sampleName] ?? {};
   const isSignedOut = signedOutRoutes.some((signedOutRoute) => signedOutRoute.name === route);
 
   store.dispatch(System.SystemReset());
@@ -53,7 +56,7 @@ async function openSample(sampleName: string) {
   while (!navigationRef.isReady()) await wait(100);
   if (!navigationRef.getRootState()?.routeNames.includes(route))
     throw new Error(`The app has no route "${sampleName}".`);
-  const params = isFormType ? { ...sampleParams, formType: sampleName } : sampleParams;
+  const params = formType ? { ...sampleParams, formType } : sampleParams;
   navigationRef.dispatch({ type: 'NAVIGATE', payload: { name: route, params } });
 }
 

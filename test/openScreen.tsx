@@ -40,8 +40,8 @@ export function AppFrame({ children }: { children: ReactNode }) {
 }
 
 /**
- * Opens one of the given routes, by default the first. Unlike `openRoute`, the app has no other routes, so also pass
- * the routes that the test navigates to. For screens that need an account, call `await signIn()` first.
+ * Opens one of the given routes, by default the first. The test can only navigate to these routes. To navigate to other
+ * screens of the app, use `openRoute` instead. For screens that need an account, call `await signIn()` first.
  */
 export function openScreen(routes: readonly Route[], initialRouteName = routes[0]?.name, params?: object) {
   return render(

@@ -8,8 +8,9 @@ import { store } from '@/core/store/store';
 type DataProvider = { provider: ComponentType<{ children: ReactNode }> };
 
 /**
- * Runs a hook inside the given data providers, which fetch the data. The outermost provider comes first. The result's
- * `current` is what the hook returns: `renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData)`.
+ * Runs a hook inside the given data providers, which fetch the data:
+ * `renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData)`. The outermost provider comes first.
+ * `current` of the returned object is what the hook has returned.
  */
 export function renderDataHook<Value>(useData: () => Value, ...dataProviders: DataProvider[]) {
   const providers = dataProviders.map(({ provider }) => provider);

@@ -5,5 +5,8 @@ declare global {
   var sendControlRequest: RequestControl;
 }
 
-/** Acts as the doctor, the pharmacy and so on in the sandbox of this test file: `sandbox.post('/version', { … })`. */
+/**
+ * Controls the sandbox of this test file. It can simulate what doctors, pharmacies and others do:
+ * `sandbox.post('/orders/…/status', { status })`.
+ */
 export const sandbox = createControlClient((...request) => globalThis.sendControlRequest(...request));

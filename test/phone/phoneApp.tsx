@@ -33,11 +33,16 @@ const phoneStyleAttributes = require('react-native/Libraries/Components/View/Rea
 const browserOnlyValuePattern = /\d(px|r?em|v[hw])\b|calc\(|-content$|^(fixed|sticky|grid|block|inline.*)$/;
 
 function isBrowserOnlyStyle([name, value]: [string, unknown]) {
-  if (value == null) return false;
+  const hasValue = value != null;
+  if (!hasValue) return false;
   const phoneAttribute = phoneStyleAttributes[name];
-  if (!phoneAttribute) return true;
-  // React Native converts some values, such as colors. The result is null if it doesn't know the value.
-  if (phoneAttribute.process) return phoneAttribute.process(value) == null;
+  const isNameUnknownOnPhones = !phoneAttribute;
+  if (isNameUnknownOnPhones) return true;
+  if (phoneAttribute.process) {
+    // React Native converts some values, such as colors. The result is null if it doesn't know the value.
+    const isValueUnknownOnPhones = phoneAttribute.process(value) == null;
+    return isValueUnknownOnPhones;
+  }
   return browserOnlyValuePattern.test(`${value}`);
 }
 

@@ -6,9 +6,12 @@ import type { SampleAccount } from '../../sandbox/controlTypes';
  */
 export type ResilienceCases = Record<string, ResilienceCase>;
 
-/** How a screen differs from others in the tests that open it with a slow, failing, silent or minimal back end. */
+/**
+ * What the resilience tests need to know about a screen. They open each screen several times, for example while the
+ * back end is slow or fails.
+ */
 export type ResilienceCase = {
-  /** Details of the sample account that the screen needs, such as `{ babies: true }`. */
+  /** Fields for `sandbox.createAccount`, such as `{ babies: true }`, if the screen needs a special account. */
   account?: object;
   /** Creates the route params. By default, the route's entry in `samples` creates them. */
   params?: (account: SampleAccount) => unknown;
@@ -19,18 +22,21 @@ export type ResilienceCase = {
    * records.
    */
   isFirstScreen?: boolean;
-  /** Texts that only appear with a bad back end, but are correct. */
+  /** Texts that the screen is allowed to show only while the back end is slow or fails. */
   allowedTexts?: RegExp;
-  /** Texts that are allowed to be missing even when the screen is complete. */
+  /** Texts that can disappear again, such as a countdown. The tests don't report them as missing. */
   temporaryTexts?: RegExp;
-  /** Texts of the complete screen that need optional fields of a response. */
+  /** Texts that are missing if the back end omits the optional fields of its responses. */
   optionalTexts?: RegExp;
   /** Texts that the screen removes after a failed refresh, because they may be outdated. */
   freshOnlyTexts?: RegExp;
-  /** Why the screen shows no error while content is missing. The content must still appear after a retry. */
+  /**
+   * Allows the screen to show no error while content is missing, and gives the reason. The content must still appear
+   * after a retry.
+   */
   whyNoError?: string;
-  /** Why the screen keeps showing a spinner. */
+  /** Allows the screen to keep showing a spinner, and gives the reason. */
   whyLoading?: string;
-  /** Why missing content only appears when the patient opens the screen again. */
+  /** Allows the screen to get missing content only when the patient opens it again, and gives the reason. */
   whyNoRetry?: string;
 };

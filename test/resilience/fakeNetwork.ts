@@ -40,9 +40,7 @@ export const fakeNetwork = {
   /** The requests that the app sends on every screen. */
   backgroundRequests: new Set<string>(),
 
-  /**
-   * Waits for all responses that are due now. The app may then send further requests: also waits for their responses.
-   */
+  /** Waits for all responses that are due now, and for those to the requests that the app sends meanwhile. */
   async waitForResponses() {
     do {
       await Promise.all(responsesInFlight);

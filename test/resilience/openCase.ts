@@ -34,10 +34,10 @@ function restoreState(state: RootState) {
 async function createSampleData(screenCase: ScreenCase) {
   const { isSignedOut, isFirstScreen, account: accountDetails, params: createParams, formType } = screenCase;
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
-  // Some functions that create params read the patient records from the store, so fetch them. But a first screen has to
-  // open before the records are in the store.
-  const needsRecords = !isSignedOut && !isFirstScreen;
-  if (needsRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
+  // Fetch the patient records, because some functions that create params read them from the store. Patients see some
+  // screens before the app has fetched the records, so test these screens without them.
+  const opensBeforeRecords = isSignedOut || isFirstScreen;
+  if (!opensBeforeRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
   return formType ? { ...sampleParams, formType } : sampleParams;
 }
@@ -45,6 +45,7 @@ async function createSampleData(screenCase: ScreenCase) {
 /** Advances the time until a task has ended, because its timers are fake. Returns the task's result. */
 async function advanceTimeUntilDone<Result>(task: Promise<Result>) {
   let isTaskDone = false;
+  // `allSettled` never rejects. If the task fails, the caller gets the error from the returned promise.
   void Promise.allSettled([task]).then(() => {
     isTaskDone = true;
   });

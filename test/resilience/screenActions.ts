@@ -34,6 +34,7 @@ export async function advanceTime(milliseconds: number) {
     await fakeNetwork.waitForResponses();
     await jest.advanceTimersByTimeAsync(milliseconds);
     localSandbox.setClock(Date.now());
+    // Timers can send requests, so wait for their responses too.
     await fakeNetwork.waitForResponses();
   });
 }
@@ -64,7 +65,7 @@ export function pressRetry(): boolean {
 export function pullToRefresh() {
   const createPointerEvent = (type: string, clientY: number) =>
     Object.assign(new MouseEvent(type, { bubbles: true, clientY }), { pointerType: 'mouse' });
-  // In a browser, React Native gives each view with the style `overflowY` such a class. All lists have this style.
+  // All lists have the style `overflowY`. In a browser, React Native turns this style into a class "r-overflowY-…".
   const lists = findVisible('[class*="r-overflowY-"]');
   for (const list of lists) {
     fireEvent(list, createPointerEvent('pointerdown', 0));
