@@ -11,7 +11,8 @@ const secureStoreOptions = {
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 };
 
-// The secret consists of a file id and an encryption key. The file id is a part of the name of each store's file.
+// The secret consists of a file id and an encryption key. The names of the files that `openStorage` creates contain the
+// file id.
 const fileIdLength = 8;
 /** AES-256 requires this length. */
 const encryptionKeyLength = 32;
@@ -24,16 +25,12 @@ let secret: string | undefined;
  * encrypted with a secret from the phone's secure store.
  */
 export function openStorage(name: string): KeyValueStore {
-  // Tries to read the secret twice, because the first attempt can fail and the second one succeed.
-  secret ??= callSafely(readSecret) ?? callSafely(readSecret) ?? createSecret();
+  secret ??= loadSecret();
+  const fileId = secret.slice(0, fileIdLength);
+  const encryptionKey = secret.slice(fileIdLength);
   // If the secret is lost, the new one has another file id. So the app never opens the old file with the wrong
   // encryption key.
-  const fileId = secret.slice(0, fileIdLength);
-  const store = createMMKV({
-    id: `${name}-${fileId}`,
-    encryptionKey: secret.slice(fileIdLength),
-    encryptionType: 'AES-256',
-  });
+  const store = createMMKV({ id: `${name}-${fileId}`, encryptionKey, encryptionType: 'AES-256' });
 
   return {
     get: (key) => store.getString(key),
@@ -44,11 +41,16 @@ export function openStorage(name: string): KeyValueStore {
     keys: () => store.getAllKeys(),
     clear: () => store.clearAll(),
     watch() {
-      // A phone has no other browser tabs that could change a value, so there is nothing to watch.
+      // In a browser, another tab can change a value. The installed app has no tabs, so there is nothing to watch.
       const removeListener = () => {};
       return removeListener;
     },
   };
+}
+
+function loadSecret(): string {
+  // A failure can be temporary, so try again before replacing the secret.
+  return callSafely(readSecret) ?? callSafely(readSecret) ?? createSecret();
 }
 
 const readSecret = () => SecureStore.getItem(secretName, secureStoreOptions);

@@ -1,7 +1,7 @@
 import type { AudioPlayer } from 'expo-audio';
 import { Vibration } from 'react-native';
 
-let ringtone: AudioPlayer | undefined;
+let ringtonePlayer: AudioPlayer | undefined;
 
 /** While the app is in the background, the ringtone stops after this time. */
 const maxBackgroundRingMs = 45_000;
@@ -12,28 +12,29 @@ export function startRingtone(): void {
   const { createAudioPlayer, setAudioModeAsync } = require('expo-audio') as typeof import('expo-audio');
   const player = createAudioPlayer(require('@/assets/ringtone.mp3'));
   player.loop = true;
-  ringtone = player;
+  ringtonePlayer = player;
   const startTime = Date.now();
   // The screen for incoming calls stops the ringtone with a timer, but the phone pauses timers while the app is in the
   // background. The player's events still arrive there, so they also stop the ringtone.
   player.addListener('playbackStatusUpdate', () => {
-    const isCurrentRingtone = ringtone === player;
+    const isStillRinging = ringtonePlayer === player;
     const isTimeOver = Date.now() - startTime > maxBackgroundRingMs;
-    if (!isCurrentRingtone || !isTimeOver) return;
-    stopRingtone();
-    stopVibration();
+    if (isStillRinging && isTimeOver) {
+      stopRingtone();
+      stopVibration();
+    }
   });
   const playUnlessStopped = () => {
-    if (ringtone === player) player.play();
+    if (ringtonePlayer === player) player.play();
   };
   // If the phone fails to set the mode, the ringtone has to play anyway.
   setAudioModeAsync({ playsInSilentMode: false }).then(playUnlessStopped, playUnlessStopped);
 }
 
 export function stopRingtone(): void {
-  ringtone?.pause();
-  ringtone?.remove();
-  ringtone = undefined;
+  ringtonePlayer?.pause();
+  ringtonePlayer?.remove();
+  ringtonePlayer = undefined;
 }
 
 /** Repeats a pause and a vibration until `stopVibration` is called. Both times are in milliseconds. */

@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset';
 
-let ringtone: HTMLAudioElement | undefined;
+let ringtonePlayer: HTMLAudioElement | undefined;
 let vibrationTimer: ReturnType<typeof setInterval> | undefined;
 
 /**
@@ -9,14 +9,14 @@ let vibrationTimer: ReturnType<typeof setInterval> | undefined;
  */
 export function startRingtone(): void {
   stopRingtone();
-  ringtone = new Audio(Asset.fromModule(require('@/assets/ringtone.mp3')).uri);
-  ringtone.loop = true;
-  ringtone.play()?.catch(() => {});
+  ringtonePlayer = new Audio(Asset.fromModule(require('@/assets/ringtone.mp3')).uri);
+  ringtonePlayer.loop = true;
+  ringtonePlayer.play()?.catch(() => {});
 }
 
 export function stopRingtone(): void {
-  ringtone?.pause();
-  ringtone = undefined;
+  ringtonePlayer?.pause();
+  ringtonePlayer = undefined;
 }
 
 /** Repeats a pause and a vibration until `stopVibration` is called. Both times are in milliseconds. */

@@ -17,17 +17,18 @@ export async function checkPermission(permission: Permission): Promise<Permissio
     return pushPermission > 0 ? 'granted' : 'denied';
   }
   if (!mediaConstraints[permission] || !navigator.mediaDevices) return 'unavailable';
-  const { state } = await navigator.permissions.query({ name: permission as PermissionName });
-  if (state === 'granted') return 'granted';
-  // The state "denied" means that the browser no longer asks the user.
-  return state === 'denied' ? 'blocked' : 'denied';
+  const { state: browserState } = await navigator.permissions.query({ name: permission as PermissionName });
+  if (browserState === 'granted') return 'granted';
+  // The browser's state "denied" means that it no longer asks the user. The app calls this "blocked".
+  if (browserState === 'denied') return 'blocked';
+  return 'denied';
 }
 
 /** Asks the user for the permission if that is possible. Returns the new status. */
 export async function requestPermission(permission: Permission): Promise<PermissionStatus> {
   const status = await checkPermission(permission);
   const constraints = mediaConstraints[permission];
-  // If the browser no longer asks the user, the status is "blocked" instead of "denied".
+  // The status "denied" means that the app can still ask the user. Otherwise, the status is "blocked".
   const canAskUser = status === 'denied' && constraints !== undefined;
   if (!canAskUser) return status;
   try {

@@ -37,7 +37,7 @@ function getPhoneId(): string {
 }
 
 /** Asks the sandbox to do something that a phone does for an app, such as showing a notification. */
-export async function callSandboxPhone<ResponseBody>(
+export async function sendSandboxRequest<ResponseBody>(
   method: 'GET' | 'POST' | 'PUT' | 'DELETE',
   path: string,
   body?: unknown,

@@ -3,34 +3,34 @@ import { Asset } from 'expo-asset';
 import type { FileInfo, Transfer } from './types';
 
 /** The files by path. A browser gives the app no folder, so the app keeps its files in memory. */
-const files = new Map<string, Blob>();
+const filesInMemory = new Map<string, Blob>();
 
 export const DocumentDir = '/documents';
 export const fsDownloadDir = '/downloads';
 
 /** Throws if the file doesn't exist. */
 export function getFileContent(path: string): Blob {
-  const content = files.get(path);
+  const content = filesInMemory.get(path);
   if (!content) throw new Error('There is no such file.');
   return content;
 }
 
-const getPathsInFolder = (folder: string) => [...files.keys()].filter((path) => path.startsWith(`${folder}/`));
+const getPathsInFolder = (folder: string) => [...filesInMemory.keys()].filter((path) => path.startsWith(`${folder}/`));
 
-export const exists = async (path: string): Promise<boolean> => files.has(path);
+export const exists = async (path: string): Promise<boolean> => filesInMemory.has(path);
 
 /** Does nothing, because a file can be stored under any path. */
 export async function makeDirectory(_path: string): Promise<void> {}
 
 /** Deletes a file, or a folder with its content. */
 export async function remove(path: string): Promise<void> {
-  for (const deletedPath of [path, ...getPathsInFolder(path)]) files.delete(deletedPath);
+  for (const deletedPath of [path, ...getPathsInFolder(path)]) filesInMemory.delete(deletedPath);
 }
 
 /** Replaces an existing file at the new path. */
 export async function move(oldPath: string, newPath: string): Promise<void> {
-  files.set(newPath, getFileContent(oldPath));
-  files.delete(oldPath);
+  filesInMemory.set(newPath, getFileContent(oldPath));
+  filesInMemory.delete(oldPath);
 }
 
 export const getFileInfo = async (path: string): Promise<FileInfo> => ({
@@ -47,14 +47,14 @@ export async function readBase64(path: string): Promise<string> {
   return btoa(characters.join(''));
 }
 
-/** Downloads a URL to a file. Sends no credentials. */
+/** Downloads a URL to a file in memory. Sends no credentials. */
 export function downloadFile(url: string, path: string): Transfer {
   const request = new XMLHttpRequest();
   const statusPromise = new Promise<number>((resolve, reject) => {
     request.onloadend = () => {
       const hasResponse = request.status > 0;
       if (!hasResponse) return reject(new Error('The transfer broke off.'));
-      files.set(path, request.response);
+      filesInMemory.set(path, request.response);
       resolve(request.status);
     };
     request.open('GET', url);
@@ -69,7 +69,7 @@ export async function copyBundledFile(document: string | number, path: string): 
   const { uri } = Asset.fromModule(document);
   const status = await downloadFile(uri, path).statusPromise;
   if (status === 200) return;
-  files.delete(path);
+  filesInMemory.delete(path);
   throw new Error('The document is missing.');
 }
 

@@ -89,7 +89,7 @@ export async function saveToDownloads(path: string, targetPath: string): Promise
 
 type ShareOptions = { path: string; targetFolder: string; targetPath: string };
 
-/** Copies the file to `targetPath` while the share sheet is open, because the sheet shows the name of the file. */
+/** Shares a temporary copy at `targetPath`, because the share sheet shows the name of the file. */
 async function shareFile({ path, targetFolder, targetPath }: ShareOptions): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
   if (path === targetPath) return shareAsync(toFileURL(path));

@@ -1,15 +1,15 @@
 import { type ReactNode, useEffect } from 'react';
 
-import { isStalePress } from './stalePress';
+import { isStalePress, type Press } from './stalePress';
 
 export { ignoreStalePresses } from './stalePress';
 
 function cancelStaleClick(click: PointerEvent) {
-  // For a mouse, `detail` is 2 for the second click of a double click. For touches, `detail` often stays 1, because
-  // browsers only recognize fast double taps. So `isStalePress` has to recognize double taps itself.
-  const isDoubleClick = click.pointerType === 'touch' ? undefined : click.detail > 1;
-  const isStale = isStalePress({ x: click.clientX, y: click.clientY, time: click.timeStamp, isDoubleClick });
-  if (!isStale) return;
+  const press: Press = { x: click.clientX, y: click.clientY, time: click.timeStamp };
+  // `detail` counts the clicks of a double click. Browsers only count fast double taps, so for touches, `isStalePress`
+  // has to recognize double taps itself.
+  if (click.pointerType !== 'touch') press.isDoubleClick = click.detail > 1;
+  if (!isStalePress(press)) return;
   click.stopPropagation();
   click.preventDefault();
 }

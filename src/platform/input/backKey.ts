@@ -11,6 +11,7 @@ const handlers: (() => boolean)[] = [];
  */
 export function onBackKey(handler: () => boolean): () => void {
   handlers.push(handler);
+  // Without an extra entry in the browser's history, the back button would leave the app instead of calling a handler.
   backButton.updateHistory();
   return () => {
     handlers.splice(handlers.lastIndexOf(handler), 1);

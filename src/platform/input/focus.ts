@@ -15,8 +15,8 @@ document.addEventListener(
 document.addEventListener('click', clearBlurringElement, true);
 
 /**
- * Returns the focused element, or the element that is losing the focus. Leaving a field can open a dialog, which later
- * gives the focus back to that field.
+ * Returns the focused element, or the element that is losing the focus. If leaving a field opens a dialog, the dialog
+ * gets this field here, and focuses it again when the dialog closes.
  */
 export const getFocusedElement = (): unknown => blurringElement ?? document.activeElement;
 
@@ -58,17 +58,17 @@ export function focusOnPage(page: unknown): void {
 }
 
 /** The element that `restoreFocus` couldn't focus, because a dialog covered it. It gets the focus after the dialog. */
-let focusTargetAfterDialog: HTMLElement | undefined;
+let pendingFocusTarget: HTMLElement | undefined;
 
 /** Focuses an element again. If a dialog covers the element, this happens when the dialog has closed. */
 export function restoreFocus(element: unknown): void {
   if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
   const isCovered = !!element.closest('[inert]');
   if (isCovered) {
-    focusTargetAfterDialog = element;
+    pendingFocusTarget = element;
     return;
   }
-  focusTargetAfterDialog = undefined;
+  pendingFocusTarget = undefined;
   element.focus({ preventScroll: true });
 }
 
@@ -133,8 +133,8 @@ export function trapFocus(dialog: unknown): () => void {
   return () => {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
-    // `restoreFocus` has saved this element if it couldn't focus it because a dialog covered it. Try again now.
-    restoreFocus(focusTargetAfterDialog);
+    // If `restoreFocus` was called for an element behind the dialog, it can only focus this element now.
+    restoreFocus(pendingFocusTarget);
   };
 }
 

@@ -28,6 +28,6 @@ export function useKeyboardHeight(): number {
   const keyboardHeight = useSyncExternalStore(onKeyboardChange, getKeyboardHeight);
   const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   if (keyboardHeight === undefined) return 0;
-  // Android doesn't include the navigation bar at the bottom.
+  // On Android, the reported height doesn't include the navigation bar at the bottom.
   return Platform.OS === 'android' ? keyboardHeight + bottomInset : keyboardHeight;
 }

@@ -31,13 +31,13 @@ export function isKeyboardShown(): boolean {
 function detectKeyboard(): boolean {
   const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
   const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
-  // After the user has turned the phone, the page has another full height.
-  const hasNewWidth = width !== fullPageSize.width;
-  const isHighestSoFar = visibleHeight > fullPageSize.height;
-  if (hasNewWidth || isHighestSoFar) fullPageSize = { width, height: visibleHeight };
-  const hiddenHeight = fullPageSize.height - visibleHeight;
+  // The largest height so far is the height without the keyboard, until the user turns the phone.
+  const isPhoneTurned = width !== fullPageSize.width;
+  const isLargestHeight = visibleHeight > fullPageSize.height;
+  if (isPhoneTurned || isLargestHeight) fullPageSize = { width, height: visibleHeight };
+  const coveredHeight = fullPageSize.height - visibleHeight;
   const hasTouchScreen = navigator.maxTouchPoints > 0;
-  return hasTouchScreen && hiddenHeight > minKeyboardHeight;
+  return hasTouchScreen && coveredHeight > minKeyboardHeight;
 }
 
 /** Calls the listener when the on-screen keyboard opens or closes. Returns a function that removes the listener. */

@@ -1,5 +1,5 @@
 /**
- * For each key of the keyboard, a selector for the elements that the key presses. React Native for the web only handles
+ * Selectors for the elements that the Enter key and the space key activate. React Native for the web only handles these
  * keys for buttons.
  */
 const selectorsByKey: Partial<Record<string, string>> = {
@@ -18,7 +18,10 @@ function pressFocusedElement(event: KeyboardEvent) {
 }
 document.addEventListener('keydown', pressFocusedElement, { capture: true });
 
-/** A group with `aria-activedescendant`, such as a wheel of the date field, handles the arrow keys itself. */
+/**
+ * Excludes groups with `aria-activedescendant`, because they handle the arrow keys themselves. An example is the
+ * scrollable list of days in a date field.
+ */
 const radioGroupSelector = '[role="radiogroup"]:not([aria-activedescendant])';
 
 const getEnabledRadios = (group: Element) => [
@@ -53,7 +56,7 @@ function moveFocusInRadioGroup(event: KeyboardEvent) {
   const radios = group ? getEnabledRadios(group) : [];
   if (!radios.length) return;
   event.preventDefault();
-  // Before the first radio button, the index is -1, and `at` returns the last one.
+  // A step back from the first radio button leads to the index -1, for which `at` returns the last radio button.
   const newIndex = (radios.indexOf(focusedRadio) + step) % radios.length;
   radios.at(newIndex)?.focus();
 }
@@ -73,13 +76,15 @@ document.addEventListener('keyup', ({ key }) => {
   if (key === 'Tab') document.activeElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 });
 
+/** Selects the next value of a control if `step` is 1, or the previous value if it is -1. */
 type StepHandler = (step: number) => void;
 
-function createKeyProps(keySteps: Partial<Record<string, number>>, onStep: StepHandler): object {
+/** Returns props for a control whose value changes when the user presses one of the keys in `valueStepsByKey`. */
+function createKeyProps(valueStepsByKey: Partial<Record<string, number>>, onStep: StepHandler): object {
   return {
     tabIndex: 0,
     onKeyDown: (event: KeyboardEvent) => {
-      const step = keySteps[event.key];
+      const step = valueStepsByKey[event.key];
       if (!step) return;
       event.preventDefault();
       onStep(step);

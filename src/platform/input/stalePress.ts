@@ -1,13 +1,13 @@
 /**
- * In milliseconds. If a press follows a screen change within this time, and is at the same place as the press before
- * it, both count as a double press.
+ * In milliseconds. A press this soon after a screen change is the second half of a double press if it is at the same
+ * place as the previous press.
  */
 const doublePressTime = 500;
 /** In pixels. Two presses within this distance are at the same place. */
 const doublePressDistance = 40;
 
 /** True from a screen change until the first press that is meant for the new screen. */
-let isNewScreen = false;
+let isAwaitingFirstPress = false;
 let screenChangeTime = Number.NEGATIVE_INFINITY;
 let previousPress = { x: 0, y: 0 };
 
@@ -17,13 +17,13 @@ const updateScreenChangeTime = () => {
 
 /** Call this when another screen, dialog or page of a form appears. */
 export function ignoreStalePresses(): void {
-  isNewScreen = true;
+  isAwaitingFirstPress = true;
   updateScreenChangeTime();
   // On a slow phone, the user sees the change only after the next frame.
   requestAnimationFrame(() => setTimeout(updateScreenChangeTime));
 }
 
-type Press = {
+export type Press = {
   x: number;
   y: number;
   /** The event's timestamp, which comes from the same clock as `performance.now()`. */
@@ -46,9 +46,10 @@ export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const isAtSamePlace = distance < doublePressDistance;
   const isSoonAfterScreenChange = time < screenChangeTime + doublePressTime;
   const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
-  if (isNewScreen && isDoublePress) return true;
+  // The first half of the double press has opened the new screen, so the second half was meant for the previous screen.
+  if (isAwaitingFirstPress && isDoublePress) return true;
 
   // The user has pressed something on the new screen. From now on, accept double presses until the next screen change.
-  isNewScreen = false;
+  isAwaitingFirstPress = false;
   return false;
 }

@@ -115,14 +115,16 @@ export async function getInitialMessage(): Promise<PushMessage | null> {
 }
 
 function toPushMessage({ request: { content, trigger } }: Notification): PushMessage {
-  // Only Android provides the original message. There, `content` can also contain texts from the message's data.
-  const originalMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
-  const textSource = originalMessage ? originalMessage.notification : content;
-  const { title, body } = textSource ?? {};
-  const hasText = !!title || !!body;
+  // Only Android provides the message as it was sent. Use its text there, because `content` can also contain texts from
+  // the message's data.
+  const sentMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
+  const notificationText = sentMessage ? sentMessage.notification : content;
+  const title = notificationText?.title ?? '';
+  const body = notificationText?.body ?? '';
+  const hasText = title !== '' || body !== '';
   return {
-    notification: hasText ? { title: title ?? '', body: body ?? '' } : undefined,
-    data: getSenderFields(originalMessage?.data ?? content.data),
+    notification: hasText ? { title, body } : undefined,
+    data: getSenderFields(sentMessage?.data ?? content.data),
   };
 }
 

@@ -1,25 +1,26 @@
-import { callSandboxPhone, onPhoneEvent } from '../device/sandboxPhone';
+import { onPhoneEvent, sendSandboxRequest } from '../device/sandboxPhone';
 import type { PushMessage } from './push.types';
 
 /** Returns a number above 0 if push messages are allowed. */
-export const getPushPermission = () => callSandboxPhone<number>('GET', 'permission').catch(() => 0);
+export const getPushPermission = () => sendSandboxRequest<number>('GET', 'permission').catch(() => 0);
 
 /** Does nothing, because only iOS requires a registration before `getPushToken`. */
 export const registerDevice = () => Promise.resolve();
 
 /** Returns the token by which the back end sends push messages to this device. */
-export const getPushToken = () => callSandboxPhone<string>('POST', 'token');
+export const getPushToken = () => sendSandboxRequest<string>('POST', 'token');
 
 /** Deletes the push token. The next call of `getPushToken` returns a new one. */
-export const deletePushToken = () => callSandboxPhone<void>('DELETE', 'token');
+export const deletePushToken = () => sendSandboxRequest<void>('DELETE', 'token');
 
 /** Calls the listener when the device gets a new token. Returns a function that removes the listener. */
 export const onPushToken = (listener: (token: string) => void) => onPhoneEvent('token', listener);
 
-export const subscribeToTopic = (topic: string) => callSandboxPhone<void>('PUT', `topics/${encodeURIComponent(topic)}`);
+export const subscribeToTopic = (topic: string) =>
+  sendSandboxRequest<void>('PUT', `topics/${encodeURIComponent(topic)}`);
 
 export const unsubscribeFromTopic = (topic: string) =>
-  callSandboxPhone<void>('DELETE', `topics/${encodeURIComponent(topic)}`);
+  sendSandboxRequest<void>('DELETE', `topics/${encodeURIComponent(topic)}`);
 
 /** Calls the listener for each message that arrives while the app is in the foreground. */
 export const onPushMessage = (listener: (message: PushMessage) => void) =>
@@ -37,4 +38,5 @@ export const onBackgroundMessage = (listener: (message: PushMessage) => void) =>
 export const onPushOpened = (listener: (message: PushMessage) => void) => onPhoneEvent('openedMessage', listener);
 
 /** Returns the push message whose notification started the app. Returns it only once. */
-export const getInitialMessage = () => callSandboxPhone<PushMessage | null>('GET', 'opening/message').catch(() => null);
+export const getInitialMessage = () =>
+  sendSandboxRequest<PushMessage | null>('GET', 'opening/message').catch(() => null);

@@ -44,7 +44,7 @@ export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Pr
   else isRestartPending = true;
 }
 
-/** Prevents restarts for updates, from `disallow()` to `allow()`. */
+/** After `disallow()`, the app doesn't restart for an update until `allow()` is called. */
 export const RemoteUpdaterRestartLock = {
   disallow() {
     isRestartAllowed = false;

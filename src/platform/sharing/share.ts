@@ -1,18 +1,18 @@
-import { callSandboxPhone } from '../device/sandboxPhone';
+import { sendSandboxRequest } from '../device/sandboxPhone';
 
 /**
  * Shares a message with another app. A browser can't open other apps, so it sends the message to the sandbox (the
  * server for development and tests), which records it.
  */
 export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>
-  callSandboxPhone('POST', 'shares', { app, ...content });
+  sendSandboxRequest('POST', 'shares', { app, ...content });
 
 /**
  * Opens the share sheet. If the browser has none, sends the message to the sandbox (the server for development and
  * tests), which records it.
  */
 export const shareMessage = (message: string): Promise<unknown> =>
-  navigator.share?.({ text: message }) ?? callSandboxPhone('POST', 'shares', { app: 'sheet', message });
+  navigator.share?.({ text: message }) ?? sendSandboxRequest('POST', 'shares', { app: 'sheet', message });
 
 /**
  * Opens the share sheet for a screenshot. `dataURL` is the result of `captureView`. Rejects if the browser has no share

@@ -8,11 +8,15 @@ const limitWidth = <Size extends { width: number }>(size: Size): Size =>
 
 // In a wide browser window, the app is a column in the middle. Packages also read the window's size from `Dimensions`,
 // so `Dimensions` itself has to return the size of the column.
-const { get: getDimensions, addEventListener } = Dimensions;
-Dimensions.get = (name) => limitWidth(getDimensions.call(Dimensions, name));
-Dimensions.addEventListener = (type: 'change', listener: (dimensions: object) => void) =>
-  addEventListener.call(Dimensions, type, () =>
-    listener({ window: Dimensions.get('window'), screen: Dimensions.get('screen') }),
-  );
+const { get: originalGet, addEventListener: originalAddEventListener } = Dimensions;
+Dimensions.get = (name) => {
+  const originalSize = originalGet.call(Dimensions, name);
+  return limitWidth(originalSize);
+};
+Dimensions.addEventListener = (type: 'change', listener: (dimensions: object) => void) => {
+  // The event contains the original sizes, so pass the limited ones to the listener instead.
+  const handleChange = () => listener({ window: Dimensions.get('window'), screen: Dimensions.get('screen') });
+  return originalAddEventListener.call(Dimensions, type, handleChange);
+};
 
 export const getAppOffsetLeft = () => document.body.getBoundingClientRect().left;

@@ -1,16 +1,17 @@
-// In a browser, metro.config.js replaces FlashList's own functions for measuring by this file. While a screen is
-// covered, its elements aren't displayed and have no size. FlashList would treat its rows as empty, render all of them
-// and lose the scroll position. So these functions return the last size instead.
+// In the build for browsers, metro.config.js replaces FlashList's own functions for measuring with this file. While a
+// list is on a covered screen, its rows aren't displayed and have no size. FlashList would treat them as empty, render
+// all rows and lose the scroll position. So these functions return the last size instead.
 
 import * as flashList from '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web';
 
 const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
-/** Returns a function that measures an element, or returns its last layout while it isn't displayed. */
+/** Wraps `measure`: while an element isn't displayed, the new function returns the last layout of the element. */
 function rememberLayouts<Options extends unknown[]>(measure: (element: Element, ...options: Options) => object) {
   const lastLayouts = new WeakMap<Element, object>();
   return (element: Element, ...options: Options) => {
-    if (isDisplayed(element) || !lastLayouts.has(element)) lastLayouts.set(element, measure(element, ...options));
+    const needsMeasurement = isDisplayed(element) || !lastLayouts.has(element);
+    if (needsMeasurement) lastLayouts.set(element, measure(element, ...options));
     return lastLayouts.get(element);
   };
 }

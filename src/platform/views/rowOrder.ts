@@ -25,7 +25,7 @@ const getCorrectIndex = (row?: Element) => (row && correctIndexes.get(row)) ?? -
 /** Moves as few rows as possible, because a moved row loses the focus and the position of the screen reader. */
 function sortRows(list: Element) {
   const rows = [...list.children];
-  // The rows that are in the right order. Each moved row is added here, at the same place as in the DOM.
+  // The rows that are already in the right order. The loop inserts each other row between them, here and in the DOM.
   const sortedRows = findRowsToKeep(rows);
   for (const row of rows) {
     if (sortedRows.includes(row)) continue;
@@ -41,11 +41,12 @@ function sortRows(list: Element) {
  * is the longest increasing subsequence: for the row indexes 1, 5, 2, 3, the rows 1, 2 and 3.
  */
 function findRowsToKeep(rows: Element[]): Element[] {
-  /** For each row, the largest sorted group that ends with this row. */
+  /** For each row, the largest group in the right order that ends with this row. */
   const sortedGroups: Element[][] = [];
   for (const row of rows) {
-    const groupsBeforeRow = sortedGroups.filter((group) => getCorrectIndex(group.at(-1)) < getCorrectIndex(row));
-    sortedGroups.push([...findLongest(groupsBeforeRow), row]);
+    // The row can extend a group if it belongs after the last row of the group.
+    const extendableGroups = sortedGroups.filter((group) => getCorrectIndex(group.at(-1)) < getCorrectIndex(row));
+    sortedGroups.push([...findLongest(extendableGroups), row]);
   }
   return findLongest(sortedGroups);
 }

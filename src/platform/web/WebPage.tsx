@@ -24,6 +24,7 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   const currentURL = linkURL ?? initialURL;
   // `html` only replaces the first page, not the pages to which its links lead.
   const currentHTML = linkURL ? undefined : html;
+  // `scriptedHTML` is the page's HTML with code of the app. If it is undefined, the frame loads the URL itself.
   const { isLoading, scriptedHTML } = useScriptedPage({ url: currentURL, html: currentHTML, script });
 
   useImperativeHandle(ref, () => ({
@@ -44,13 +45,13 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   };
   const handleMessage = useEffectEvent(({ source, origin, data }: MessageEvent) => {
     if (!source || source !== frameRef.current?.contentWindow) return;
-    // Only the bridge in a scripted page sends the URL of a pressed link.
+    // Only the code that the app has added to `scriptedHTML` sends the URL of a pressed link.
     const pressedURL: unknown = scriptedHTML && data?.followLink;
     if (typeof pressedURL === 'string') {
       followLink(pressedURL);
       return;
     }
-    // The frame of a scripted page has no origin of its own.
+    // A frame with `scriptedHTML` has no origin, so use the origin of the page's URL.
     const senderOrigin = scriptedHTML ? getOrigin(currentURL) : origin;
     const isAllowedSender = props.acceptsMessagesFromLaterPages || senderOrigin === getOrigin(pageURL);
     if (isAllowedSender) onMessage?.(typeof data === 'string' ? parseBody(data) : data);
@@ -62,8 +63,8 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   }, []);
 
   if (isLoading) return null;
-  // Only pages of other sites can keep their origin. Scripted pages and pages of the app's own site would have the
-  // app's origin, and could read the app's data.
+  // By default, a page in a sandboxed frame has no origin. Only give other sites their own origin: `scriptedHTML` and
+  // pages of the app's own site would get the app's origin, and could read the app's data.
   const currentOrigin = getOrigin(currentURL);
   const isOtherSite = currentOrigin !== '' && currentOrigin !== location.origin;
   const canKeepOrigin = isOtherSite && !scriptedHTML;
@@ -98,6 +99,7 @@ function createFrameHistory() {
   return {
     handleLoad() {
       if (pendingStep) {
+        // The user has gone back or forward to a page that is already counted.
         currentIndex += pendingStep;
         pendingStep = undefined;
         return;

@@ -6,8 +6,8 @@ export type WebPageRef = {
   goForward: () => void;
   reload: () => void;
   /**
-   * Runs JavaScript in the page. In a browser, this works only if the prop `html` is set, or if the prop `script` can
-   * run in the page.
+   * Runs JavaScript in the page. In a browser, this works only if the prop `html` is set, or if the prop `script` is
+   * set and the page's server lets the app read the page.
    */
   run: (code: string) => void;
 };
@@ -30,7 +30,7 @@ export type WebPageProps = {
   script?: string;
   /**
    * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
-   * works only if `html` is set, or if `script` can run in the page.
+   * works only if `html` is set, or if `script` is set and the page's server lets the app read the page.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages that the page sends. JSON is parsed. Messages from other origins are ignored. */

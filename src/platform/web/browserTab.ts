@@ -2,7 +2,8 @@ import { BrowserTabUnavailable } from './BrowserTabUnavailable';
 
 const closedCheckIntervalMs = 300;
 
-let finishLatestTab = () => {};
+/** Resolves the promise of the latest `openBrowserTab`. */
+let resolveLatestTab = () => {};
 
 /** Opens a page over the app. Resolves when the user has closed the page, or when `closeBrowserTab` is called. */
 export function openBrowserTab(url: string): Promise<void> {
@@ -14,14 +15,15 @@ export function openBrowserTab(url: string): Promise<void> {
   tab.opener = null;
   tab.location.href = url;
   return new Promise((resolve) => {
-    const finish = () => {
-      clearInterval(timer);
-      resolve();
-    };
-    const timer = setInterval(() => {
-      if (tab.closed) finish();
+    const closedCheckTimer = setInterval(() => {
+      if (tab.closed) stopWaiting();
     }, closedCheckIntervalMs);
-    finishLatestTab = finish;
+    function stopWaiting() {
+      clearInterval(closedCheckTimer);
+      resolve();
+    }
+    // `closeBrowserTab` calls this function.
+    resolveLatestTab = stopWaiting;
   });
 }
 
@@ -29,4 +31,4 @@ export function openBrowserTab(url: string): Promise<void> {
  * Resolves the promise of `openBrowserTab`, so that the app continues. The tab stays open until the user closes it,
  * because browsers don't let the app close a tab without an `opener`.
  */
-export const closeBrowserTab = () => finishLatestTab();
+export const closeBrowserTab = () => resolveLatestTab();

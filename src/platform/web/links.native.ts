@@ -21,8 +21,12 @@ export async function canOpenLink(url: string): Promise<boolean> {
 }
 
 export async function openLink(url: string): Promise<void> {
-  // If no URL can be opened, `openURL` rejects the original one with an error.
-  const [preferredURL = url, fallbackURL] = getOpenableURLs(url);
+  const [preferredURL, fallbackURL] = getOpenableURLs(url);
+  if (preferredURL === undefined) {
+    // The phone can't open this link, so `openURL` rejects with an error for the caller.
+    await Linking.openURL(url);
+    return;
+  }
   try {
     await Linking.openURL(preferredURL);
   } catch (error) {
@@ -31,6 +35,10 @@ export async function openLink(url: string): Promise<void> {
   }
 }
 
+const intentPattern = /^intent:(.*)#Intent;(.*)$/is;
+const schemePattern = /(?:^|;)scheme=([^;]+)/i;
+const webPagePattern = /(?:^|;)S\.browser_fallback_url=([^;]+)/i;
+
 /**
  * Returns the URLs that the phone can open for a link, the best one first. Only Android's browser can open an "intent:"
  * URL. Such a URL contains a link to an app, and a web page for phones without that app. For example,
@@ -38,11 +46,11 @@ export async function openLink(url: string): Promise<void> {
  * "https://pay.example".
  */
 function getOpenableURLs(url: string): string[] {
-  const intentMatch = /^intent:(.*)#Intent;(.*)$/is.exec(url);
+  const intentMatch = intentPattern.exec(url);
   if (!intentMatch) return [url];
   const [, path = '', parameters = ''] = intentMatch;
-  const [, scheme = ''] = /(?:^|;)scheme=([^;]+)/i.exec(parameters) ?? [];
-  const [, encodedWebPage = ''] = /(?:^|;)S\.browser_fallback_url=([^;]+)/i.exec(parameters) ?? [];
+  const [, scheme = ''] = schemePattern.exec(parameters) ?? [];
+  const [, encodedWebPage = ''] = webPagePattern.exec(parameters) ?? [];
   const appLink = `${scheme}:${path}`;
   const webPage = decodeURIComponent(encodedWebPage);
   const openableURLs: string[] = [];

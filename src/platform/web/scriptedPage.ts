@@ -4,14 +4,14 @@ import { useEffect, useState } from 'react';
 import { settings } from '@/core/config';
 
 /**
- * Creates the code that connects a page in a frame with the app, as a phone's web view does. This code runs in the
- * page. There it runs the app's `script`, sends the page's messages to the app, and asks the app to follow each pressed
- * link.
+ * Creates the bridge: code that runs in a page in a frame, and connects the page with the app, as a phone's web view
+ * does. The bridge runs the app's `script`, sends the page's messages to the app, and asks the app to follow each
+ * pressed link.
  */
 function createBridge(script: string): string {
   // Escape each "<", because "</script>" would end the script element.
   const quotedScript = JSON.stringify(script).replaceAll('<', '\\u003c');
-  // `(0, eval)` runs code in the global scope of the page.
+  // In the page, `parent` is the window of the app, and `(0, eval)` runs code in the page's global scope.
   return `
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
 addEventListener('message', ({ source, data }) => source === parent && data.run && (0, eval)(data.run));
@@ -60,10 +60,9 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
     };
   }, [url, needsFetch]);
 
-  // Without a `script`, the bridge still sends messages and pressed links to the app.
+  // Add the bridge even if there is no `script`, because it also sends messages and pressed links to the app.
   if (html) return { isLoading: false, scriptedHTML: addBridge(html, url, script ?? '') };
-  // There is no `script` to run, or no page to fetch.
-  if (!needsFetch) return pageWithoutScript;
+  if (!script || !url) return pageWithoutScript;
   const isFetching = fetchedPage?.url !== url;
   if (isFetching) return { isLoading: true };
   const { html: fetchedHTML } = fetchedPage;
@@ -76,8 +75,10 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
 const emptyPage = '';
 
 /**
- * Returns the HTML of a page, or `emptyPage` if the page failed to load. Returns undefined if the URL isn't an HTML
- * page, or if its site doesn't let the app read it.
+ * Returns the HTML of a page. Otherwise returns one of these:
+ * - `emptyPage` if the page has failed to load
+ * - undefined if the frame has to load the URL itself, because it isn't an HTML page or its site doesn't let the app
+ *   read it
  */
 function fetchHTML(url: string): Promise<string | undefined> {
   return axios
@@ -89,7 +90,8 @@ function fetchHTML(url: string): Promise<string | undefined> {
       return isErrorStatus ? emptyPage : undefined;
     })
     .catch(() => {
-      // The back end lets the app read all of its pages. If one of them can't be read, it has failed to load.
+      // Another site may only have refused to let the app read the page. The back end never refuses this, so its page
+      // has failed to load.
       const isBackEndPage = url.startsWith(settings.productionURL);
       return isBackEndPage ? emptyPage : undefined;
     });

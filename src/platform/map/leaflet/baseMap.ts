@@ -55,14 +55,18 @@ const nameSize = L.point(120, 30);
 /** Returns the places near the visible area. Skips a place if its name would overlap the name of an earlier one. */
 function selectPlacesToName(map: L.Map, places: Place[]): Place[] {
   const nearbyArea = map.getBounds().pad(0.5);
-  const namedPoints: L.Point[] = [];
-  return places.filter(([, , latitude, longitude]) => {
-    if (!nearbyArea.contains([latitude, longitude])) return false;
+  const selectedPlaces: Place[] = [];
+  const selectedPoints: L.Point[] = [];
+  for (const place of places) {
+    const [, , latitude, longitude] = place;
+    if (!nearbyArea.contains([latitude, longitude])) continue;
     const point = map.latLngToContainerPoint([latitude, longitude]);
-    if (namedPoints.some((namedPoint) => areNamesOverlapping(point, namedPoint))) return false;
-    namedPoints.push(point);
-    return true;
-  });
+    const overlapsEarlierName = selectedPoints.some((selectedPoint) => areNamesOverlapping(point, selectedPoint));
+    if (overlapsEarlierName) continue;
+    selectedPlaces.push(place);
+    selectedPoints.push(point);
+  }
+  return selectedPlaces;
 }
 
 const areNamesOverlapping = (a: L.Point, b: L.Point) =>

@@ -70,8 +70,8 @@ export function PdfPage({ pdf, pageNumber, initialRatio, width, scrollerRef, onP
 }
 
 /**
- * In milliseconds. A page is drawn again this long after the last change of its size. Until then, the browser stretches
- * the old drawing.
+ * In milliseconds. A page is only drawn again when its size has stayed the same for this time. Until then, the browser
+ * stretches the old drawing.
  */
 const redrawDelay = 150;
 
@@ -98,7 +98,7 @@ function PageCanvas({ page, width }: { page: PDFPageProxy; width: number }) {
       isFirstDrawing.current = false;
     };
     const delay = isFirstDrawing.current ? 0 : redrawDelay;
-    // `drawPage` only rejects if the drawing is cancelled. The package skips damaged parts of a page.
+    // `drawPage` only rejects if the drawing is cancelled, because pdfjs-dist skips damaged parts without an error.
     const timer = setTimeout(() => drawPage().catch(() => {}), delay);
     return () => {
       clearTimeout(timer);

@@ -8,7 +8,6 @@ type Point = { x: number; y: number };
 /** Two fingers on the screen: the point between them, and their distance. */
 type Pinch = Point & { distance: number };
 
-/** Returns undefined if fewer than two fingers touch the screen. */
 function getPinch({ touches }: TouchEvent): Pinch | undefined {
   const [firstTouch, secondTouch] = [touches[0], touches[1]];
   if (!firstTouch || !secondTouch) return undefined;
@@ -19,7 +18,7 @@ function getPinch({ touches }: TouchEvent): Pinch | undefined {
   };
 }
 
-/** How far the mouse wheel has to turn to change the scale by the factor e (about 2.7). */
+/** The `deltaY` of the mouse wheel that changes the scale by the factor e (about 2.7). */
 const wheelDistance = 300;
 
 /**
