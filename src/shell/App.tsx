@@ -17,21 +17,21 @@ import { Providers } from './Providers';
 import { RoutingManager } from './RoutingManager';
 import { UpdateGate } from './UpdateGate';
 
-// Register this handler here and not in an effect: the phone can start the app only to handle a push message, and then
-// no component renders.
+// Register this handler here and not in an effect: the phone may start the app just to handle a push message, without
+// rendering it.
 onBackgroundMessage(displayInBackground);
 persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(failure));
 
-/** The whole app. `isHeadless` is true if the phone has started the app only to handle a push message. */
+/** The whole app. `isHeadless` is true if the phone has started the app just to handle a push message. */
 export function App({ isHeadless = false }: { isHeadless?: boolean }) {
-  // Start the request before the first render, so that the response arrives earlier. An effect would run too late.
+  // `useState` runs this function once, during the first render. An effect would start the request later.
   useState(() => {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
     // Android can close the app's window but keep its code running. Another link can then open the next window, so
     // allow an initial link again when the app unmounts.
-    return allowNextInitialLink;
+    return () => allowNextInitialLink();
   }, []);
   if (isHeadless) return null;
   return (

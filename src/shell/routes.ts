@@ -79,5 +79,4 @@ const collectRoutes = (listName: keyof FeatureRoutes): Route[] =>
 export const signedInRoutes = collectRoutes('signedIn');
 export const signedOutRoutes = collectRoutes('signedOut');
 export const openToAllRoutes = collectRoutes('openToAll');
-/** The routes of all modals. */
 export const Modals = collectRoutes('modals');

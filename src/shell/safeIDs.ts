@@ -17,12 +17,13 @@ const idFields = [
  * Whether an id can be a part of a request's path. An id such as "../update" would change the path, so that the app
  * calls a different endpoint.
  */
-export const isSafeID = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !== '..';
+export const isPathSafeID = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !== '..';
 
-export const hasSafeIDs = (fields: Record<string, string | string[]>) =>
+/** Whether all ids in the fields of a link or notification can be parts of a request's path. */
+export const hasPathSafeIDs = (fields: Record<string, string | string[]>) =>
   idFields.every((fieldName) => {
     if (!Object.hasOwn(fields, fieldName)) return true;
     // The field contains one id or an array of ids.
     const ids = [fields[fieldName] ?? ''].flat();
-    return ids.every(isSafeID);
+    return ids.every(isPathSafeID);
   });

@@ -22,9 +22,9 @@ export const PN__BabyBookDashboard = (babyToken: string): QueuedRoute => ({
 export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
 /**
- * Handles a press on a notification or link for a call. Fetches the active calls, which makes the call ring again if it
- * can. If the call is active but can't ring again, returns the route to Home, where the patient can join the call.
- * Shows an error if the calls can't be fetched.
+ * Handles a press on a notification or link for a call. Fetches the active calls and lets them ring again. If the call
+ * is active but doesn't ring, returns the route to Home, where the patient can join the call. Shows an error if the
+ * calls can't be fetched.
  */
 export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 
@@ -44,9 +44,9 @@ export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRou
   try {
     // The list doesn't contain requests that the clinic has accepted, so fetch this request alone.
     await fetchRequestInfo(EventTypes.newRequests, requestToken);
+    return chatRoute;
   } catch (failure) {
     // Without an outage, a failure means that the account doesn't have this request.
-    if (!isOutage(failure)) return;
+    return isOutage(failure) ? chatRoute : undefined;
   }
-  return chatRoute;
 }

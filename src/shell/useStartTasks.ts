@@ -4,7 +4,7 @@ import { endStartup } from '@/core/hooks/runAfterInteractions';
 import { navigate } from '@/core/navigation/queue';
 import { watchNavigationQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
-import { requestAppTracking } from '@/core/permissions';
+import { requestAppTracking as checkTrackingPermission } from '@/core/permissions';
 import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { store } from '@/core/store/store';
 import { getLatestVersion } from '@/core/version/versionCheck';
@@ -16,10 +16,12 @@ const trackingInfoDelayMs = 600;
 /** Runs the tasks that belong to a start of the app. They run again after a sign-out, when the screens render again. */
 export function useStartTasks(isSignedIn: boolean): void {
   useEffect(() => {
+    // The navigation queue reads this value, because some screens only open for a signed-in patient.
     authenticated.current = isSignedIn;
   }, [isSignedIn]);
 
   useEffect(() => {
+    // Runs the tasks that have waited until the first screen is rendered.
     endStartup();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
     return whenNetworkIdle(() => getLatestVersion());
@@ -36,7 +38,7 @@ export function useStartTasks(isSignedIn: boolean): void {
 function explainAppTracking(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isCancelled = false;
-  void requestAppTracking().then(({ native: canAskForPermission }) => {
+  void checkTrackingPermission().then(({ native: canAskForPermission }) => {
     if (!canAskForPermission || isCancelled) return;
     timer = setTimeout(() => navigate({ name: 'Modal__AppTrackingInfo' }), trackingInfoDelayMs);
   });

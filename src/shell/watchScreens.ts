@@ -58,8 +58,9 @@ function handleScreenChange(routeNames: string[], previousFocusedElement: unknow
     routeNames.length === previousRouteNames.length && routeNames.at(-1) === previousRouteNames.at(-1);
   if (isSameScreen) return;
 
-  // Close the keyboard, unless the new screen has already focused a field of its own.
-  if (hasFocus(previousFocusedElement)) Keyboard.dismiss();
+  // If the focus has moved, the new screen has focused a field of its own, and the keyboard must stay open.
+  const isPreviousFieldFocused = hasFocus(previousFocusedElement);
+  if (isPreviousFieldFocused) Keyboard.dismiss();
   const screenName = getScreenName(routeNames);
   void setSessionScreen(screenName);
   screenTracker(screenName);

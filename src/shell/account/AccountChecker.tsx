@@ -8,7 +8,7 @@ import { persistor } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountLogout } from '@/modules/accounts/signOut';
 
-import { checkSession, clearAccountData, handleForbidden, hasExpired, startAnalyticsSession } from './session';
+import { clearAccountData, endOrConfigureSession, handleForbidden, hasExpired, startAnalyticsSession } from './session';
 
 const sessionCheckIntervalMs = 60_000;
 
@@ -22,7 +22,7 @@ const clearDelayMs = 500;
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
   const isSessionExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
-  const isAccountCleared = useAccountClearing({ isSignedIn: !!accessToken });
+  const isDataCleared = useAccountClearing({ isSignedIn: !!accessToken });
 
   useEffect(() => void startAnalyticsSession(), [accessToken]);
 
@@ -30,17 +30,18 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   // interval.
   useEffect(() => {
     if (!accessToken) return;
-    checkSession();
-    const timer = setInterval(checkSession, sessionCheckIntervalMs);
+    endOrConfigureSession();
+    const timer = setInterval(endOrConfigureSession, sessionCheckIntervalMs);
     return () => clearInterval(timer);
   }, [accessToken, isSessionExpired]);
-  useOnForeground(checkSession);
+  useOnForeground(endOrConfigureSession);
   useEffect(() => onForbidden(handleForbidden), []);
   // In a browser, the patient can sign out in another tab.
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
 
-  const canRenderApp = accessToken ? !isSessionExpired : isAccountCleared;
-  if (canRenderApp) return children;
+  const hasValidSession = !!accessToken && !isSessionExpired;
+  const isSignOutComplete = !accessToken && isDataCleared;
+  if (hasValidSession || isSignOutComplete) return children;
   return (
     <Delayed>
       <ActivityLoaderScreen />
@@ -58,6 +59,7 @@ function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
   // because the condition is false in the next render.
   if (isSignedIn && isDataCleared) setIsDataCleared(false);
 
+  /** True until the first run of the effect below, even if the patient is signed in when the app starts. */
   const isAppStartRef = useRef(true);
   // A layout effect runs before the first frame, so the patient sees no spinner when the app starts without an account.
   useLayoutEffect(() => {

@@ -52,7 +52,7 @@ export function handleForbidden(url: string): void {
  * Signs the patient out if the session has expired. Otherwise selects the back end for this account, and registers the
  * phone for the account's push messages.
  */
-export function checkSession(): void {
+export function endOrConfigureSession(): void {
   const { accessToken, tokenExpiry, details } = store.getState().Account;
   if (!accessToken) return;
   if (hasExpired(tokenExpiry)) {

@@ -24,7 +24,7 @@ const pharmacyRoutes: RouteName[] = [
 ];
 
 /** With the status -1, the prompt about the coaching programme lets patients register with an access code. */
-const quorvelaPromptParams = { __modifierKey: 'Quorvela', programStatus: -1 };
+const accessCodePromptParams = { __modifierKey: 'Quorvela', programStatus: -1 };
 
 /** Lists the pharmacy's screens, so that testers can open each of them directly. */
 export function TestScreen() {
@@ -35,7 +35,7 @@ export function TestScreen() {
       {pharmacyRoutes.map((route) => (
         <MenuRow key={route} title={route} route={route} />
       ))}
-      <MenuRow title="Quorvela" route="Modal__Confirmation" params={quorvelaPromptParams} />
+      <MenuRow title="Quorvela" route="Modal__Confirmation" params={accessCodePromptParams} />
     </PlainScreen>
   );
 }

@@ -3,7 +3,7 @@ import { enqueue } from '@/core/navigation/queue';
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 
 import { registerPress } from '../latestPress';
-import { hasSafeIDs, isSafeID } from '../safeIDs';
+import { hasPathSafeIDs, isPathSafeID } from '../safeIDs';
 import { findPageRoute } from './findPageRoute';
 import type { Link, OpenScreen } from './Link';
 import { linkTypes } from './linkTypes';
@@ -19,8 +19,10 @@ export async function followLink(url: string, press = registerPress()): Promise<
   };
   try {
     const allQueryValues = parseQuery(url);
-    if (!hasSafeIDs(allQueryValues)) return;
+    // An unsafe id could change the path of a request, so that the app calls a different endpoint.
+    if (!hasPathSafeIDs(allQueryValues)) return;
     const link: Link = { url, query: getFirstValues(allQueryValues) };
+    // If the query matches a link type, the rest of the URL doesn't matter.
     const linkType = linkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
     if (linkType) {
       await linkType.follow(link, openScreen);
@@ -39,6 +41,6 @@ function createInvitationRoute({ url, query }: Link): QueuedRoute | undefined {
   const urlWithoutQuery = url.replace(/[?#].*/s, '');
   const lastSegment = urlWithoutQuery.split('/').at(-1) ?? '';
   const usertag = decodeURIComponent(lastSegment);
-  if (!isSafeID(usertag)) return;
+  if (!isPathSafeID(usertag)) return;
   return { name: 'Flow__Appointments/BookingInvite', params: { invitetoken: query.invite, usertag } };
 }

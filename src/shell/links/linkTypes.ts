@@ -21,7 +21,7 @@ export const linkTypes: LinkType[] = [
   {
     requiredKeys: ['token', 'fulfillmenttransactionid'],
     follow({ url, query }, openScreen) {
-      // Handle this link like a record link of the type "loyaltypoints", which must also have a value for `params`.
+      // `followRecordLink` opens the loyalty points for this `type`, but only if `params` has a value too.
       const recordQuery = { ...query, type: 'loyaltypoints', params: query.fulfillmenttransactionid ?? '' };
       return followRecordLink({ url, query: recordQuery }, openScreen);
     },

@@ -21,12 +21,15 @@ let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
 let ignoredURL: string | undefined;
 let hasHandledInitialLink = false;
 
-/** Follows a link after the debounce time. The URL can also be a query string alone. */
+/**
+ * Follows a link after the debounce time. The URL can also be a query string alone. The link's screen only opens if
+ * `press` is still the patient's latest press on a link or notification.
+ */
 function followDebounced(url: string, press: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
     void followLink(url, press);
-    // `handleLink` may have set `ignoredURL`. Reset it when the system no longer reports the same link a second time.
+    // Until this timer ends, `handleLink` ignores the same link, because the system can report a link twice.
     clearTimeout(duplicateTimer);
     duplicateTimer = setTimeout(() => {
       ignoredURL = undefined;
@@ -46,12 +49,14 @@ export function SetupDynamicLinksChecker(): () => void {
 
 /** Follows a link from outside the app. Its URL must be supported, and also the URL to which it redirects. */
 async function handleLink(url: string): Promise<void> {
-  if (url === ignoredURL || !isSupportedURL(url)) return;
+  const isDuplicate = url === ignoredURL;
+  if (isDuplicate || !isSupportedURL(url)) return;
   ignoredURL = url;
   const press = registerPress();
   try {
     const finalURL = await fetchOrShowError(() => getFinalURL(url));
     if (finalURL && press.isLatest() && isSupportedURL(finalURL)) {
+      // This also resets `ignoredURL` after a while.
       followDebounced(finalURL, press);
       return;
     }
@@ -59,7 +64,8 @@ async function handleLink(url: string): Promise<void> {
     logCrash(crashTags.redirect)(failure);
   }
   // The link wasn't followed. So if the patient presses the same link again, don't ignore the press as a duplicate.
-  if (ignoredURL === url) ignoredURL = undefined;
+  const isStillIgnored = ignoredURL === url;
+  if (isStillIgnored) ignoredURL = undefined;
 }
 
 /**

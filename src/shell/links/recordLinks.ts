@@ -17,7 +17,7 @@ type RecordLinkType = {
 
 const createAppointmentsType = (category: ConsultationCategory): RecordLinkType => ({
   canOpenDuringCall: true,
-  findRoute: ({ token = '' }) => appointmentSelectedTab(token, category),
+  findRoute: ({ token: recordToken = '' }) => appointmentSelectedTab(recordToken, category),
 });
 
 /** The screens of links to a patient record, by the `type` in the link's query. */
@@ -25,41 +25,44 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
   bookingaccept: createAppointmentsType('combined'),
   bookingdenied: createAppointmentsType('declined'),
   note: {
-    findRoute({ token = '', uploadid = '' }) {
+    findRoute({ token: recordToken = '', uploadid = '' }) {
       const isFile = uploadid.includes('.');
-      return isFile ? createFileRoute(token, uploadid) : PN__ChatScreen(token);
+      return isFile ? createFileRoute(recordToken, uploadid) : PN__ChatScreen(recordToken);
     },
   },
   sessionstart: { canOpenDuringCall: true, findRoute: findCallRoute },
   loyaltypoints: { canOpenDuringCall: true, findRoute: () => loyaltyPointsRoute },
 };
 
-const createFileRoute = (token: string, uploadid: string): QueuedRoute => ({
+const createFileRoute = (recordToken: string, uploadid: string): QueuedRoute => ({
   name: 'Rezid__Viewers/FileViewer',
-  params: { uploadid, token, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
+  params: { uploadid, token: recordToken, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
 });
 
 /**
  * Returns the route to the screen on which the patient claims the record (adds it to the account). That screen then
  * follows the link again.
  */
-const createRecordClaimRoute = (recordToken: string, linkURL: string): QueuedRoute => ({
+const createRouteToAddRecord = (recordToken: string, linkURL: string): QueuedRoute => ({
   name: 'Flow__Accounts/ClaimTokens',
   params: { token: recordToken, returnURL: linkURL, bypassConsent: true, bypassRegister: true },
 });
 
 /** Follows a link to a patient record (a patient's data at one doctor). */
 export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
-  const { token = '' } = query;
+  const { token: recordToken = '' } = query;
   return runIfSignedIn(
     async ({ isInCall }) => {
-      const patientRecord = await findRecordByToken(token);
-      const route = patientRecord ? await findRecordLinkRoute(query, isInCall) : createRecordClaimRoute(token, url);
+      const patientRecord = await findRecordByToken(recordToken);
+      // If the account doesn't have the record yet, the patient has to add it first.
+      const route = patientRecord
+        ? await findRecordLinkRoute(query, isInCall)
+        : createRouteToAddRecord(recordToken, url);
       if (!route) return;
       // During a call, the navigation queue accepts only routes with the token of the call's patient record.
-      await openScreen(isInCall ? { ...route, token } : route);
+      await openScreen(isInCall ? { ...route, token: recordToken } : route);
     },
-    { patientToken: token },
+    { recordToken },
   );
 }
 

@@ -2,7 +2,7 @@ import { logEvent } from '@/core/logging/logging';
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { getValueByKey } from '@/core/values';
 
-import { isSafeID } from '../safeIDs';
+import { isPathSafeID } from '../safeIDs';
 import { PN__ApptConfirmationIntermediary } from '../sharedRoutes';
 import { createTabRoute, type PageLink, type SitePages } from './SitePages';
 
@@ -61,17 +61,18 @@ function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
     return paymentType.createRoute(query);
   }
 
-  const [parameterName = '', ...otherParameterNames] = Object.keys(query);
-  const isOutcomeOnly = ['success', 'error', 'cancel'].includes(parameterName) && !otherParameterNames.length;
+  // In a URL such as "/payment?success", the name of the only parameter is the outcome.
+  const [outcome = '', ...otherParameterNames] = Object.keys(query);
+  const isOutcomeOnly = ['success', 'error', 'cancel'].includes(outcome) && !otherParameterNames.length;
   return isOutcomeOnly ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
 }
 
-/** The pages to which payments and appointment reminders return. They are on the same site as the API. */
+/** The pages on the API's site: payments return to them, and links to appointment reminders open them. */
 export const returnPages: SitePages = {
   '': () => createTabRoute('Home'),
   '*': createPaymentRoute,
   apptreminder({ segments: [, reminderid = ''] }) {
-    const isValid = !reminderid || isSafeID(reminderid);
+    const isValid = !reminderid || isPathSafeID(reminderid);
     return isValid ? createReminderRoute(reminderid) : undefined;
   },
 };

@@ -4,24 +4,23 @@ import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
 type Options = {
-  /** Identifies the patient record to which the link belongs, if any. */
-  patientToken?: string;
+  /** The token of the patient record to which the link belongs, if any. */
+  recordToken?: string;
 };
 
 /**
- * Runs a link's task if the patient is signed in. Otherwise saves the patient record's token, so that a registration
- * can add the record to the new account. Does nothing during a call, unless the call belongs to the same patient
- * record.
+ * Runs a link's task if the patient is signed in. Otherwise saves `recordToken`, so that a registration can add this
+ * patient record to the new account. Does nothing during a call that belongs to another patient record.
  */
 export async function runIfSignedIn(
   task: (status: { isInCall: boolean }) => unknown,
-  { patientToken = '' }: Options = {},
+  { recordToken = '' }: Options = {},
 ): Promise<void> {
   const activeCall = await getActiveCall();
-  const isCallWithOtherRecord = activeCall && activeCall.token !== patientToken;
+  const isCallWithOtherRecord = activeCall && activeCall.token !== recordToken;
   if (isCallWithOtherRecord) return;
   if (!GetAccessToken()) {
-    store.dispatch(Account.addTokenForRegister(patientToken));
+    store.dispatch(Account.addTokenForRegister(recordToken));
     return;
   }
   await task({ isInCall: Boolean(activeCall) });

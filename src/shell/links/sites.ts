@@ -1,6 +1,6 @@
 import { settings } from '@/core/config';
 
-import { hasSafeIDs } from '../safeIDs';
+import { hasPathSafeIDs } from '../safeIDs';
 import { parseQuery } from './parseQuery';
 import { publicPages } from './publicPages';
 import { returnPages } from './returnPages';
@@ -28,7 +28,8 @@ export function isSupportedURL(url: string): boolean {
   try {
     const { origin } = new URL(url);
     const isKnownOrigin = pagesByOrigin.has(origin) || shortLinkOrigins.includes(origin);
-    return isKnownOrigin && hasSafeIDs(parseQuery(url));
+    // An unsafe id could change the path of a request, so that the app calls a different endpoint.
+    return isKnownOrigin && hasPathSafeIDs(parseQuery(url));
   } catch {
     return false;
   }

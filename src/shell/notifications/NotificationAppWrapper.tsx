@@ -14,12 +14,12 @@ export const InitialNotificationContext = createContext<() => Promise<InitialNot
 /** Provides the notification that opened the app. The first screen doesn't wait until this notification is found. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeInitialNotification] = useState(createInitialNotificationGetter);
-  // Read this while rendering, not in an effect: without an account, `AccountChecker` resets the store in its effect.
-  const [isNewVersion] = useState(() => store.getState().System.newVersion);
+  // Read this during the first render. When the effect below runs, `AccountChecker` may already have reset the store.
+  const [isMajorUpdate] = useState(() => store.getState().System.newVersion);
   useEffect(() => {
-    // After an update to a much newer version, the phone gets a new push token.
-    if (isNewVersion) void refreshFCMToken();
-  }, [isNewVersion]);
+    // After a major update of the app, replace the phone's push token.
+    if (isMajorUpdate) void refreshFCMToken();
+  }, [isMajorUpdate]);
   return <InitialNotificationContext value={takeInitialNotification}>{children}</InitialNotificationContext>;
 }
 

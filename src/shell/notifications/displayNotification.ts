@@ -7,7 +7,10 @@ import type { PushMessage } from '@/platform/notifications/push.types';
 
 import { refreshForNotification } from './notificationHandler';
 
-/** Creates the app's notification channel. Android needs the channel to show the first messages with a banner. */
+/**
+ * Creates the app's notification channel. Android needs the channel before the first push message arrives, to show this
+ * message with a banner.
+ */
 export const createAppChannel = () =>
   createChannel({ id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' });
 
@@ -17,11 +20,9 @@ const parseNotificationText = objectOf({ title: optional(text), body: optional(t
  * Shows a push message as a notification of the app. Does nothing while nobody is signed in. If notifications are not
  * allowed, only fetches the data that has changed.
  */
-export async function displayNotification({ notification, data = {} }: PushMessage): Promise<void> {
-  const hasText = notification?.title || notification?.body;
-  const textFromData = hasText ? undefined : parseNotificationBody(data.notificationBody);
-  // If the data contains no text either, keep the message's own `notification`, even if it is empty.
-  const notificationText = textFromData ?? notification;
+export async function displayNotification(message: PushMessage): Promise<void> {
+  const { data = {} } = message;
+  const notificationText = getNotificationText(message);
   if (!notificationText || !GetAccessToken()) return;
   try {
     if (!(await canShowNotifications())) {
@@ -42,6 +43,13 @@ export async function displayNotification({ notification, data = {} }: PushMessa
  */
 export async function displayInBackground(message: PushMessage): Promise<void> {
   if (!message.notification && message.data?.notificationBody) await displayNotification(message);
+}
+
+function getNotificationText({ notification, data }: PushMessage) {
+  const hasText = notification?.title || notification?.body;
+  if (hasText) return notification;
+  // If the data contains no text either, the app shows the empty `notification`.
+  return parseNotificationBody(data?.notificationBody) ?? notification;
 }
 
 /** Some messages contain the notification's text as JSON. */

@@ -2,7 +2,7 @@ import { dictionaryOf, fallback, text } from '@/core/schemas/schema';
 import { getValueByKey } from '@/core/values';
 import type { PushData } from '@/platform/notifications/push.types';
 
-import { hasSafeIDs } from '../safeIDs';
+import { hasPathSafeIDs } from '../safeIDs';
 import { type NotificationType, notificationTypes } from './notificationTypes';
 
 const parseFields = dictionaryOf(fallback(text, ''));
@@ -14,7 +14,7 @@ const parseFields = dictionaryOf(fallback(text, ''));
 export function parseNotification(notificationData: unknown): PushData | undefined {
   const outerFields = parseFields(notificationData);
   const innerFields = outerFields && parseFields((notificationData as { data?: unknown }).data);
-  return [outerFields, innerFields].find((fields) => fields && canOpenScreen(fields) && hasSafeIDs(fields));
+  return [outerFields, innerFields].find((fields) => fields && canOpenScreen(fields) && hasPathSafeIDs(fields));
 }
 
 function canOpenScreen(fields: PushData) {

@@ -4,9 +4,9 @@ import { debugKeys, shouldShow as hasGuideCheckbox, System } from '@/core/slices
 import { store } from '@/core/store/store';
 
 /**
- * In test builds, the profile has a checkbox that shows one-time guides every time. This component saves whether the
- * checkbox exists. In other builds, it also turns the checkbox's setting off, because a test build may have left it on.
- * Renders nothing.
+ * In test builds, testers can check a box in the profile to see guides every time that otherwise appear only once. This
+ * component saves whether the build has this checkbox. Other builds also turn the setting off, because a test build may
+ * have left it on. Renders nothing.
  */
 export function Renderless__SettingsResetter() {
   useEffect(() => {

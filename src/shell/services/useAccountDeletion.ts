@@ -37,9 +37,9 @@ export function useAccountDeletion() {
     }
     abortAllRequests();
     const timer = setTimeout(() => {
-      // After a successful deletion, the sign-out resets the store, which also turns off the setting.
+      // After a successful deletion, the sign-out resets all settings. So only a failure has to reset this one.
       deleteAccount().catch((error) => {
-        // After an outage, the back end may have deleted the account although the response was lost.
+        // If the response was lost in an outage, the back end may have deleted the account anyway.
         setFailureReason(isOutage(error) ? 'unconfirmed' : 'rejected');
         resetDeletionSetting();
       });
@@ -47,7 +47,9 @@ export function useAccountDeletion() {
     return () => clearTimeout(timer);
   }, [isDeleting]);
 
-  const status = failureReason ?? (isDeleting ? 'deleting' : 'idle');
+  const currentStatus = isDeleting ? 'deleting' : 'idle';
+  // A failure is shown until the patient dismisses it.
+  const status = failureReason ?? currentStatus;
   return { status, dismissFailure: () => setFailureReason(undefined) } as const;
 }
 

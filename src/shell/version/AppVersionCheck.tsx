@@ -27,10 +27,12 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   // The fetch also updates the store, so a response after the timeout can still block the app.
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
   const isWaitingForVersion = !wasVersionKnown && !hasFetchEnded;
+  // If the response is slow, the spinner disappears after the timeout.
   const hasTimedOut = useHasElapsed(timeoutMs, isWaitingForVersion);
   useServerTimeSync();
 
-  if (isWaitingForVersion && !hasTimedOut) return <ActivityLoaderScreen />;
+  const shouldKeepWaiting = isWaitingForVersion && !hasTimedOut;
+  if (shouldKeepWaiting) return <ActivityLoaderScreen />;
   const isSystemTooOld = shouldBlockAppDueToDeadline(toISOString(serverNow(serverTimeDelta)));
   if (isSystemTooOld || isForcedBlock(minimumVersion)) return <AppBlock permanent={isSystemTooOld} />;
   return children;
