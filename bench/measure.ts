@@ -45,7 +45,7 @@ const runCount = 9;
 
 /** Creates the functions that control a sandbox: `createSandboxClient(appSandbox).createAccount()`. */
 export const createSandboxClient = (sandbox: Sandbox) =>
-  createControlClient((...request) => sandbox.requestControl(...request));
+  createControlClient((...request) => sandbox.sendControlRequest(...request));
 
 /** Opens a page of a phone's size, without any saved data. Closes it after the task, and returns the task's result. */
 export async function runOnPhone<Value>(browser: Browser, task: (page: Page) => Promise<Value>): Promise<Value> {

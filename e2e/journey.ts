@@ -68,7 +68,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   const journey: Journey = {
     page,
     sandboxServer,
-    sandbox: createControlClient((...request) => sandboxServer.requestControl(...request)),
+    sandbox: createControlClient((...request) => sandboxServer.sendControlRequest(...request)),
     beginStep: (title) => {
       currentStep = title;
     },

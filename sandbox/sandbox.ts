@@ -47,7 +47,7 @@ export class Sandbox {
 
   constructor(webBuild = process.env.WEB_BUILD ?? 'dist') {
     this.webBuild = webBuild;
-    for (const feature of features) this.use(feature);
+    for (const feature of features) this.installOnce(feature);
   }
 
   /** Returns the routes of a host, so that features can add theirs. */
@@ -66,7 +66,7 @@ export class Sandbox {
   }
 
   /** Returns what a feature exports. Installs the feature first if necessary. */
-  use<Exports>(feature: Feature<Exports>): Exports {
+  installOnce<Exports>(feature: Feature<Exports>): Exports {
     if (!this.installedFeatures.has(feature)) this.installedFeatures.set(feature, feature(this));
     return this.installedFeatures.get(feature) as Exports;
   }
@@ -82,7 +82,7 @@ export class Sandbox {
   }
 
   /** Sends a request to /control without using the network. Request and response bodies are JSON texts. */
-  async requestControl(method: string, path: string, body?: string): Promise<string> {
+  async sendControlRequest(method: string, path: string, body?: string): Promise<string> {
     const response = await this.control.routes.request(path, { method, body });
     const responseText = await response.text();
     if (!response.ok) throw new Error(`${method} /control${path} returned ${response.status}: ${responseText}`);

@@ -9,7 +9,7 @@ const defaultPort = 4100;
  */
 export async function startSandbox(): Promise<Sandbox> {
   const sandbox = await startOnFreePort(getPreferredPort());
-  await sandbox.requestControl('POST', '/flags', JSON.stringify(getDefaultFlags(sandbox)));
+  await sandbox.sendControlRequest('POST', '/flags', JSON.stringify(getDefaultFlags(sandbox)));
   return sandbox;
 }
 

@@ -29,7 +29,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await sandbox.post(`/babybook/${token}/measurements`, { day, height, weight });
   }
 
-  const selectedBabyID = `${appSandbox.use(createRecordStore).find(token)?.patientid}_${token}`;
+  const selectedBabyID = `${appSandbox.installOnce(createRecordStore).find(token)?.patientid}_${token}`;
   const savedState = { ...createSignedInState(account), BabyBook: { selectedBabyID } };
 
   const measureButton = (buttonName: RegExp, text: string, openScreen?: (page: Page) => Promise<void>) =>

@@ -87,9 +87,9 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
 /** Reserves an online consultation that has to be paid within a few minutes. Returns its id. */
 function createReservation(sandbox: Sandbox, account: SampleAccount): string {
   const doctor = findDoctor('rvillare');
-  const patient = sandbox.use(createRecordStore).find(account.records.own.token)?.patient;
+  const patient = sandbox.installOnce(createRecordStore).find(account.records.own.token)?.patient;
   if (!doctor || !patient) throw new Error('The sandbox lacks the sample doctor or the sample patient.');
-  const { id } = sandbox.use(createOnDemandStore).reserve({
+  const { id } = sandbox.installOnce(createOnDemandStore).reserve({
     accountid: account.accountid,
     doctor,
     patient,

@@ -12,7 +12,7 @@ import { addAccountRoutes } from './accounts/accounts.ts';
  * orders.
  */
 export function addPartnerRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(addAccountRoutes);
+  const { sessions } = sandbox.installOnce(addAccountRoutes);
   const { control } = sandbox;
   const partnerList = structuredClone(samplePartners);
   const findPartner = (partnerCode: unknown) => partnerList.find(({ partnercode }) => partnercode === partnerCode);

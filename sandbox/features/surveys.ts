@@ -98,9 +98,9 @@ function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
  * once.
  */
 export function addSurveyRoutes(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.use(addAccountRoutes);
-  const { send: sendPushMessage } = sandbox.use(addPushRoutes);
-  const { emitToAccount } = sandbox.use(addSocketServer);
+  const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
+  const { send: sendPushMessage } = sandbox.installOnce(addPushRoutes);
+  const { emitToAccount } = sandbox.installOnce(addSocketServer);
   const random = new SeededRandom('surveys');
   const storedSurveys = new Map<string, StoredSurvey>();
   const getCurrentTime = () => sandbox.clock.now();

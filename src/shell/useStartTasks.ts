@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { endStartup } from '@/core/hooks/runAfterInteractions';
+import { runWaitingTasks } from '@/core/hooks/runAfterInteractions';
 import { navigate } from '@/core/navigation/queue';
 import { watchNavigationQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
@@ -22,7 +22,7 @@ export function useStartTasks(isSignedIn: boolean): void {
 
   useEffect(() => {
     // Runs the tasks that have waited until the first screen is rendered.
-    endStartup();
+    runWaitingTasks();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
     return whenNetworkIdle(() => getLatestVersion());
   }, []);

@@ -21,13 +21,13 @@ export type RichText = Span & {
   plainText?: string;
 };
 
-export const rich = (xClass: XClass<TextClass>, ...parts: TextPart[]): RichText => ({
+export const createRichText = (xClass: XClass<TextClass>, ...parts: TextPart[]): RichText => ({
   xClass: toClassNames(xClass),
   parts,
 });
 
 /** Adds text classes to a part of a text. The part also has the classes of the text around it. */
-export const span = (xClass: XClass<TextClass>, ...parts: TextPart[]): Span => rich(xClass, ...parts);
+export const span = (xClass: XClass<TextClass>, ...parts: TextPart[]): Span => createRichText(xClass, ...parts);
 export const bold = (...parts: TextPart[]): Span => span('bold', ...parts);
 
 /**

@@ -1,6 +1,6 @@
 import { settings } from '@/core/config';
 
-import { bold, link, numberArg, rich, stringArg } from './rich';
+import { bold, createRichText, link, numberArg, stringArg } from './rich';
 import type { TextArgs } from './TextArgs';
 
 /** The URLs of the pages to which texts link. */
@@ -22,7 +22,7 @@ export const createHotlineText = (insuranceNameIndex: number) => [
 
 /** To show this text, pass the amount, the text of the link, and the handler `$1` for presses on the link. */
 export const createPaymentText = (xClass: 'Body1' | 'Paragraph1') =>
-  rich(
+  createRichText(
     xClass,
     'Please pay ',
     bold('₱', numberArg(0)),
@@ -37,7 +37,7 @@ export function formatClinicCount({ numbers, isProvider }: TextArgs) {
 }
 
 /** To show this text, pass the name of the health insurance and the amount. */
-export const hospitalLOAText = rich(
+export const hospitalLOAText = createRichText(
   'Body1',
   'Please submit your LOA to pay for your booked lab test appointment at St. Luke’s Medical Center.\n\n',
   bold('HMO / Insurance:'),
@@ -51,7 +51,7 @@ export const hospitalLOAText = rich(
 );
 
 /** To show this text, pass the amount, the date, and the handler `$1` for presses on the link. */
-export const hospitalPaymentText = rich(
+export const hospitalPaymentText = createRichText(
   'Body1',
   "Thank you for choosing St. Luke's Medical Center! For your onsite payment, the total amount to be paid is ₱",
   stringArg(0),
@@ -63,7 +63,7 @@ export const hospitalPaymentText = rich(
 );
 
 /** To show this text, pass the branch, the date and the time. */
-export const hospitalVisitText = rich(
+export const hospitalVisitText = createRichText(
   'Body1',
   'You have a scheduled lab test at St. Luke’s Medical Center.\n\n',
   bold('Branch:'),

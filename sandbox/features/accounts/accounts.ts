@@ -24,9 +24,9 @@ function createServices(sandbox: Sandbox) {
     new OneTimeCodes<ConfirmedData>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
     accountStore: new AccountStore(),
-    recordStore: sandbox.use(createRecordStore),
+    recordStore: sandbox.installOnce(createRecordStore),
     sessions: new Sessions(clock),
-    captcha: sandbox.use(addCaptchaRoutes),
+    captcha: sandbox.installOnce(addCaptchaRoutes),
     codeStores: {
       login: createCodeStore<Account>(),
       register: createCodeStore<Account>(),

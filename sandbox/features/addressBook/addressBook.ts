@@ -22,7 +22,7 @@ const rejectedResponse = { result: -1 };
 
 /** The addresses of an account for medicine deliveries and laboratory visits at home. */
 export function addAddressBookRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(addAccountRoutes);
+  const { sessions } = sandbox.installOnce(addAccountRoutes);
   const random = new SeededRandom('addresses');
   const addressesByAccount = new Map<string, AddressEntry[]>();
   const getAddresses = (accountid: string) => addressesByAccount.get(accountid) ?? [];
@@ -41,7 +41,7 @@ export function addAddressBookRoutes(sandbox: Sandbox) {
     addressesByAccount.set(account.id, [...getAddresses(account.id), newAddress]);
     return newAddress;
   };
-  sandbox.use(addSamplePatients).forEachFamily(({ account }) => {
+  sandbox.installOnce(addSamplePatients).forEachFamily(({ account }) => {
     for (const fields of createSampleAddresses(account)) addAddress(account, fields);
   });
 

@@ -17,8 +17,8 @@ import { addReminderRoutes } from './reminderRoutes.ts';
 import { addSampleAppointments } from './samples.ts';
 
 function createServices(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.use(addAccountRoutes);
-  const { requireRecord } = sandbox.use(addRecordRoutes);
+  const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
+  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
   const getCurrentTime = () => sandbox.clock.now();
   return {
     sandbox,
@@ -28,8 +28,8 @@ function createServices(sandbox: Sandbox) {
     accountStore,
     sessions,
     requireRecord,
-    recordStore: sandbox.use(createRecordStore),
-    pushService: sandbox.use(addPushRoutes),
+    recordStore: sandbox.installOnce(createRecordStore),
+    pushService: sandbox.installOnce(addPushRoutes),
   };
 }
 
@@ -50,9 +50,9 @@ export function addAppointmentRoutes(sandbox: Sandbox) {
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (context) => {
     const doctor = findDoctor(context.req.query('usertag') ?? '');
-    const { formatUnavailableDays } = sandbox.use(createUnavailabilityCalendar);
+    const { formatUnavailableDays } = sandbox.installOnce(createUnavailabilityCalendar);
     return context.json({ statusCode: 0, payload: formatUnavailableDays(doctor) });
   });
-  sandbox.use(addSamplePatients).forEachFamily((family) => addSampleAppointments(services, family));
+  sandbox.installOnce(addSamplePatients).forEachFamily((family) => addSampleAppointments(services, family));
   return services;
 }

@@ -185,7 +185,7 @@ function findBookingError(
   const isDayAvailable =
     day >= today &&
     isOpenOn(clinic, day, getCurrentTime()) &&
-    !sandbox.use(createUnavailabilityCalendar).isBlocked(clinic, day);
+    !sandbox.installOnce(createUnavailabilityCalendar).isBlocked(clinic, day);
   if (!isDayAvailable) return results.notBookable;
 
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;

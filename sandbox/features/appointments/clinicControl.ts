@@ -92,7 +92,7 @@ export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
     token: record?.token,
     queuedate: dayToISO(day),
   } as const;
-  const { createSurvey } = sandbox.use(addSurveyRoutes);
+  const { createSurvey } = sandbox.installOnce(addSurveyRoutes);
   booking.surveyinfo ??= createSurvey({ accountid, title, subject });
 }
 

@@ -18,8 +18,8 @@ import { findClinic } from './samples.ts';
  * through /control.
  */
 export function addStatusSamples(sandbox: Sandbox) {
-  const appointmentServices = sandbox.use(addAppointmentRoutes);
-  const { family: sampleFamily, forEachFamily } = sandbox.use(addSamplePatients);
+  const appointmentServices = sandbox.installOnce(addAppointmentRoutes);
+  const { family: sampleFamily, forEachFamily } = sandbox.installOnce(addSamplePatients);
   const familiesByAccount = new Map<string, Family>();
   // `forEachFamily` also calls this function for each account that is created later.
   forEachFamily((family) => familiesByAccount.set(family.account.id, family));

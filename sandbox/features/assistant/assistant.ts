@@ -27,7 +27,7 @@ function getRecommendationReason(specialtyName: string) {
 
 /** Simulates the health assistant with keywords. It uses no AI model, and gives no medical advice. */
 export function addAssistantRoutes(sandbox: Sandbox) {
-  const { sessions, captcha } = sandbox.use(addAccountRoutes);
+  const { sessions, captcha } = sandbox.installOnce(addAccountRoutes);
   const random = new SeededRandom('assistant');
   const conversations = new Map<string, Conversation>();
   const routes = sandbox.host('api').basePath('/api/searchbot/session');

@@ -21,8 +21,8 @@ const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${mont
  * data.
  */
 export function addBabyBookRoutes(sandbox: Sandbox) {
-  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.use(createChildStore);
-  const { accountStore, sessions } = sandbox.use(addAccountRoutes);
+  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.installOnce(createChildStore);
+  const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
   /** The feedback of parents, and their requests that the doctor sends health data. */
@@ -31,11 +31,11 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
   addGrowthRoutes(api, sandbox);
   addVaccineRoutes(api, sandbox);
   addVisitRoutes(api, sandbox);
-  sandbox.use(addQuestionnaireRoutes);
-  sandbox.use(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
+  sandbox.installOnce(addQuestionnaireRoutes);
+  sandbox.installOnce(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   api.get('/tokens', (context) => {
-    const patientRecords = sandbox.use(createRecordStore).findClaimedBy(sessions.requireAccount(context));
+    const patientRecords = sandbox.installOnce(createRecordStore).findClaimedBy(sessions.requireAccount(context));
     const recordsWithBabyBook = patientRecords.filter((patientRecord) => getOrCreateChild(patientRecord).admitted);
     return respondWithData(
       context,
@@ -125,7 +125,7 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
             data: { type: 'babybook-visitsummary', token },
           };
       const devices = [...claimedBy].flatMap((accountID) => [...(accountStore.find(accountID)?.devices ?? [])]);
-      sandbox.use(addPushRoutes).send(message, devices);
+      sandbox.installOnce(addPushRoutes).send(message, devices);
       return context.json({});
     },
   );

@@ -14,7 +14,7 @@ const doseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 
 /** Adds the endpoints for vaccines: the schedule, and the doses that doctors and parents have saved. */
 export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
-  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(createChildStore);
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.installOnce(createChildStore);
   const { clock } = sandbox;
 
   sandbox.host('site').get('/immunization-calendar.pdf', async (context) => {
@@ -23,7 +23,7 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
   });
 
   api.get('/immunizations/reference', (context) => {
-    sandbox.use(addAccountRoutes).sessions.requireAccount(context);
+    sandbox.installOnce(addAccountRoutes).sessions.requireAccount(context);
     return respondWithData(context, vaccineSchedule);
   });
   api.get('/immunizations', (context) => {

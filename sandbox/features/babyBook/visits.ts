@@ -27,7 +27,7 @@ const getDosesOfDay = (child: Child, day: string) =>
 
 /** Returns the files that the doctor has shared on this day. */
 function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
-  const { getFilesOfRecord } = sandbox.use(addReceivedFileRoutes);
+  const { getFilesOfRecord } = sandbox.installOnce(addReceivedFileRoutes);
   return getFilesOfRecord(patientRecord)
     .filter(({ sender, received }) => sender === 'doctor' && formatPhilippineDay(Date.parse(received)) === day)
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
@@ -35,7 +35,7 @@ function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) 
 
 /** Returns the sample visits and the completed appointments. */
 function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[] {
-  const bookings = sandbox.use(addAppointmentRoutes).appointmentStore.findByRecord(child.patientRecord);
+  const bookings = sandbox.installOnce(addAppointmentRoutes).appointmentStore.findByRecord(child.patientRecord);
   const completedVisits = bookings
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({
@@ -68,7 +68,7 @@ function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[
 
 /** Adds the endpoints for a child's past visits to the doctor. */
 export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
-  const { requireChild } = sandbox.use(createChildStore);
+  const { requireChild } = sandbox.installOnce(createChildStore);
 
   api.get('/lastvisit', (context) => {
     const [newestVisit] = getVisitsNewestFirst(sandbox, requireChild(context));

@@ -20,12 +20,13 @@ import { addVideoRooms } from './videoRooms.ts';
  * endpoints.
  */
 export function addCallRoutes(sandbox: Sandbox) {
-  const { findRunningSession, startSession } = sandbox.use(addOnlineSessionRoutes);
-  const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } = sandbox.use(addCallSignalling);
-  const { createCredential } = sandbox.use(addVideoRooms);
-  const chatStore = sandbox.use(createChatStore);
-  const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
-  const recordStore = sandbox.use(createRecordStore);
+  const { findRunningSession, startSession } = sandbox.installOnce(addOnlineSessionRoutes);
+  const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } =
+    sandbox.installOnce(addCallSignalling);
+  const { createCredential } = sandbox.installOnce(addVideoRooms);
+  const chatStore = sandbox.installOnce(createChatStore);
+  const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);
+  const recordStore = sandbox.installOnce(createRecordStore);
   const { control } = sandbox;
 
   const requireRecordInPath = (context: Context) => {

@@ -8,9 +8,9 @@ const rejectedResponse = { result: 0 };
 
 /** Adds the endpoints for files that patients send in a chat with a clinic. */
 export function addAttachmentRoutes(sandbox: Sandbox) {
-  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.use(createFileServices);
-  const chatStore = sandbox.use(createChatStore);
-  const { appointmentStore } = sandbox.use(addAppointmentRoutes);
+  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.installOnce(createFileServices);
+  const chatStore = sandbox.installOnce(createChatStore);
+  const { appointmentStore } = sandbox.installOnce(addAppointmentRoutes);
   const api = sandbox.host('api').basePath('/api/messages/attachment');
 
   api.get('/', (context) => {

@@ -16,10 +16,10 @@ const allowedTypes =
 
 /** The functions that all endpoints for files share. */
 export function createFileServices(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(addAccountRoutes);
-  const { requireRecord } = sandbox.use(addRecordRoutes);
-  const recordStore = sandbox.use(createRecordStore);
-  const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
+  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
+  const recordStore = sandbox.installOnce(createRecordStore);
+  const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);
 
   /**
    * Returns the account that sent the request. If the request has the credential of a patient record, also returns the

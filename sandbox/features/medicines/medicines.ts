@@ -24,7 +24,7 @@ const statusCodes = { success: 0, missingKey: 1 };
 
 /** Adds the endpoints for the catalogue of medicines, and for their pictures. */
 export function addMedicineRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(addAccountRoutes);
+  const { sessions } = sandbox.installOnce(addAccountRoutes);
   const getCatalogueURL = (path: string) => `${sandbox.getOrigin('files')}/catalogue/${path}.svg`;
 
   const serializeMedicine = (medicine: Medicine) => {

@@ -46,7 +46,7 @@ export function createChatStore(sandbox: Sandbox) {
     return allMessages.reverse().sort((a, b) => b.date.localeCompare(a.date));
   }
 
-  sandbox.use(addSocketServer).setLastMessageGetter(({ token }) => {
+  sandbox.installOnce(addSocketServer).setLastMessageGetter(({ token }) => {
     const [lastMessage] = getMessages('record', token);
     return lastMessage && Date.parse(lastMessage.date);
   });

@@ -33,9 +33,9 @@ const maxHistoryLength = 10_000;
  * event.
  */
 export function addClinicChatControl(sandbox: Sandbox) {
-  const chatStore = sandbox.use(createChatStore);
-  const socket = sandbox.use(addSocketServer);
-  const { appointmentStore, inviteStore } = sandbox.use(addAppointmentRoutes);
+  const chatStore = sandbox.installOnce(createChatStore);
+  const socket = sandbox.installOnce(addSocketServer);
+  const { appointmentStore, inviteStore } = sandbox.installOnce(addAppointmentRoutes);
   const getCurrentTime = () => sandbox.clock.now();
 
   /**
@@ -140,7 +140,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
   }
 
   const requireRecordInPath = (context: Context) => {
-    const patientRecord = sandbox.use(createRecordStore).find(context.req.param('token') ?? '');
+    const patientRecord = sandbox.installOnce(createRecordStore).find(context.req.param('token') ?? '');
     if (!patientRecord) throw httpError(404, 'There is no such record.');
     return patientRecord;
   };

@@ -14,11 +14,11 @@ const rejectedResponse = { result: -9 };
 
 /** Adds the endpoints with which patients read and send chat messages. */
 export function addMessageRoutes(sandbox: Sandbox) {
-  const chatStore = sandbox.use(createChatStore);
-  const { sessions } = sandbox.use(addAccountRoutes);
-  const { requireRecord } = sandbox.use(addRecordRoutes);
-  const { appointmentStore } = sandbox.use(addAppointmentRoutes);
-  const { findOrderOfCaller, getCaller } = sandbox.use(createOrderServices);
+  const chatStore = sandbox.installOnce(createChatStore);
+  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
+  const { appointmentStore } = sandbox.installOnce(addAppointmentRoutes);
+  const { findOrderOfCaller, getCaller } = sandbox.installOnce(createOrderServices);
 
   const requireBookingRequest = (context: Context) => {
     const booking = appointmentStore.find(context.req.param('id') ?? '');

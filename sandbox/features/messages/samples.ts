@@ -35,9 +35,10 @@ const callMessages = [
 
 /** Adds chat messages of the sample patients and their clinics. */
 export function addMessageSamples(sandbox: Sandbox) {
-  const chatStore = sandbox.use(createChatStore);
-  const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } = sandbox.use(addClinicChatControl);
-  const { family, forEachFamily } = sandbox.use(addSamplePatients);
+  const chatStore = sandbox.installOnce(createChatStore);
+  const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } =
+    sandbox.installOnce(addClinicChatControl);
+  const { family, forEachFamily } = sandbox.installOnce(addSamplePatients);
   const getPastTime = (msAgo: number) => sandbox.clock.now() - msAgo;
 
   const addMessages = (recordToken: string, sampleMessages: SampleMessage[]) => {

@@ -15,7 +15,7 @@ type RequestAction = {
 /** Adds the /control endpoints that simulate the doctor's response to a request, or the end of its time limit. */
 export function addOnDemandControl(sandbox: Sandbox) {
   const { control } = sandbox;
-  const requestStore = sandbox.use(createOnDemandStore);
+  const requestStore = sandbox.installOnce(createOnDemandStore);
 
   const actions: RequestAction[] = [
     {

@@ -42,14 +42,16 @@ export const isOpen = ({ status }: OnDemandRequest) => status === 'payment' || s
 
 /** Stores the requests for on-demand consultations, and changes their status. */
 export function createOnDemandStore(sandbox: Sandbox) {
-  const { appointmentStore, recordStore, getCurrentTime } = sandbox.use(addAppointmentRoutes);
-  const paymentGateway = sandbox.use(addPaymentGateway);
+  const { appointmentStore, recordStore, getCurrentTime } = sandbox.installOnce(addAppointmentRoutes);
+  const paymentGateway = sandbox.installOnce(addPaymentGateway);
   const random = new SeededRandom('onDemand');
   const requests: OnDemandRequest[] = [];
 
   function changeStatus(request: OnDemandRequest, status: Status) {
     request.status = status;
-    sandbox.use(addSocketServer).emitToAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
+    sandbox
+      .installOnce(addSocketServer)
+      .emitToAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
   }
 
   /** Ends an open request because the patient has not paid in time, or the doctor has not responded in time. */

@@ -25,9 +25,9 @@ type LabBookingRequest = {
 
 /** Adds the endpoints for laboratory tests: the catalogue, the prices, and bookings at home or at a branch. */
 export function addLaboratoryRoutes(sandbox: Sandbox) {
-  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.use(createOrderServices);
-  const { getRequestedTests, isOwnFile } = sandbox.use(createOrderDocumentServices);
-  const recordStore = sandbox.use(createRecordStore);
+  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.installOnce(createOrderServices);
+  const { getRequestedTests, isOwnFile } = sandbox.installOnce(createOrderDocumentServices);
+  const recordStore = sandbox.installOnce(createRecordStore);
   const api = sandbox.host('api').basePath('/api');
 
   api.get('/homeservicelabs/catalog', (context) => {

@@ -57,9 +57,9 @@ function getNextStatus(order: Order): number | undefined {
 
 /** Adds the /control endpoints with which people act as the pharmacy and the laboratory. */
 export function addOrderControl(sandbox: Sandbox) {
-  const { changeStatus, orderStore, serializeOrder } = sandbox.use(createOrderServices);
-  const { addResultOfOrder } = sandbox.use(createOrderDocumentServices);
-  const { sendBookingDetails, sendUnavailableItems } = sandbox.use(createPartnerChat);
+  const { changeStatus, orderStore, serializeOrder } = sandbox.installOnce(createOrderServices);
+  const { addResultOfOrder } = sandbox.installOnce(createOrderDocumentServices);
+  const { sendBookingDetails, sendUnavailableItems } = sandbox.installOnce(createPartnerChat);
   const { control } = sandbox;
 
   const requireOrder = (context: Context): Order => {

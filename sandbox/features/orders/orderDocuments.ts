@@ -67,11 +67,11 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
  * laboratory results.
  */
 export function createOrderDocumentServices(sandbox: Sandbox) {
-  const { fileStore } = sandbox.use(addFileRoutes);
-  const { canAccess } = sandbox.use(createFileServices);
-  const { findFile } = sandbox.use(addReceivedFileRoutes);
-  const { addLabResult } = sandbox.use(addLabResultRoutes);
-  const recordStore = sandbox.use(createRecordStore);
+  const { fileStore } = sandbox.installOnce(addFileRoutes);
+  const { canAccess } = sandbox.installOnce(createFileServices);
+  const { findFile } = sandbox.installOnce(addReceivedFileRoutes);
+  const { addLabResult } = sandbox.installOnce(addLabResultRoutes);
+  const recordStore = sandbox.installOnce(createRecordStore);
 
   return {
     isOwnFile(accountid: string, uploadid: string): boolean {

@@ -84,17 +84,17 @@ const feedbackTypes = {
 } as const;
 
 export function createOrderServices(sandbox: Sandbox) {
-  const orderStore = sandbox.use(createOrderStore);
-  const { sessions } = sandbox.use(addAccountRoutes);
-  const { requireRecord } = sandbox.use(addRecordRoutes);
-  const partnerList = sandbox.use(addPartnerRoutes);
-  const paymentGateway = sandbox.use(addPaymentGateway);
-  const coupons = sandbox.use(addProgrammeCouponRoutes);
-  const addresses = sandbox.use(addAddressBookRoutes);
-  const { isOwnFile, saveOrderInFiles } = sandbox.use(createOrderDocumentServices);
-  const surveyService = sandbox.use(addSurveyRoutes);
-  const { sendStatus } = sandbox.use(createPartnerChat);
-  const chatStore = sandbox.use(createChatStore);
+  const orderStore = sandbox.installOnce(createOrderStore);
+  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
+  const partnerList = sandbox.installOnce(addPartnerRoutes);
+  const paymentGateway = sandbox.installOnce(addPaymentGateway);
+  const coupons = sandbox.installOnce(addProgrammeCouponRoutes);
+  const addresses = sandbox.installOnce(addAddressBookRoutes);
+  const { isOwnFile, saveOrderInFiles } = sandbox.installOnce(createOrderDocumentServices);
+  const surveyService = sandbox.installOnce(addSurveyRoutes);
+  const { sendStatus } = sandbox.installOnce(createPartnerChat);
+  const chatStore = sandbox.installOnce(createChatStore);
   const getCurrentTime = () => sandbox.clock.now();
   const confirmationTimes = new Map<Order, number>();
   const bills = new Map<Order, Transaction>();

@@ -35,12 +35,12 @@ export function addOrderRoutes(sandbox: Sandbox) {
     orderStore,
     placeOrder,
     serializeOrder,
-  } = sandbox.use(createOrderServices);
-  const addresses = sandbox.use(addAddressBookRoutes);
-  sandbox.use(addLaboratoryRoutes);
-  sandbox.use(addOrderControl);
-  sandbox.use(addOrderChatControl);
-  sandbox.use(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
+  } = sandbox.installOnce(createOrderServices);
+  const addresses = sandbox.installOnce(addAddressBookRoutes);
+  sandbox.installOnce(addLaboratoryRoutes);
+  sandbox.installOnce(addOrderControl);
+  sandbox.installOnce(addOrderChatControl);
+  sandbox.installOnce(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   const api = sandbox.host('api').basePath('/api');
 

@@ -37,10 +37,10 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
  * `sampleTime`, it only stores a message with this time. Otherwise, it also sends the message to the app.
  */
 export function createPartnerChat(sandbox: Sandbox) {
-  const chatStore = sandbox.use(createChatStore);
-  const socket = sandbox.use(addSocketServer);
-  const paymentGateway = sandbox.use(addPaymentGateway);
-  const { fileStore } = sandbox.use(addFileRoutes);
+  const chatStore = sandbox.installOnce(createChatStore);
+  const socket = sandbox.installOnce(addSocketServer);
+  const paymentGateway = sandbox.installOnce(addPaymentGateway);
+  const { fileStore } = sandbox.installOnce(addFileRoutes);
 
   function sendMessage(
     order: Order,

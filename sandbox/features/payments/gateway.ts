@@ -13,7 +13,7 @@ import { type BillDetails, Transaction } from './Transaction.ts';
  * the bill.
  */
 export function addPaymentGateway(sandbox: Sandbox) {
-  const { findVoucher } = sandbox.use(addWalletRoutes);
+  const { findVoucher } = sandbox.installOnce(addWalletRoutes);
   const transactions = new Map<string, Transaction>();
   const getPaymentURL = (id: string) => `${sandbox.getOrigin('pay')}/checkout/${id}`;
 

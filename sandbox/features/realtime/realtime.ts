@@ -38,9 +38,9 @@ const getRecordRoom = (recordToken: unknown) => `record ${recordToken}`;
  * events of its account or record.
  */
 export function addSocketServer(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(addAccountRoutes);
-  const recordStore = sandbox.use(createRecordStore);
-  const { minimizePayload } = sandbox.use(addMinimalResponses);
+  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const recordStore = sandbox.installOnce(createRecordStore);
+  const { minimizePayload } = sandbox.installOnce(addMinimalResponses);
   const listeners: { event: string; listener: Listener }[] = [];
   const receivedEvents: { event: string; payload: Payload }[] = [];
   let getLastMessageTime: (patientRecord: PatientRecord) => number | undefined = () => undefined;

@@ -21,8 +21,8 @@ type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string }
 
 /** Adds the endpoints for results from partner laboratories. */
 export function addLabResultRoutes(sandbox: Sandbox) {
-  const { fileStore } = sandbox.use(addFileRoutes);
-  const { getCaller, requireFile, serializeFile } = sandbox.use(createFileServices);
+  const { fileStore } = sandbox.installOnce(addFileRoutes);
+  const { getCaller, requireFile, serializeFile } = sandbox.installOnce(createFileServices);
   /** The results of all patients, newest first. */
   const storedResults: StoredLabResult[] = [];
 
@@ -33,7 +33,7 @@ export function addLabResultRoutes(sandbox: Sandbox) {
     storedResults.unshift({ ...newResult, uploadid, datereceived });
     return uploadid;
   };
-  sandbox.use(addSamplePatients).forEachFamily(({ account, own: ownRecord }) => {
+  sandbox.installOnce(addSamplePatients).forEachFamily(({ account, own: ownRecord }) => {
     const { id: accountid, firstname, lastname } = account;
     const patient = { firstname, lastname };
     addLabResult({ accountid, patient, sourcelab: 'amplify', token: '' }, { daysAgo: 40 });

@@ -67,8 +67,8 @@ type SharedMaterial = {
 
 /** Adds the endpoints for the educational materials that doctors share with patients. */
 export function addMaterialRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(addAccountRoutes);
-  const { fileStore, createSignedURL } = sandbox.use(addFileRoutes);
+  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);
   const sharedMaterials: SharedMaterial[] = [];
 
   const createSharedMaterial = (
@@ -92,7 +92,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       ),
     };
   };
-  sandbox.use(addSamplePatients).forEachFamily(({ own: ownRecord }) => {
+  sandbox.installOnce(addSamplePatients).forEachFamily(({ own: ownRecord }) => {
     sharedMaterials.push(
       createSharedMaterial(ownRecord, 'bloodPressure', { daysAgo: 5 }),
       createSharedMaterial(ownRecord, 'salt', { daysAgo: 10 }),
@@ -128,7 +128,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       received: dateshared,
     };
   };
-  sandbox.use(createChatStore).addMessageSource((token) => {
+  sandbox.installOnce(createChatStore).addMessageSource((token) => {
     const materialsOfRecord = sharedMaterials.filter(({ patientRecord }) => patientRecord.token === token);
     return materialsOfRecord.map((material) => ({ ...createMessage(material), msgtype: 'educ' }));
   });
@@ -137,7 +137,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
     '/records/:token/materials',
     `The doctor shares an educational material. \`material\` is one of: ${materialNames.join(', ')}.`,
     async (context) => {
-      const patientRecord = sandbox.use(createRecordStore).find(context.req.param('token'));
+      const patientRecord = sandbox.installOnce(createRecordStore).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       const { material: name } = await parseTexts(context, 'material');
       if (!isMaterialName(name)) throw httpError(400, `The material must be one of: ${materialNames.join(', ')}.`);
@@ -145,7 +145,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       const msgid = `${name}${patientRecord.token}${sharedMaterials.length}`;
       const newMaterial = createSharedMaterial(patientRecord, name, { msgid });
       sharedMaterials.push(newMaterial);
-      sandbox.use(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
+      sandbox.installOnce(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
       return context.json(createMessage(newMaterial));
     },
   );

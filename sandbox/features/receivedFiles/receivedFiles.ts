@@ -39,10 +39,10 @@ export type SharedFile = {
 
 /** Adds the endpoints for files that doctors share with patients, and for files that patients send during a call. */
 export function addReceivedFileRoutes(sandbox: Sandbox) {
-  const { requireRecord } = sandbox.use(addRecordRoutes);
-  const { fileStore } = sandbox.use(addFileRoutes);
-  const { requireFile, serializeFile, storeUpload } = sandbox.use(createFileServices);
-  const { getCouponsOfFile, issueCoupon } = sandbox.use(addProgrammeCouponRoutes);
+  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
+  const { fileStore } = sandbox.installOnce(addFileRoutes);
+  const { requireFile, serializeFile, storeUpload } = sandbox.installOnce(createFileServices);
+  const { getCouponsOfFile, issueCoupon } = sandbox.installOnce(addProgrammeCouponRoutes);
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
@@ -65,13 +65,13 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
     sharedFiles.push(newFile);
     return newFile;
   };
-  sandbox.use(addSamplePatients).forEachFamily((family) => {
+  sandbox.installOnce(addSamplePatients).forEachFamily((family) => {
     for (const { patient, kind, daysAgo } of sampleFiles) shareFile(family[patient], kind, daysAgo);
   });
 
   const serializeSharedFile = (file: SharedFile) =>
     checkResponseType<FileRecord>()({ ...file, date: file.received, coupons: getCouponsOfFile(file.uploadid) });
-  sandbox.use(createChatStore).addMessageSource((token) => {
+  sandbox.installOnce(createChatStore).addMessageSource((token) => {
     const filesFromDoctor = sharedFiles.filter((file) => file.token === token && file.sender === 'doctor');
     return filesFromDoctor.map((file) => ({ ...serializeSharedFile(file), msgtype: 'file' }));
   });
@@ -124,12 +124,12 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
     '/records/:token/files',
     `The doctor shares a file. \`kind\` is one of: ${allKinds.join(', ')}.`,
     async (context) => {
-      const patientRecord = sandbox.use(createRecordStore).find(context.req.param('token'));
+      const patientRecord = sandbox.installOnce(createRecordStore).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       const { kind } = await parseTexts(context, 'kind');
       if (!isFileKind(kind)) throw httpError(400, `The kind must be one of: ${allKinds.join(', ')}.`);
       const serializedFile = serializeSharedFile(shareFile(patientRecord, kind));
-      sandbox.use(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
+      sandbox.installOnce(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
       return context.json(serializedFile);
     },
   );

@@ -30,8 +30,8 @@ type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };
  * Adds a sample account with data for all parts of the app, and the /control endpoint that creates more such accounts.
  */
 export function addSamplePatients(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.use(addAccountRoutes);
-  const { addRecordLink } = sandbox.use(addRecordRoutes);
+  const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
+  const { addRecordLink } = sandbox.installOnce(addRecordRoutes);
   const families: Family[] = [];
   const listeners: ((family: Family) => void)[] = [];
 
@@ -40,7 +40,7 @@ export function addSamplePatients(sandbox: Sandbox) {
     const newFamily = createFamily({
       account,
       familyNumber: families.length + 1,
-      recordStore: sandbox.use(createRecordStore),
+      recordStore: sandbox.installOnce(createRecordStore),
       extraRecordCount,
       babyAgeDay: hasBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined,
     });

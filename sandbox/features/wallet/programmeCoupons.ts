@@ -37,9 +37,9 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
  * each coupon once, within two weeks.
  */
 export function addProgrammeCouponRoutes(sandbox: Sandbox) {
-  const { sessions, captcha } = sandbox.use(addAccountRoutes);
-  const { requireRecord } = sandbox.use(addRecordRoutes);
-  const { getSampleURL } = sandbox.use(addFileRoutes);
+  const { sessions, captcha } = sandbox.installOnce(addAccountRoutes);
+  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
+  const { getSampleURL } = sandbox.installOnce(addFileRoutes);
   const random = new SeededRandom('programme coupons');
   const storedCoupons: StoredCoupon[] = [];
 

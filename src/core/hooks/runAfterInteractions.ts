@@ -31,13 +31,15 @@ export function runAfterInteractions(task: () => void): () => void {
 /** `runAfterInteractions` as a promise: resolves when the app is idle. */
 export const waitForInteractions = () => new Promise<void>((resolve) => void runAfterInteractions(resolve));
 
-/** Until `endStartup`, the tasks of `runAfterInteractions` wait, because these tasks would delay the first screen. */
+/**
+ * Until `runWaitingTasks`, the tasks of `runAfterInteractions` wait, because these tasks would delay the first screen.
+ */
 export function beginStartup(): void {
   startupQueue = new Set();
-  setTimeout(endStartup, startupTimeoutMs);
+  setTimeout(runWaitingTasks, startupTimeoutMs);
 }
 
-export function endStartup(): void {
+export function runWaitingTasks(): void {
   const waitingTasks = startupQueue ?? [];
   startupQueue = undefined;
   for (const scheduleTask of waitingTasks) scheduleTask();

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useState } from 'react';
 
-import { Covered } from '@/platform/views/Covered';
+import { CoverableContent } from '@/platform/views/Covered';
 
 import { FocusLayer } from './FocusLayer';
 
@@ -32,7 +32,7 @@ export function TooltipViewProvider({ children }: { children: ReactNode }) {
   };
   return (
     <TooltipViewContext value={tooltipActions}>
-      <Covered isCovered={!!tooltip}>{children}</Covered>
+      <CoverableContent isCovered={!!tooltip}>{children}</CoverableContent>
       {tooltip && <FocusLayer {...tooltip} onDismiss={handleDismiss} />}
     </TooltipViewContext>
   );

@@ -2,7 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 
 import { useBackKey } from '../hooks/useBackKey';
 import { isLeavingPrevented } from '../hooks/usePreventLeaving';
@@ -31,7 +31,7 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
   useBackKey(dismissTopModal, isAnyModalOpen);
 
   return (
-    <Fading
+    <FadeInOut
       isVisible={isAnyModalOpen}
       onHidden={removeClosedModals}
       style={[styles.background, { pointerEvents: isAnyModalOpen ? 'auto' : 'none' }]}
@@ -50,7 +50,7 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
           </ModalProvider>
         );
       })}
-    </Fading>
+    </FadeInOut>
   );
 }
 

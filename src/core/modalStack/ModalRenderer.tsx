@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Dialog } from '@/components/modal/Dialog';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 
 import { useModal } from './contexts';
 import { ModalMessages } from './ModalMessages';
@@ -19,18 +19,18 @@ export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onGone }: M
       isOpen={isOpen}
       style={[StyleSheet.absoluteFill, { pointerEvents: isOpen ? 'auto' : 'none' }]}
     >
-      {showScrim && <Fading isVisible={isOpen} style={[StyleSheet.absoluteFill, styles.scrim]} />}
+      {showScrim && <FadeInOut isVisible={isOpen} style={[StyleSheet.absoluteFill, styles.scrim]} />}
       <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
       {/* Mount this before the content. Messages appear at the `SnackbarConsumer` that was mounted last, so a
           `SnackbarConsumer` in the content replaces this one. */}
       {isOpen && <ModalMessages />}
-      <Fading isVisible={isOpen} slideFrom={-20} delay={100} onHidden={onGone} style={styles.fill}>
+      <FadeInOut isVisible={isOpen} slideFrom={-20} delay={100} onHidden={onGone} style={styles.fill}>
         <KeyboardAV style={styles.fill}>
           <View style={[containerProps ?? styles.centred, styles.touchThrough]}>
             <Content index={index} modal={modal} />
           </View>
         </KeyboardAV>
-      </Fading>
+      </FadeInOut>
     </Dialog>
   );
 }

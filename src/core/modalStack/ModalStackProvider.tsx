@@ -1,6 +1,6 @@
 import { type ReactNode, useState, useSyncExternalStore } from 'react';
 
-import { Covered } from '@/platform/views/Covered';
+import { CoverableContent } from '@/platform/views/Covered';
 
 import { useRegisterWhileMounted } from '../hooks/useRegisterWhileMounted';
 import { ModalStack } from './contexts';
@@ -14,12 +14,12 @@ const mountedControllers = new Set<ModalController>();
 export function ModalStackProvider({ children }: { children?: ReactNode }) {
   const [controller] = useState(createModalStack);
   useRegisterWhileMounted(mountedControllers, controller);
-  // While a modal is open, `Covered` hides the children from the phone's screen reader.
+  // While a modal is open, `CoverableContent` hides the children from the phone's screen reader.
   const isCovered = useSyncExternalStore(controller.subscribe, () => controller.getStack().length > 0);
 
   return (
     <ModalStack value={controller}>
-      <Covered isCovered={isCovered}>{children}</Covered>
+      <CoverableContent isCovered={isCovered}>{children}</CoverableContent>
       <ModalContentRenderer controller={controller} />
     </ModalStack>
   );

@@ -6,7 +6,7 @@ import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
 import { ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
 import { keepFocusAboveBar } from '@/platform/input/keepFocusAboveBar';
-import { Covered } from '@/platform/views/Covered';
+import { CoverableContent } from '@/platform/views/Covered';
 
 import { usePreventLeaving } from '../hooks/usePreventLeaving';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
@@ -38,7 +38,7 @@ export function PlainScreen(props: PlainScreenProps) {
   return (
     <KeyboardAV style={styles.frame}>
       {renderSlot(props.firstComponent)}
-      <Covered isCovered={isSending}>
+      <CoverableContent isCovered={isSending}>
         <View style={[styles.fill, { backgroundColor }]}>
           {showTopBar && <ScreenBar {...props} isFloating={isBarFloating} />}
           <View ref={bodyRef} style={mainContainerStyle ?? (hasCardStyle ? styles.card : styles.body)}>
@@ -51,7 +51,7 @@ export function PlainScreen(props: PlainScreenProps) {
           </View>
           {lastComponent ? <BottomArea {...props} /> : null}
         </View>
-      </Covered>
+      </CoverableContent>
       {showSafeAreaBottom !== false && <SafeAreaBottom />}
       {isSending && <LoadingOverlay activity="sending" />}
     </KeyboardAV>

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { LiveRegion } from '@/components/text/LiveRegion';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { useKeyboardHeight } from '@/platform/input/keyboard';
 
 import { useIsFocused } from '../hooks/useIsFocused';
@@ -47,7 +47,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
 
   const messageArea = (
     <LiveRegion style={styles.messageArea}>
-      <Fading
+      <FadeInOut
         isVisible={isVisible}
         content={message}
         slideFrom={position === 'top' ? 12 : -12}
@@ -62,7 +62,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
         onHidden={handleFadedOut}
       >
         <MessageBody {...message} containerStyle={[snackbarContainerStyle, message.containerStyle]} />
-      </Fading>
+      </FadeInOut>
     </LiveRegion>
   );
   return (

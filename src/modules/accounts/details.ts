@@ -1,7 +1,7 @@
 import { ObservableValue } from '@/core/contextStore';
 import { getFirebaseTokenWithTimeout } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { NO_PUSH_TOKEN } from '@/core/requests/constants';
@@ -32,9 +32,9 @@ const maxNewRecordAgeMs = 10_000;
 
 /**
  * A new request for the details doesn't cancel the previous request, so responses can arrive in any order. With
- * `latestWins`, an older response can't replace a newer response.
+ * `repeatsOvertakenFetches`, an older response can't replace a newer response.
  */
-const accountDetailsReader = createFreshReader({ latestWins: true });
+const accountDetailsFetcher = createFreshFetcher({ repeatsOvertakenFetches: true });
 
 /**
  * Why the last request for the account's details failed. `undefined` after a successful request. `TokenData` repeats
@@ -63,8 +63,8 @@ function requestDetails() {
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
-  // If the app changes the details while the request is in flight, `read` sends the request again.
-  const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, accountDetailsReader.read(fetchDetails));
+  // If the app changes the details while the request is in flight, `fetchFresh` sends the request again.
+  const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, accountDetailsFetcher.fetchFresh(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
       // The patient may have deleted the account, although the response was lost. The message "session expired" would
@@ -155,8 +155,8 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
  * the next request for the account's details fails.
  */
 export function updateStoredAccount(changes: Partial<AccountDetails>) {
-  // A request that is in flight may return the old details, so `repeatPendingReads` repeats this request.
-  accountDetailsReader.repeatPendingReads();
+  // A request that is in flight may return the old details, so `repeatPendingFetches` repeats this request.
+  accountDetailsFetcher.repeatPendingFetches();
   const { details } = store.getState().Account;
   store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));
 }
@@ -174,7 +174,7 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
     return Promise.reject(response);
   }
   // If the account's details are being fetched, the response may still contain the removed record, so fetch them again.
-  accountDetailsReader.repeatPendingReads();
+  accountDetailsFetcher.repeatPendingFetches();
   store.dispatch(Account.removeToken(token));
   store.dispatch(DoctorPatientsList.removeToken(token));
 }

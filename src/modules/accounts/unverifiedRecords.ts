@@ -1,4 +1,4 @@
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { _delete, _get, _post } from '@/core/requests/requests';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
@@ -17,7 +17,7 @@ import { unverifiedResponseSchema } from './schemas';
  * stays unverified until the patient adds it to the account or removes it.
  */
 
-const unverifiedRecordsReader = createFreshReader();
+const unverifiedRecordsFetcher = createFreshFetcher();
 
 /** Returned instead of a lost response if the back end has saved the change. */
 const successResponse = { result: 1 };
@@ -25,7 +25,7 @@ const successResponse = { result: 1 };
 /** Fetches the unverified patient records into the store. */
 export async function getUnverifiedTokens() {
   const fetchUnverified = () => _get(ENDPOINTS.unverifiedTokens).then(parseAs(unverifiedResponseSchema));
-  const request = withCrashReport(`${NAME}_getUnverifiedTokens`, unverifiedRecordsReader.read(fetchUnverified));
+  const request = withCrashReport(`${NAME}_getUnverifiedTokens`, unverifiedRecordsFetcher.fetchFresh(fetchUnverified));
   const { tokens } = await request;
   store.dispatch(DoctorPatientsList.setUnverifiedTokens(tokens));
   return tokens;
@@ -50,7 +50,7 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
   // in this case.
   await verifyOnFailure(request, getSuccessIfAdded, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the record as unverified, so repeat this request.
-  unverifiedRecordsReader.repeatPendingReads();
+  unverifiedRecordsFetcher.repeatPendingFetches();
   const { token, lastname: lastName } = verification;
   store.dispatch(DoctorPatientsList.setTokenAsVerified({ token, lastName }));
   return true;
@@ -72,7 +72,7 @@ export async function removeUnverifiedToken(token: string) {
   // request in this case.
   await verifyOnFailure(request, getSuccessIfRemoved, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the removed record, so repeat this request.
-  unverifiedRecordsReader.repeatPendingReads();
+  unverifiedRecordsFetcher.repeatPendingFetches();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
   return true;
 }

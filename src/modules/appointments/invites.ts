@@ -1,4 +1,4 @@
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
@@ -12,12 +12,12 @@ import type { Invite } from './types';
 /**
  * Fetches invitations again if the patient has ignored or reconsidered an invitation while the request was in flight.
  */
-const inviteReader = createFreshReader();
+const inviteFetcher = createFreshFetcher();
 
 /** Fetches and stores the invitations to book that the account has received from doctors. */
 export async function getAllInvites(): Promise<Invite[]> {
   const fetchInvites = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll), invitesResponseSchema);
-  const { invites } = await inviteReader.read(fetchInvites);
+  const { invites } = await inviteFetcher.fetchFresh(fetchInvites);
   store.dispatch(Invites.addAllInviteData(invites));
   return invites;
 }
@@ -30,8 +30,8 @@ export const getSpecificInvitePublic = async (doctorTag: string | undefined, tok
 
 async function fetchAndStoreInvite(url: string): Promise<Invite> {
   const fetchInvite = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(url), inviteResponseSchema);
-  // `read` repeats the request if the patient has ignored or reconsidered an invitation in the meantime.
-  const invite = await inviteReader.read(fetchInvite);
+  // `fetchFresh` repeats the request if the patient has ignored or reconsidered an invitation in the meantime.
+  const invite = await inviteFetcher.fetchFresh(fetchInvite);
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
 }
@@ -49,7 +49,7 @@ async function updateIgnoredState({ token, isIgnored, request }: IgnoredUpdate):
   const pendingResponse = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteResponseSchema);
   // Requests in flight may still return the old state of the invitation, so repeat them. Also do this after a failure,
   // because the back end may have saved the change anyway.
-  await pendingResponse.finally(inviteReader.repeatPendingReads);
+  await pendingResponse.finally(inviteFetcher.repeatPendingFetches);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));
 }

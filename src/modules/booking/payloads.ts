@@ -9,7 +9,7 @@ import { normalizeText } from '@/core/text';
 import { PatientTypes, PaymentModes } from '@/modules/appointments/constants';
 import type { NoFields } from '@/modules/forms/types';
 import type { Session } from '@/modules/healthAssistant/types';
-import type { OnDemandCampaign, OnDemandSession } from '@/modules/onDemand/sessions';
+import type { OnDemandConsultation, OnDemandSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 
 import { LOASectionFieldsKeys } from './constants';
@@ -114,7 +114,7 @@ export type BookingPayload = ReturnType<typeof generateBookingPayload__Token> | 
 export const generateReservationPayload = (
   bookingPayload: NewPatientPayload,
   onDemandSession: OnDemandSession,
-  campaign: OnDemandCampaign,
+  campaign: OnDemandConsultation,
 ) => ({
   ...bookingPayload,
   address: bookingPayload.address || 'On-Demand',

@@ -1,7 +1,7 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import type { LOAResponseTypes } from '@/modules/appointments/resultCodes';
 import type { AppointmentRecord } from '@/modules/appointments/types';
-import type { BookingExtras, ConsultType } from '@/modules/doctors/booking';
+import type { ConsultType, OptionalBookingParams } from '@/modules/doctors/booking';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 export const ScreenNames = {
@@ -21,7 +21,7 @@ type LOAResponseModalResult = {
 };
 
 /** Either `usertag`, `doctorID` or `invitetoken` identifies the doctor. */
-export type BookingParams = BookingExtras &
+export type BookingParams = OptionalBookingParams &
   LOAResponseModalResult & {
     usertag?: string;
     /** The key of a doctor in the store's `DoctorPatientsList`. */

@@ -1,6 +1,6 @@
 import { toISOString } from '@/core/dates/instants';
 import type { CallRecord } from '@/core/navigation/callRecord';
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { convertToParams } from '@/core/requests/path';
@@ -51,17 +51,19 @@ export function getPatientRTCToken(sessionToken: string) {
   return parseResponse('SessionService/GET_PATIENTRTCTOKEN', request, videoCredentialResponseSchema);
 }
 
-/** Responses can arrive in any order. With `latestWins`, an older response can't replace a newer response. */
-const activeSessionsReader = createFreshReader({ latestWins: true });
+/**
+ * Responses can arrive in any order. With `repeatsOvertakenFetches`, an older response can't replace a newer response.
+ */
+const activeSessionsFetcher = createFreshFetcher({ repeatsOvertakenFetches: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {
   // If a new request cancelled this request, a call would only ring after the response to the new request.
   const fetchSessions = () => getWithoutCancelling(ENDPOINTS.activeSessions).then(parseAs(sessions));
-  return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsReader.read(fetchSessions));
+  return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsFetcher.fetchFresh(fetchSessions));
 }
 
 /** Call this when a session has ended. The response to a request in flight may still contain that session. */
-export const invalidateActiveSessions = activeSessionsReader.repeatPendingReads;
+export const invalidateActiveSessions = activeSessionsFetcher.repeatPendingFetches;
 
 /** Returns the newest session first. */
 async function fetchSessionsOfRecord(patientRecord: TokenObject): Promise<SessionRecord[]> {

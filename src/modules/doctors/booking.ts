@@ -10,7 +10,7 @@ import type { Clinic } from '@/modules/queueTokens/types';
 export type ConsultType = 'virtualconsult' | 'clinicvisit';
 
 /** Optional route params of the booking form. */
-export type BookingExtras = {
+export type OptionalBookingParams = {
   _bookingSession?: string;
   _referrer?: string;
   isConsultNow?: boolean;
@@ -34,7 +34,7 @@ export const showDoctorUnavailableSnackbar = () =>
  */
 export function getScreenParamsPayload(
   doctor?: { usertag?: string },
-  optionalParams: BookingExtras = {},
+  optionalParams: OptionalBookingParams = {},
 ): NavigationAction {
   if (!doctor) return CommonActions.setParams({});
   const params = { usertag: doctor.usertag, formType: 'BookingAppointment', fromSearch: true, ...optionalParams };
@@ -59,7 +59,7 @@ let lastPressedTag = '';
 export function useOpenBooking() {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
-  return useAsyncAction(async (doctor: DirectoryDoctor, formParams: BookingExtras) => {
+  return useAsyncAction(async (doctor: DirectoryDoctor, formParams: OptionalBookingParams) => {
     const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
     lastPressedTag = usertag;
     await getDoctorDetails(usertag).catch(() => {});

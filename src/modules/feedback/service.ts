@@ -1,7 +1,7 @@
 import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
@@ -26,7 +26,7 @@ const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   throw failure;
 };
 
-const surveyReader = createFreshReader();
+const surveyFetcher = createFreshFetcher();
 
 /** Fetches a survey and saves it in the store. */
 export async function getSurveyData(surveyid: string): Promise<Survey> {
@@ -34,8 +34,8 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
     const response = await _get(ENDPOINTS.surveydata(surveyid));
     return parseAs(surveyResponseSchema)(response);
   };
-  // `surveyReader` fetches the survey again if the patient sends answers before the response arrives.
-  const { survey } = await surveyReader.read(fetchSurvey).catch(reportAndRethrow(LOGCRASH_TAGS.GET_SURVEY_DATA));
+  // `surveyFetcher` fetches the survey again if the patient sends answers before the response arrives.
+  const { survey } = await surveyFetcher.fetchFresh(fetchSurvey).catch(reportAndRethrow(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
 }
@@ -58,7 +58,7 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
   // If the survey is being fetched right now, the response may not contain these answers, so fetch it again.
-  surveyReader.repeatPendingReads();
+  surveyFetcher.repeatPendingFetches();
 
   // Don't rely on the fetch below to update the store: if it fails, the app must not ask the patient again.
   markAsAnswered(surveyid, answers);

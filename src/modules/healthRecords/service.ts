@@ -1,6 +1,6 @@
 import { getCurrentTime } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { type QueryValues, query } from '@/core/requests/path';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
@@ -83,12 +83,12 @@ function storeQuestionnaireInfo({ answers, ...extraInfo }: FetchedQuestionnaire)
   store.dispatch(HealthUpdate.setHealthFormExtraInfo({ responseID: extraInfo.responseid, extraInfo }));
 }
 
-const parentEntriesReader = createFreshReader();
+const parentEntriesFetcher = createFreshFetcher();
 /**
  * Keeps outdated doses out of the store. Exported for `useImmunizations.ts`, which fetches all doses of a baby
  * together.
  */
-export const dosesReader = createFreshReader();
+export const dosesFetcher = createFreshFetcher();
 
 type EntriesChange = {
   sentRequest: Promise<unknown>;
@@ -101,7 +101,7 @@ type EntriesChange = {
 async function applyEntriesChange(recordToken: string, { sentRequest, isSaved, updateEntries }: EntriesChange) {
   const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(recordToken));
   // Entries that are fetched while the request is in flight may be outdated. After the request, fetch them again.
-  const changeRequest = sentRequest.finally(parentEntriesReader.repeatPendingReads);
+  const changeRequest = sentRequest.finally(parentEntriesFetcher.repeatPendingFetches);
   // If the request fails although the back end has saved the change, the change counts as successful.
   await verifyOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
   // The screens fetch the entries again too, but that can fail. So apply the change to the stored entries here.
@@ -132,7 +132,7 @@ export const BabyBookService = {
 
   getPatientGrowthData: (token: string) =>
     runOperation('getPatientGrowthData', async () => {
-      const parentMeasurements = await parentEntriesReader.read(() =>
+      const parentMeasurements = await parentEntriesFetcher.fetchFresh(() =>
         fetchList(ENDPOINTS.patientGrowthData, { token }, parentMeasurementSchema),
       );
       store.dispatch(BabyBook.updatePatientGrowthData({ token, value: parentMeasurements }));
@@ -210,7 +210,7 @@ export const BabyBookService = {
         return fetchedDoses.find(isSentDose);
       };
       const request = postData(ENDPOINTS.patientImmunization, body, savedDoseSchema).finally(
-        dosesReader.repeatPendingReads,
+        dosesFetcher.repeatPendingFetches,
       );
       const returnedFields = await verifyOnFailure(request, findSavedDose);
       const savedDose: ParentDose = { date: getCurrentTime().toISOString(), ...sentDose, ...returnedFields };

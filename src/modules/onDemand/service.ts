@@ -1,4 +1,4 @@
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryOnOutage, retryWithTimeout } from '@/core/reading/retry';
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _get, _post } from '@/core/requests/requests';
@@ -23,7 +23,7 @@ import { OnDemand } from './slice';
  * Keeps outdated statuses out of the store. The booking list and single bookings are fetched in parallel, and their
  * responses can arrive in any order.
  */
-const bookingReader = createFreshReader({ latestWins: true });
+const bookingFetcher = createFreshFetcher({ repeatsOvertakenFetches: true });
 
 /** The `result` of a successful reservation. */
 const successResult = 1;
@@ -38,7 +38,7 @@ function sendGetRequest(url: string) {
 
 export async function getODBookings() {
   const fetchBookings = () => sendGetRequest(ENDPOINTS.getActiveODBookings);
-  const request = bookingReader.read(fetchBookings);
+  const request = bookingFetcher.fetchFresh(fetchBookings);
   const { bookings } = await parseResponse('OnDemandService/getODBookings', request, bookingsResponseSchema);
   store.dispatch(OnDemand.saveBookings(bookings));
   return bookings;
@@ -46,7 +46,7 @@ export async function getODBookings() {
 
 export async function getODBookingDetails(bookingID: string) {
   const fetchBooking = () => sendGetRequest(ENDPOINTS.getODBookingDetails(bookingID));
-  const request = bookingReader.read(fetchBooking);
+  const request = bookingFetcher.fetchFresh(fetchBooking);
   const booking = await parseResponse('OnDemandService/getODBookingDetails', request, bookingDetailsResponseSchema);
   store.dispatch(OnDemand.saveBookingDetails(booking));
   return booking;

@@ -7,7 +7,7 @@ import type { DirectoryDoctor } from '@/modules/directory/types';
 export type OnDemandSession = NonNullable<DirectoryDoctor['onDemandSession']>;
 
 /** The doctor's fees in one on-demand specialty. The back end calls such a specialty a campaign. */
-export type OnDemandCampaign = OnDemandSession['campaigns'][number];
+export type OnDemandConsultation = OnDemandSession['campaigns'][number];
 
 /** The IDs of all campaigns for online consultations start with this text. */
 const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
@@ -21,18 +21,18 @@ export function hasValidODSession(session?: OnDemandSession): boolean {
   return getCurrentTime().isBefore(toInstant(session.expirydate ?? ''));
 }
 
-const isOnlineConsultation = ({ campaignid = '' }: OnDemandCampaign): boolean =>
+const isOnlineConsultation = ({ campaignid = '' }: OnDemandConsultation): boolean =>
   campaignid.startsWith(OnDemandVideoConsultCampaignID);
 
 /**
  * Returns the online consultation that the doctor offers now, with its fee. The result is `undefined` if the doctor
  * isn't available.
  */
-export const getAvailableConsultation = (session?: OnDemandSession): OnDemandCampaign | undefined =>
+export const getAvailableConsultation = (session?: OnDemandSession): OnDemandConsultation | undefined =>
   hasValidODSession(session) ? session?.campaigns.find(isOnlineConsultation) : undefined;
 
 /** Returns what the patient has to pay for the consultation, in pesos. */
-export function getCampaignFee({ services }: OnDemandCampaign): number | undefined {
+export function getCampaignFee({ services }: OnDemandConsultation): number | undefined {
   const { subtotal, service_charge } = services?.[0]?.fees?.[0] ?? {};
   return addAmounts(subtotal, service_charge);
 }

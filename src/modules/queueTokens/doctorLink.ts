@@ -45,8 +45,8 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const productionHost = new URL(settings.productionURL).host;
   // The patient has typed a link to our website instead of a short link.
   if (wholeLink.includes(productionHost)) return WRONG_START;
-  // The patient has typed a link to a doctor's public profile. If short links start with a ".com" domain, "com/doc" also
-  // matches each short link whose code starts with "doc".
+  // The patient has typed a link to a doctor's public profile. If short links start with a ".com" domain, "com/doc"
+  // also matches each short link whose code starts with "doc".
   const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(wholeLink);
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;

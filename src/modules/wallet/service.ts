@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryOnOutage } from '@/core/reading/retry';
 import { query } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -25,12 +25,12 @@ export const postWithLongTimeout = (url: string, { body, urlInCrashReports }: Po
 const pageSize = 10;
 
 /**
- * Each list has a `listFetcher`. If the app changes the list during a fetch, `repeatPendingReads` makes the fetcher
+ * Each list has a `listFetcher`. If the app changes the list during a fetch, `repeatPendingFetches` makes the fetcher
  * repeat this fetch, because its response can be outdated.
  */
 const walletLists = {
-  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, listFetcher: createFreshReader() },
-  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, listFetcher: createFreshReader() },
+  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, listFetcher: createFreshFetcher() },
+  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, listFetcher: createFreshFetcher() },
 };
 type ListName = keyof typeof walletLists;
 
@@ -130,7 +130,7 @@ async function fetchAllPages(listName: ListName): Promise<WalletRedeemable[]> {
 
 async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
   const { setItems, listFetcher } = walletLists[listName];
-  const items = await listFetcher.read(() => fetchAllPages(listName));
+  const items = await listFetcher.fetchFresh(() => fetchAllPages(listName));
   store.dispatch(setItems(items));
   return items;
 }
@@ -154,7 +154,7 @@ async function findAddedCode(listName: ListName, code: string): Promise<Page | u
 /** Adds a code to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be an error. */
 async function addCode(listName: ListName, code: string) {
   const { setItems, listFetcher } = walletLists[listName];
-  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(listFetcher.repeatPendingReads);
+  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(listFetcher.repeatPendingFetches);
   // If the response is lost, the back end may have added the code anyway.
   const verifyAddition = () => findAddedCode(listName, code);
   const verifiedAddition = verifyOnFailure(sendCode, verifyAddition);
@@ -218,7 +218,7 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
   const refund: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports })
-    .finally(listFetcher.repeatPendingReads)
+    .finally(listFetcher.repeatPendingFetches)
     .then(parseAs(refundResponseSchema));
   // The back end rejects the request if the gift card was already refunded. So after any failure, check whether it is
   // refunded now.

@@ -28,7 +28,7 @@ export function restoreFocus(_element: unknown): void {}
 /** Does nothing, because `aria-hidden` and `pointerEvents: 'none'` are enough to make a view inert on a phone. */
 export function makeInert(_view: unknown): void {}
 
-/** Does nothing. On a phone, `Covered` makes the content inert. */
+/** Does nothing. On a phone, `CoverableContent` makes the content inert. */
 export const makeSiblingsInert = (_view: unknown) => () => {};
 
 /** Moves only the screen reader to the field. With the input focus, the field would open the keyboard. */
@@ -36,7 +36,7 @@ export function focusOnField(field: unknown): void {
   if (field) focusScreenReader(field);
 }
 
-/** Moves the screen reader to a dialog. `Covered` keeps the screen reader there. */
+/** Moves the screen reader to a dialog. `CoverableContent` keeps the screen reader there. */
 export function trapFocus(dialog: unknown): () => void {
   if (dialog) focusScreenReader(dialog);
   return () => {};

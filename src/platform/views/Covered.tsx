@@ -5,4 +5,4 @@ import type { ReactNode } from 'react';
  * a browser, it does nothing, because the dialog or overlay itself disables the content with `trapFocus` or
  * `makeSiblingsInert`.
  */
-export const Covered = ({ children }: { isCovered: boolean; children?: ReactNode }) => children;
+export const CoverableContent = ({ children }: { isCovered: boolean; children?: ReactNode }) => children;

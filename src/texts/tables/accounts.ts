@@ -1,12 +1,12 @@
-import { link, numberArg, rich, span, stringArg } from '../rich';
+import { createRichText, link, numberArg, span, stringArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const accounts = {
   txt030: 'Mobile No. Verification',
   txt332: 'Consent Form',
   txt333: 'Accept',
-  txt341: rich(['Body3', 'gray400'], 'Type the 6-digit code sent to ', span('dodgerBlue', stringArg(0))),
-  txt342: rich(['Body1', 'gray400'], 'Code should arrive in ', numberArg(0)),
+  txt341: createRichText(['Body3', 'gray400'], 'Type the 6-digit code sent to ', span('dodgerBlue', stringArg(0))),
+  txt342: createRichText(['Body1', 'gray400'], 'Code should arrive in ', numberArg(0)),
   txt376: 'Invalid code. Please try again.',
   txt377: 'No code received?',
   txt572: 'Enter Code',
@@ -24,6 +24,6 @@ export const accounts = {
   txt644: 'Delete Tessaline Account',
   txt953: 'Email Verification',
   txt1185: 'Enter the last 8 characters\nfrom the invite code link you received',
-  txt1186: rich('Body5', 'Need Help? Click ', link('$1', 'here')),
+  txt1186: createRichText('Body5', 'Need Help? Click ', link('$1', 'here')),
   txt1187: 'Enter the 8 characters here',
 } satisfies TextTable;

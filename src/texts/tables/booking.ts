@@ -1,9 +1,9 @@
-import { link, rich, span, stringArg } from '../rich';
+import { createRichText, link, span, stringArg } from '../rich';
 import { formatClinicCount } from '../sharedTexts';
 import type { TextTable } from '../TextTable';
 
 export const booking = {
-  txt028: rich(
+  txt028: createRichText(
     'Paragraph1',
     'By pressing CONTINUE, you accept the ',
     link('$1', 'Terms of Use'),
@@ -31,10 +31,10 @@ export const booking = {
   txt400: 'YES',
   txt401: 'NO',
   txt404: 'Choose your Health Card',
-  txt406: rich('Title1', formatClinicCount),
+  txt406: createRichText('Title1', formatClinicCount),
   txt407: 'Set schedule from the calendar',
-  txt408: rich(['Title3', 'white'], 'Unavailable for ', stringArg(0)),
-  txt409: rich(
+  txt408: createRichText(['Title3', 'white'], 'Unavailable for ', stringArg(0)),
+  txt409: createRichText(
     ['Body1', 'gray400'],
     'You’re only a few steps away from booking a consultation with Dr. ',
     stringArg(0),
@@ -42,13 +42,13 @@ export const booking = {
   txt411: 'UNAVAILABLE',
   txt412: 'Sorry, your doctor cannot accommodate online consultations.',
   txt413: 'Sorry, your doctor cannot accommodate in-person consultations.',
-  txt416: rich(
+  txt416: createRichText(
     ['Body3', 'white'],
     'Sorry, your doctor cannot accommodate ',
     stringArg(0),
     ' for online consultations.',
   ),
-  txt417: rich(
+  txt417: createRichText(
     ['Body3', 'white'],
     'Sorry, your doctor cannot accommodate ',
     stringArg(0),
@@ -64,7 +64,7 @@ export const booking = {
   txt436: 'Book Consultation',
   txt437: 'Reason for Consultation',
   txt438: 'Share symptoms or known conditions',
-  txt471: rich('Title1', 'Submit ', span('purple', stringArg(0)), ' Details & LOA'),
+  txt471: createRichText('Title1', 'Submit ', span('purple', stringArg(0)), ' Details & LOA'),
   txt472: 'to complete the consultation request',
   txt478: 'Submit Now',
   txt479: 'Submit Later',
@@ -75,26 +75,26 @@ export const booking = {
   txt527: 'Choose for whom the consultation will be',
   txt529: 'Patient Profile',
   txt633: 'Something went wrong. Please submit again.',
-  txt896: rich('Title1', 'Provide these details to ', stringArg(0)),
-  txt964: rich('Title1', 'Complete ', span('purple', stringArg(0)), ' Details & LOA'),
-  txt1074: rich(
+  txt896: createRichText('Title1', 'Provide these details to ', stringArg(0)),
+  txt964: createRichText('Title1', 'Complete ', span('purple', stringArg(0)), ' Details & LOA'),
+  txt1074: createRichText(
     'Title1',
     'Would you like to request for an LOA (Letter of Authorization) from ',
     span('purple', stringArg(0)),
     '?',
   ),
-  txt1076: rich(
+  txt1076: createRichText(
     'Body4',
     'To note, you may only request for an LOA through Tessaline if your chosen date for Online Consultation is within the next ',
     stringArg(0),
     ' upon request.',
   ),
-  txt1110: rich('Title1', 'Enter your ', span('purple', stringArg(0)), ' Card No.'),
+  txt1110: createRichText('Title1', 'Enter your ', span('purple', stringArg(0)), ' Card No.'),
   txt1113: 'We’ll request an LOA on your behalf',
   txt1115: 'Does not exist',
   txt1116: 'Does not match',
   txt1117: 'Invalid',
-  txt1119: rich(
+  txt1119: createRichText(
     'Body4',
     'To note, you may only request for an LOA through Tessaline if your chosen date for In-Person Consultation is within the next ',
     stringArg(0),

@@ -1,4 +1,4 @@
-import { bold, link, rich } from '../rich';
+import { bold, createRichText, link } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const checkout = {
@@ -9,7 +9,7 @@ export const checkout = {
   txt087: 'Add more orders',
   txt089: 'Add non-prescription items',
   txt092: 'Your order will be processed by',
-  txt093: rich(
+  txt093: createRichText(
     'Paragraph1',
     '✓ ',
     bold('Same-Day Delivery:'),
@@ -28,11 +28,15 @@ export const checkout = {
   txt108: 'Notes / Landmarks / Map Pin',
   txt118: 'Add more',
   txt128: 'You’re only a few steps away from ordering your medicine',
-  txt192: rich('Paragraph1', 'By pressing FINISH ORDER, you accept the ', link('$1', 'Terms & Conditions')),
+  txt192: createRichText('Paragraph1', 'By pressing FINISH ORDER, you accept the ', link('$1', 'Terms & Conditions')),
   txt203: 'Get all listed items',
   txt209: 'Enter which items you’d like to get',
   txt212: 'Monday - Friday from 8:00 AM - 6:00 PM \nSaturday - Sunday & holidays from 8:00 AM - 5:00 PM',
-  txt249: rich(['Paragraph1', 'crimson'], 'To SUBMIT ORDER, you must accept the ', link('$1', 'Terms & Conditions')),
+  txt249: createRichText(
+    ['Paragraph1', 'crimson'],
+    'To SUBMIT ORDER, you must accept the ',
+    link('$1', 'Terms & Conditions'),
+  ),
   txt327: 'Attached File',
   txt1138: 'Include other items?',
   txt1139: 'Do you wish to order other items in your prescription?',

@@ -1,4 +1,4 @@
-import { bold, rich, stringArg } from '../rich';
+import { bold, createRichText, stringArg } from '../rich';
 import { createHotlineText } from '../sharedTexts';
 import type { TextTable } from '../TextTable';
 
@@ -12,7 +12,7 @@ export const directory = {
   txt297: 'Choose',
   txt355: 'Pick-Up Branch',
   txt405: 'Choose from available Health Cards',
-  txt446: rich(['Button1', 'white'], 'Call ', stringArg(0), ' Hotline'),
+  txt446: createRichText(['Button1', 'white'], 'Call ', stringArg(0), ' Hotline'),
   txt929: 'Find another provider',
   txt931: 'Sorry, the doctor you’re looking for is not active as of the moment...',
   txt943: 'Medical School',
@@ -21,8 +21,8 @@ export const directory = {
   txt946: 'Local Board',
   txt947: 'International Board',
   txt996: 'Go back to Tessaline',
-  txt1077: rich('Title1', 'Your ', stringArg(0), ' number is invalid'),
-  txt1078: rich(
+  txt1077: createRichText('Title1', 'Your ', stringArg(0), ' number is invalid'),
+  txt1078: createRichText(
     'Paragraph1',
     'Sorry, we’re not able to verify your LOA at this time because your ',
     stringArg(0),
@@ -30,7 +30,7 @@ export const directory = {
     ...createHotlineText(1),
   ),
   txt1082: 'Your LOA is pending for approval',
-  txt1083: rich(
+  txt1083: createRichText(
     'Paragraph1',
     'Your LOA request is still being processed.\n\nPlease expect an update within ',
     stringArg(0),
@@ -40,11 +40,11 @@ export const directory = {
     bold('Reference Number: ', stringArg(2)),
   ),
   txt1084: 'PROCEED ANYWAY',
-  txt1085: rich(['Button2', 'white'], 'CALL ', stringArg(0)),
+  txt1085: createRichText(['Button2', 'white'], 'CALL ', stringArg(0)),
   txt1087: 'LOA request has been declined',
-  txt1091: rich('Paragraph1', 'Sorry, your LOA request was declined.', ...createHotlineText(0)),
+  txt1091: createRichText('Paragraph1', 'Sorry, your LOA request was declined.', ...createHotlineText(0)),
   txt1092: 'LOA verification failed',
-  txt1093: rich(
+  txt1093: createRichText(
     'Paragraph1',
     'Sorry, ',
     stringArg(0),
@@ -52,7 +52,7 @@ export const directory = {
     ...createHotlineText(1),
   ),
   txt1094: 'LOA number does not exist',
-  txt1095: rich(
+  txt1095: createRichText(
     'Paragraph1',
     'Sorry, your LOA number does not exist on ',
     stringArg(0),
@@ -61,22 +61,30 @@ export const directory = {
   ),
   txt1096: 'Doctor needs to be accredited',
   txt1098: 'LOA is not for Online Consultation',
-  txt1099: rich(
+  txt1099: createRichText(
     'Paragraph1',
     'Sorry, it seems like the LOA that you entered is not for Online Consultation.',
     ...createHotlineText(0),
   ),
   txt1100: 'Records mismatch',
-  txt1101: rich('Paragraph1', 'Sorry, your LOA number is tagged under a different patient.', ...createHotlineText(0)),
-  txt1102: rich('Paragraph1', 'Sorry, your LOA number is tagged under a different doctor.', ...createHotlineText(0)),
+  txt1101: createRichText(
+    'Paragraph1',
+    'Sorry, your LOA number is tagged under a different patient.',
+    ...createHotlineText(0),
+  ),
+  txt1102: createRichText(
+    'Paragraph1',
+    'Sorry, your LOA number is tagged under a different doctor.',
+    ...createHotlineText(0),
+  ),
   txt1103: 'Incorrect consultation schedule',
-  txt1104: rich(
+  txt1104: createRichText(
     'Paragraph1',
     'Sorry, your consultation schedule is not covered by the LOA provided.',
     ...createHotlineText(0),
   ),
   txt1108: 'LOA request failed',
-  txt1109: rich(
+  txt1109: createRichText(
     'Paragraph1',
     'Sorry, it seems like your doctor needs to update his/her ',
     stringArg(0),
@@ -85,12 +93,12 @@ export const directory = {
   ),
   txt1118: 'OKAY',
   txt1124: 'LOA is not for In-Person Consultation',
-  txt1125: rich(
+  txt1125: createRichText(
     'Paragraph1',
     'Sorry, it seems like the LOA that you entered is not for In-Person Consultation.',
     ...createHotlineText(0),
   ),
-  txt1129: rich(
+  txt1129: createRichText(
     'Paragraph1',
     'Sorry, requesting for an LOA through Tessaline only covers consultation dates within the next ',
     stringArg(0),
@@ -99,14 +107,14 @@ export const directory = {
     ' hotline for more information.',
   ),
   txt1130: 'Consultation date is invalid',
-  txt1131: rich(
+  txt1131: createRichText(
     'Paragraph1',
     'Sorry, ',
     stringArg(0),
     "'s system failed to process your request due to technical issues. ",
     ...createHotlineText(1),
   ),
-  txt1132: rich(
+  txt1132: createRichText(
     'Paragraph1',
     'Sorry, it seems like your doctor needs to update his/her ',
     stringArg(0),
@@ -114,7 +122,7 @@ export const directory = {
     ...createHotlineText(1),
   ),
   txt1133: 'SUBMIT LOA MANUALLY',
-  txt1134: rich(
+  txt1134: createRichText(
     'Paragraph1',
     'Your LOA request is still being processed.\n\nPlease expect an update within ',
     stringArg(0),

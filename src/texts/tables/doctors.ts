@@ -1,4 +1,4 @@
-import { bold, link, rich, stringArg } from '../rich';
+import { bold, createRichText, link, stringArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const doctors = {
@@ -8,10 +8,10 @@ export const doctors = {
   txt914: 'Experience',
   txt915: 'Subspecialty',
   txt916: 'Consultation Availability',
-  txt917: rich('Body3', 'Last seen ', stringArg(0)),
+  txt917: createRichText('Body3', 'Last seen ', stringArg(0)),
   txt920: 'Book Consultation',
   txt921: 'View Schedule',
-  txt922: rich('Body1', 'Fee: ', stringArg(0)),
+  txt922: createRichText('Body1', 'Fee: ', stringArg(0)),
   txt924: 'Frequently Asked Questions',
   txt925: 'Earliest Available Schedule',
   txt926: 'View Profile',
@@ -21,15 +21,15 @@ export const doctors = {
   txt934: 'Education',
   txt935: 'Certifications',
   txt936: 'Affiliations',
-  txt938: rich('Body3', 'Choose from ', bold(' ', stringArg(0), ' '), ' available clinics'),
+  txt938: createRichText('Body3', 'Choose from ', bold(' ', stringArg(0), ' '), ' available clinics'),
   txt939: 'Accepted Health Cards',
   txt940: 'Book Here',
   txt941: 'See all health cards',
-  txt942: rich(['Hyperlink2', 'dodgerblue'], 'See all ', stringArg(0), ' questions'),
+  txt942: createRichText(['Hyperlink2', 'dodgerblue'], 'See all ', stringArg(0), ' questions'),
   txt949: 'In-Person',
   txt950: 'Online',
   txt1195: 'For more inquiries',
   txt1196: 'Kindly message your doctor directly',
   txt1197: 'Learn More',
-  txt1198: rich('Body1', 'Explore our ', link('$1', 'Help & Support'), ' page to learn more.'),
+  txt1198: createRichText('Body1', 'Explore our ', link('$1', 'Help & Support'), ' page to learn more.'),
 } satisfies TextTable;

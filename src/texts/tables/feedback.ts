@@ -1,22 +1,27 @@
-import { bold, rich, stringArg } from '../rich';
+import { bold, createRichText, stringArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const feedback = {
   txt127: 'Are you sure you want to exit?',
   txt655: 'Rate Your Experience',
-  txt656: rich('Paragraph1', 'How would you rate your recent order with ', bold(stringArg(0)), '? '),
+  txt656: createRichText('Paragraph1', 'How would you rate your recent order with ', bold(stringArg(0)), '? '),
   txt657: 'We’d love to hear from you!',
   txt658: 'What can help us improve?',
   txt664: 'Other',
-  txt673: rich('Paragraph1', 'How would you rate your recent lab test with ', bold('Ve-Vuvuziziz'), '? '),
+  txt673: createRichText('Paragraph1', 'How would you rate your recent lab test with ', bold('Ve-Vuvuziziz'), '? '),
   txt674: 'Rating submitted. Thank you for your feedback!',
   txt676: 'Sorry, there was an error with submitting your rating. Please try again.',
-  txt678: rich('Paragraph1', 'How would you rate your recent consultation with', bold(' Dr. ', stringArg(0), ' '), '?'),
+  txt678: createRichText(
+    'Paragraph1',
+    'How would you rate your recent consultation with',
+    bold(' Dr. ', stringArg(0), ' '),
+    '?',
+  ),
   txt685: 'How would you describe your doctor?',
   txt686: 'Your opinion matters to us. How would you rate our services?',
-  txt687: rich('Title4', 'Consultation with', bold(' Dr. ', stringArg(0), ' ')),
+  txt687: createRichText('Title4', 'Consultation with', bold(' Dr. ', stringArg(0), ' ')),
   txt688: 'Video & Audio Call Quality',
-  txt689: rich('Title1', 'Is your consultation with', bold(' Dr. ', stringArg(0), ' '), 'already done?'),
+  txt689: createRichText('Title1', 'Is your consultation with', bold(' Dr. ', stringArg(0), ' '), 'already done?'),
   txt690: 'Yes, it is done',
   txt691: 'Something went wrong. Please try again.',
   txt692: 'Why was your consultation not completed?',
@@ -63,25 +68,25 @@ export const feedback = {
   txt854: 'Pleasing Personality',
   txt855: 'In Good Hands',
   txt856: 'On Time',
-  txt857: rich(
+  txt857: createRichText(
     ['Paragraph2', 'mustard'],
     'You may message our pharmacist in ',
     bold(' Messages '),
     ' to add another prescription or item to your order',
   ),
-  txt858: rich(
+  txt858: createRichText(
     ['Paragraph2', 'mustard'],
     'You may message our pharmacist in ',
     bold(' Messages '),
     ' for any adjustments on your order',
   ),
-  txt859: rich(
+  txt859: createRichText(
     ['Paragraph2', 'mustard'],
     'Please note that our doctors may take up ',
     bold(' 24 - 72 hours '),
     ' to approve new consultation requests',
   ),
-  txt897: rich(
+  txt897: createRichText(
     'Paragraph1',
     'How would you rate your recent experience with ',
     bold(' Tessaline Home Lab Service'),

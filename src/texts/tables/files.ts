@@ -1,8 +1,8 @@
-import { rich, stringArg } from '../rich';
+import { createRichText, stringArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const files = {
-  txt040: rich('Body5', 'For ', stringArg(0), ' ', stringArg(1)),
+  txt040: createRichText('Body5', 'For ', stringArg(0), ' ', stringArg(1)),
   txt041: 'Lab Test Results',
   txt053: 'Add to Claim Sample',
   txt060: 'View',
@@ -17,5 +17,5 @@ export const files = {
   txt293: 'Sorry, we’re unable to load the file. Please try again.',
   txt294: 'Reload File',
   txt305: 'Book Lab Test',
-  txt339: rich(['Button2', 'white'], 'Claim Sample by ', stringArg(0)),
+  txt339: createRichText(['Button2', 'white'], 'Claim Sample by ', stringArg(0)),
 } satisfies TextTable;

@@ -1,9 +1,9 @@
-import { bold, rich, span } from '../rich';
+import { bold, createRichText, span } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const labs = {
   txt103: 'House # / Building, Street, Barangay',
-  txt133: rich('Body4', 'Fields marked with ', span('crimson', '*'), ' are required'),
+  txt133: createRichText('Body4', 'Fields marked with ', span('crimson', '*'), ' are required'),
   txt620: 'City / Municipality',
   txt795: 'Booking Details',
   txt808: 'House # / Building, Street, Barangay',
@@ -16,7 +16,7 @@ export const labs = {
   txt1414: 'Please note that Ve-Vuvuziziz’s Home Services\ncan only accommodate the following tests:',
   txt1415: '1. Selected Blood Tests\n2. Chest X-Ray (PA - Upright)\n3. Whole Abdominal Ultrasound (UTZ)',
   txt1416: 'Get your lab results via Tessaline!',
-  txt1417: rich(
+  txt1417: createRichText(
     'Body3',
     'After choosing your lab request, show your \n',
     bold('reference code'),

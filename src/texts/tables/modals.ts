@@ -1,6 +1,6 @@
 import { settings } from '@/core/config';
 
-import { bold, link, rich, stringArg } from '../rich';
+import { bold, createRichText, link, stringArg } from '../rich';
 import { pageURLs } from '../sharedTexts';
 import type { TextTable } from '../TextTable';
 
@@ -49,7 +49,7 @@ export const modals = {
     '1. Each sample redemption code can be used only once.\n2. An e-prescription from your doctor is required to redeem the sample.\n3. The code is not transferable and cannot be exchanged for cash or for other products.\n4. The sample can be redeemed only at the pharmacies assigned for redemption, while supplies last.\n5. If you choose delivery, the delivery terms and fees of the pharmacy partner apply.\n\nPlease consult your doctor before you start, change or stop any medicine.',
   txt589:
     'I agree that Tessaline processes my personal and health information for this request, and forwards my e-prescription and my sample redemption request to an available pharmacy branch.',
-  txt590: rich(
+  txt590: createRichText(
     'Paragraph1',
     'I agree to be contacted by the service providers of Devudor, by call, text message or email, with reminders to enroll in its patient-support ',
     bold('Program'),
@@ -73,7 +73,7 @@ export const modals = {
   txt668: 'Would you like to recommend \nTessaline to others?',
   txt669: 'Share by choosing one of the icons below',
   txt670: 'Close this',
-  txt671: rich('Title1', 'Would you like to recommend Dr. ', stringArg(0), ' ?'),
+  txt671: createRichText('Title1', 'Would you like to recommend Dr. ', stringArg(0), ' ?'),
   txt672: 'Copy',
   txt675: 'Copy link successful!',
   txt746: 'Enter Quorvela access code',
@@ -88,7 +88,7 @@ export const modals = {
   txt901: 'Are you sure you want to leave this call?',
   txt902: 'Yes, leave',
   txt1150: 'In a rush to get your lab works done?',
-  txt1153: rich(
+  txt1153: createRichText(
     'Paragraph1',
     'Tessaline and Ve-Vuvuziziz are offering rush home service blood works requests. \n\nFor just an additional fee of ',
     bold('₱1,500'),
@@ -98,7 +98,7 @@ export const modals = {
   txt1419: 'Prepare for your \nwalk-in appointment',
   txt1421: 'Access your lab results \nthrough Tessaline! ',
   txt1425: 'Visit your preferred\nVe-Vuvuziziz Branch',
-  txt1431: rich(
+  txt1431: createRichText(
     'Paragraph1',
     'I agree to be contacted by the service providers of Rezodir, by call, text message or email, with reminders to enroll in the Rezodir patient-support ',
     bold('Program'),
@@ -108,7 +108,7 @@ export const modals = {
   ),
   txt1441:
     'I agree to be contacted by the service providers of the WeighNow program, by call, text message or email, with reminders to enroll in its patient-support program. My contact details are used for this purpose only and are kept for six (6) months, after which they are deleted. The maker of the medicine gets no access to the information of individual patients.',
-  txt1443: rich(
+  txt1443: createRichText(
     'Paragraph1',
     link('$1', 'Terms of Use', pageURLs.terms),
     ', ',
@@ -118,7 +118,7 @@ export const modals = {
   ),
   txt1477:
     '1. The MyFreeStyle Program is open to residents of the Philippines living with diabetes who have signed up through Tessaline.\n\n2. Once you have bought a FreeStyle Libre reader, you are entitled to one (1) FreeStyle Libre sensor for free. Your receipt must be dated on or after the day that you signed up.\n\n3. Each patient can receive the free sensor only once. It is not transferable and cannot be exchanged for cash or for other products.\n\n4. The free sensor is shipped within the Philippines, while supplies last, after a diabetes educator has checked your receipt.\n\n5. The program does not replace the advice of your doctor. Dudeze may change or end the program with prior notice in the Tessaline app.',
-  txt1478: rich(
+  txt1478: createRichText(
     'Paragraph1',
     'By joining the MyFreeStyle Program, I agree that Dudeze and its service providers collect and use the personal information that I give in this form, including my name, contact details and information about my diabetes, in order to run the program, to contact me about it and to ship my free sensor.\n\nMy information will be kept safe and will be used only as described in the Privacy Policy ',
     link('$1', `(${settings.sensorPolicyURL})`, settings.sensorPolicyURL),

@@ -1,12 +1,12 @@
 import { settings } from '@/core/config';
 
-import { bold, numberArg, rich, span, stringArg } from '../rich';
+import { bold, createRichText, numberArg, span, stringArg } from '../rich';
 import { createPaymentText } from '../sharedTexts';
 import type { TextTable } from '../TextTable';
 
 export const orderDetails = {
   txt029: 'Search by address or by name',
-  txt042: rich('Title1', 'Call Devudor ', stringArg(0), ' ', stringArg(1)),
+  txt042: createRichText('Title1', 'Call Devudor ', stringArg(0), ' ', stringArg(1)),
   txt047: 'Pick-Up',
   txt052: 'Contact No.',
   txt058: 'Notes',
@@ -30,7 +30,7 @@ export const orderDetails = {
   txt149: 'Wait for results on Tessaline app',
   txt153: 'Ve-Vuvuziziz Branch',
   txt154: 'Home Service\nCOMING SOON',
-  txt167: rich('Body1', '₱', numberArg(0), ' ', span('gray400', '(includes fees and discounts, if any)')),
+  txt167: createRichText('Body1', '₱', numberArg(0), ' ', span('gray400', '(includes fees and discounts, if any)')),
   txt178: 'Preferred Date',
   txt179: 'Preferred Time',
   txt196: createPaymentText('Body1'),
@@ -52,12 +52,12 @@ export const orderDetails = {
   txt274: "We're sorry you experienced an issue. Tell us what happened...",
   txt275: 'Send',
   txt276: 'Report sent. Thank you for your feedback!',
-  txt277: rich(['Button1', 'white'], 'Call Devudor ', stringArg(0)),
+  txt277: createRichText(['Button1', 'white'], 'Call Devudor ', stringArg(0)),
   txt290: 'Redemption Code Details',
   txt301: 'Yes, cancel',
   txt302: 'No',
   txt336: 'Chosen Prescription',
-  txt337: rich(
+  txt337: createRichText(
     'Title1',
     'You may claim your Try-It (sample) Redemption Code from Devudor ',
     stringArg(0),
@@ -71,7 +71,7 @@ export const orderDetails = {
   txt354: 'Sorry, there was an error with sending your report. Please try again.',
   txt465: 'Cancelled',
   txt632: 'Completed',
-  txt665: rich(['Body2', 'mountainGreen'], 'Rated ', stringArg(0), ' out of 5 stars on ', stringArg(1)),
+  txt665: createRichText(['Body2', 'mountainGreen'], 'Rated ', stringArg(0), ' out of 5 stars on ', stringArg(1)),
   txt774: 'Patient Details',
   txt798: 'In partnership with',
   txt800: 'Home Service Fee',
@@ -80,19 +80,19 @@ export const orderDetails = {
   txt803: 'SC/PWD Discount',
   txt804: 'First Name',
   txt805: 'Last Name',
-  txt810: rich('Title1', 'Lab Booking #', stringArg(0)),
+  txt810: createRichText('Title1', 'Lab Booking #', stringArg(0)),
   txt814: 'Message Tessaline',
   txt818: 'Request Changes',
-  txt820: rich(['Body2', 'mountainGreen'], stringArg(0)),
+  txt820: createRichText(['Body2', 'mountainGreen'], stringArg(0)),
   txt821:
     'Kindly present valid IDs of all patients and Senior Citizen/PWD ID (if applicable) to our staff on the day of your appointment.',
   txt825: 'Medtech is On the Way',
-  txt826: rich('Body1', stringArg(0), ' is now on the way to your location.'),
+  txt826: createRichText('Body1', stringArg(0), ' is now on the way to your location.'),
   txt828: 'Waiting for Results',
   txt829: 'Your tests has been marked as completed. Results will be sent in 2-3 days.',
   txt830: 'Report Issue',
   txt832: 'We look forward to your next one.',
-  txt836: rich('Body1', 'Reason: ', stringArg(0)),
+  txt836: createRichText('Body1', 'Reason: ', stringArg(0)),
   txt840: 'View Results',
   txt870: 'Middle Name',
   txt1390: 'Please expect a confirmation message from our home service team:',
@@ -101,7 +101,7 @@ export const orderDetails = {
     'This free Try-It sample was requested by your doctor to help you start your treatment. It can be redeemed only at a partner pharmacy, is not transferable, and has no cash equivalent.',
   txt1432: 'Weigh Now PSP Instructions',
   txt1433: 'Please expect a qualified nurse educator to guide you through your first injection',
-  txt1434: rich(
+  txt1434: createRichText(
     'Body1',
     'When you receive your first Liraglutide (Saxenda) Pen please store in the refrigerator between ',
     bold('36°F'),
@@ -109,7 +109,7 @@ export const orderDetails = {
     bold('46°F'),
     ' (2°C to 8°C).',
   ),
-  txt1435: rich(
+  txt1435: createRichText(
     'Body1',
     'After first use, store in a refrigerator or at room temperature between ',
     bold('59°F'),
@@ -117,7 +117,7 @@ export const orderDetails = {
     bold('86°F'),
     ' (15°C to 30°C).',
   ),
-  txt1436: rich('Body1', bold('Do not freeze.'), ' Medicine that has been frozen must not be used.'),
+  txt1436: createRichText('Body1', bold('Do not freeze.'), ' Medicine that has been frozen must not be used.'),
   txt1437: 'Pens in use should be thrown away after 30 days even if they still have medicine left in them. ',
   txt1438: 'Swipe left to instructions on how to properly store your Pen',
   txt1439:

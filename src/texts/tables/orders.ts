@@ -1,8 +1,8 @@
-import { bold, rich } from '../rich';
+import { bold, createRichText } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const orders = {
-  txt1158: rich(
+  txt1158: createRichText(
     'Paragraph1',
     'For just an additional fee of ',
     bold('₱1,500'),

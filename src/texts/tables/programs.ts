@@ -1,4 +1,4 @@
-import { bold, link, rich } from '../rich';
+import { bold, createRichText, link } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const programs = {
@@ -20,7 +20,7 @@ export const programs = {
   txt742: 'Type of Diabetes',
   txt753: 'Register to Quorvela',
   txt755: 'Finish Registration',
-  txt756: rich(
+  txt756: createRichText(
     'Paragraph1',
     'By pressing FINISH REGISTRATION, you understand that you are joining the Quorvela program subject to the ',
     link('$1', 'Terms & Conditions'),
@@ -41,7 +41,7 @@ export const programs = {
   txt1451: 'Sign Up & Avail of Free First Sensor',
   txt1452: 'Join the MyFreeStyle Program',
   txt1453: 'Once you join the program, you are entitled to receive your first FreeStyle Libre sensor for FREE!',
-  txt1454: rich(
+  txt1454: createRichText(
     'Paragraph1',
     'By submitting this, you understand that you are joining the MyFreeStyle Program subject to the ',
     link('$1', ' Terms & Conditions'),
@@ -53,27 +53,27 @@ export const programs = {
   txt1456: 'Our diabetes educators will call you to explain more details about the MyFreeStyle program.',
   txt1469:
     'Experience the life-changing technology today! Get your first sensor worth Php 3,850 for FREE with your FreeStyle Libre reader purchase.',
-  txt1470: rich(
+  txt1470: createRichText(
     'Body1',
     bold('What is FreeStyle Libre?'),
     '\nFreeStyle Libre is a Continuous Glucose Monitoring system. A small sensor on your arm reads your glucose day and night. Scan it with the reader to see your level at once, without pricking your finger.',
   ),
-  txt1471: rich(
+  txt1471: createRichText(
     'Body1',
     bold('What happens when I join?'),
     '\nOnce you have signed up, the diabetes educators of the MyFreeStyle Program will contact you to explain the program and answer your questions.',
   ),
-  txt1472: rich(
+  txt1472: createRichText(
     'Body1',
     bold('How will I avail of the free sensor?'),
     '\nBuy a FreeStyle Libre reader and show the receipt to your diabetes educator. Receipts dated from the day that you signed up are accepted. Your first sensor will then be shipped to you for free.',
   ),
-  txt1473: rich(
+  txt1473: createRichText(
     'Body1',
     bold("I have the FreeStyle Libre reader and sensor. What's next?"),
     '\nOur diabetes educators will invite you to a virtual tutorial on how to use them. If you like, you may also get nutrition counselling and share your glucose data with your doctor.',
   ),
-  txt1475: rich(
+  txt1475: createRichText(
     ['Paragraph1', 'crimson'],
     "To continue, you must accept the program's ",
     link('$1', ' Terms & Conditions'),
@@ -81,7 +81,7 @@ export const programs = {
     link('$2', ' Privacy Policy '),
     ' of the program.',
   ),
-  txt1476: rich(
+  txt1476: createRichText(
     'Body1',
     bold('Who can use FreeStyle Libre?'),
     '\nFreeStyle Libre may be used by:\n1. Adults living with type 1 diabetes\n2. Adults living with type 2 diabetes\n3. People who use insulin\n4. People who often have low or high blood sugar\n5. Women with diabetes during pregnancy, as advised by their doctor\n6. Children aged 4 to 17 years old living with diabetes (must be supervised by a caregiver who is at least 18 years old and above)',

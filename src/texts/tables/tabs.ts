@@ -1,4 +1,4 @@
-import { link, rich, stringArg } from '../rich';
+import { createRichText, link, stringArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const tabs = {
@@ -7,12 +7,12 @@ export const tabs = {
   txt004: 'Services',
   txt006: 'Messages',
   txt007: 'Consultations',
-  txt011: rich('Paragraph1', link('$1', 'Find a Doctor'), ' and book a consultation now'),
+  txt011: createRichText('Paragraph1', link('$1', 'Find a Doctor'), ' and book a consultation now'),
   txt016: 'Find a Service',
   txt017: 'Ongoing',
   txt018: 'Past',
   txt026: 'My Providers',
-  txt036: rich(['Body3', 'gray400'], 'via ', stringArg(0)),
+  txt036: createRichText(['Body3', 'gray400'], 'via ', stringArg(0)),
   txt081: 'Prescriptions',
   txt082: 'Lab Tests',
   txt083: 'All Files',
@@ -21,7 +21,7 @@ export const tabs = {
   txt183: 'All Messages',
   txt187: 'Services',
   txt232: 'Rate Order',
-  txt313: rich('Paragraph1', link('$1', 'Find a Service'), ' and order or book now'),
+  txt313: createRichText('Paragraph1', link('$1', 'Find a Service'), ' and order or book now'),
   txt321: 'Search ongoing services',
   txt322: 'Search past services',
   txt323: 'Search all files',

@@ -1,4 +1,4 @@
-import { bold, numberArg, rich } from '../rich';
+import { bold, createRichText, numberArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const wallet = {
@@ -6,7 +6,7 @@ export const wallet = {
   txt488: 'Payments to doctors are coursed through “Pendrasil”',
   txt491: 'GCash',
   txt493: 'What if they don’t confirm?',
-  txt494: rich(
+  txt494: createRichText(
     'Body1',
     'No worries! Your payment of ',
     bold('₱', numberArg(0)),

@@ -22,7 +22,7 @@ type Props = {
 };
 
 /** Fades its children in and out. Unmounts them after they have faded out. */
-export function Fading(props: Props) {
+export function FadeInOut(props: Props) {
   const { isVisible, slideFrom = 0, delay = 0, duration = 250, content, onShown, onHidden, style, children } = props;
   const [progress] = useState(() => new Animated.Value(0));
   const [isMounted, setIsMounted] = useState(isVisible);

@@ -12,7 +12,7 @@ import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import type { DirectoryDoctor, DoctorHitSetup } from '@/modules/directory/types';
 import { AvailabilityBanner } from '@/modules/onDemand/components/AvailabilityBanner';
 import { findSessionClinic } from '@/modules/onDemand/sessions';
-import { useActiveCampaign } from '@/modules/onDemand/useActiveCampaign';
+import { useAvailableConsultation } from '@/modules/onDemand/useAvailableConsultation';
 import { Language } from '@/texts/Language';
 
 import { getDoctorTag } from '../booking';
@@ -34,7 +34,7 @@ export const DoctorSearchResultCard = memo(function DoctorSearchResultCard(props
   const { doctorUser, titlesAndSpecialties, preventBooking, eas: earliestSchedule } = cardDetails;
   const analyticsID = useAnalyticsScreenID('_DoctorResultsCard');
   const { openProfile, book, isOpening } = useDoctorCard(doctor, referralParams, preventBooking);
-  const onDemandCampaign = useActiveCampaign(doctor.onDemandSession);
+  const onDemandCampaign = useAvailableConsultation(doctor.onDemandSession);
 
   const handlePressCard = () => {
     logPress(analyticsID);

@@ -4,7 +4,7 @@ import { type AssistantParams, ScreenNames } from '@/modules/directory/routeName
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { logLine } from '@/platform/reports/crashReports';
 
-import { type BookingExtras, getDoctorTag, showDoctorUnavailableSnackbar, useOpenBooking } from '../booking';
+import { getDoctorTag, type OptionalBookingParams, showDoctorUnavailableSnackbar, useOpenBooking } from '../booking';
 
 /** Describes how the patient found a doctor, for example with the health assistant (a chatbot). */
 export type ReferralParams = AssistantParams & { _referrer?: string };
@@ -38,7 +38,7 @@ export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralP
       const profileParams = { data: doctor, ...sharedParams };
       navigation.navigate(ScreenNames.DoctorProfile, profileParams, { merge: true, pop: true });
     },
-    book(formParams?: BookingExtras) {
+    book(formParams?: OptionalBookingParams) {
       if (preventBooking) showDoctorUnavailableSnackbar();
       else void openBooking(doctor, { ...sharedParams, ...formParams });
     },

@@ -7,7 +7,7 @@ import { useHasElapsed } from '@/core/hooks/timers';
 import { isOutage } from '@/core/requests/RequestFailure';
 
 import type { FetchedQuestionnaire } from '../healthUpdate/schemas';
-import { useHealthResponse } from '../healthUpdate/useHealthResponse';
+import { useQuestionnaireQuery } from '../healthUpdate/useQuestionnaireQuery';
 
 type Props = {
   token?: string;
@@ -26,10 +26,11 @@ const maxHeadingDelayMs = 3000;
 
 /** Renders the children if there is a questionnaire. */
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
-  const questionnaireQuery = useHealthResponse({ token, pqeid: appointmentId });
+  const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
   const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // After an outage, `useHealthResponse` retries, so the questionnaire can still arrive. After other errors, it can't.
+  // After an outage, `useQuestionnaireQuery` retries, so the questionnaire can still arrive. After other errors, it
+  // can't.
   const hasFailedFinally = failure !== undefined && !isOutage(failure);
   const canShowHeading = isLoaded || hasFailedFinally || hasWaitedLong;
   if (heading && !canShowHeading) {

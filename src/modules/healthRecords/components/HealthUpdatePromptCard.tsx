@@ -19,7 +19,7 @@ import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { HealthUpdateStatuses } from '../constants';
 import type { FetchedQuestionnaire } from '../healthUpdate/schemas';
 import { getDate, getStatus } from '../healthUpdate/status';
-import { useHealthResponse, useHealthUpdateProgress } from '../healthUpdate/useHealthResponse';
+import { useHealthUpdateProgress, useQuestionnaireQuery } from '../healthUpdate/useQuestionnaireQuery';
 import { HealthUpdateProgress } from './HealthUpdateProgress';
 
 export type HealthUpdatePromptProps = {
@@ -54,9 +54,9 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const { patient, responseid, healthFormData, token, source } = props;
   const navigation = useNavigation();
   const babyName = usePatientName(patient, 'firstName');
-  // Without ids, `useHealthResponse` fetches nothing.
+  // Without ids, `useQuestionnaireQuery` fetches nothing.
   const idsToFetch = healthFormData ? {} : { responseid };
-  const { response = healthFormData, hasFailed } = useHealthResponse(idsToFetch);
+  const { response = healthFormData, hasFailed } = useQuestionnaireQuery(idsToFetch);
   const progress = useHealthUpdateProgress(responseid);
   useLoadEvent(props);
 

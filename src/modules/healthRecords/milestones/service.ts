@@ -1,4 +1,4 @@
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { query } from '@/core/requests/path';
 import { _get, _post, type ApiResponse } from '@/core/requests/requests';
@@ -15,7 +15,7 @@ import { getMilestones } from './checklist';
 /** The values that the parents have selected, by milestone id. 0 is the value of a milestone that isn't marked. */
 type ValuesById = Record<string, number>;
 
-const milestonesReader = createFreshReader();
+const milestonesFetcher = createFreshFetcher();
 
 const getMilestonesByMonth = (months: number) => {
   const ageGroup = DisplayedAgeGroups.find(({ numberOfMonths }) => numberOfMonths === months);
@@ -44,7 +44,7 @@ function storeMilestones(response: ApiResponse, { months, token, sentValues = {}
 
 export async function getProfileMilestonesByMonth(months: number, token: string): Promise<void> {
   const url = ENDPOINTS.milestones(months) + query({ token });
-  const response = await milestonesReader.read(() => _get(url));
+  const response = await milestonesFetcher.fetchFresh(() => _get(url));
   storeMilestones(response, { months, token });
 }
 
@@ -64,7 +64,7 @@ export async function postProfileMilestonesByMonth(
   const newValues: ValuesById = { ...Object.fromEntries(storedEntries), ...changedValues };
 
   const request = _post(ENDPOINTS.milestones(months), undefined, { token, milestones: newValues });
-  const saveRequest = request.finally(milestonesReader.repeatPendingReads).then((response) => {
+  const saveRequest = request.finally(milestonesFetcher.repeatPendingFetches).then((response) => {
     storeMilestones(response, { months, token, sentValues: newValues });
     return true;
   });

@@ -12,7 +12,7 @@ import { isSelectedBaby } from '../babies/selection';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBook } from '../babyBookSlice';
 import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
-import { BabyBookService, dosesReader } from '../service';
+import { BabyBookService, dosesFetcher } from '../service';
 import { useBabyQuery } from '../useBabyQuery';
 import { getVaccineSummary, type VaccineSummary } from './summary';
 
@@ -38,8 +38,8 @@ async function fetchDoses(recordToken: string) {
       retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken })),
       retryOnce(BabyBookService.getImmunizationsReference),
     ]);
-  // If a parent changes a dose while the requests are in flight, `dosesReader` repeats all four.
-  const [doctorDoses, parentDoses] = await dosesReader.read(fetchAll);
+  // If a parent changes a dose while the requests are in flight, `dosesFetcher` repeats all four.
+  const [doctorDoses, parentDoses] = await dosesFetcher.fetchFresh(fetchAll);
   if (!isSelectedBaby(recordToken)) return;
   store.dispatch(BabyBook.setImmunizationData(doctorDoses));
   store.dispatch(BabyBook.setPatientImmunizationData(parentDoses));

@@ -26,11 +26,11 @@ type Options = {
    * Whether the chat can still get new messages. If so, the chat is also fetched when the screen regains focus and
    * after a reconnect.
    */
-  isLive: boolean;
+  canGetNewMessages: boolean;
 };
 
 /** Fetches the newest messages of a chat. Later messages arrive through the socket. */
-export function useNewestPage(chat: ChatReference, { enabled, isLive: canGetNewMessages }: Options) {
+export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessages }: Options) {
   const logTag = chat.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
   const pageQuery = useQuery(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
     enabled,

@@ -6,7 +6,7 @@ import { formatPrice } from '@/core/money';
 import type { Infer } from '@/core/schemas/schema';
 import { getStatusInfo } from '@/modules/orders/status/stages';
 import { Language, type TextID } from '@/texts/Language';
-import { bold, renderPlainText, renderRichText, rich } from '@/texts/rich';
+import { bold, createRichText, renderPlainText, renderRichText } from '@/texts/rich';
 import type { TextArgs } from '@/texts/TextArgs';
 
 import type { orderUpdateSchema, reminderSchema } from './messageSchemas';
@@ -90,7 +90,7 @@ const expressLaneText = 'Present your Zephrun express code to be redirected to o
 
 export const ExpressTexts = {
   paymentRequest({ schedule, amount }: OrderUpdate): RichAndPlainText {
-    const text = rich(
+    const text = createRichText(
       'Paragraph1',
       `To confirm your Ve-Vuvuziziz booking on ${getHPEVisitSchedule(schedule)}, please pay `,
       bold(`₱${formatAmount({ amount })}`),
@@ -109,8 +109,8 @@ export const ExpressTexts = {
       '.',
     ];
     const codeParts = expressCode ? [`\n${expressLaneText}\n`, bold(expressCode)] : [];
-    const richText = rich('Paragraph1', ...confirmation, ...codeParts);
-    const plainText = rich('Paragraph1', ...confirmation, ` ${expressLaneText} ${expressCode}`);
+    const richText = createRichText('Paragraph1', ...confirmation, ...codeParts);
+    const plainText = createRichText('Paragraph1', ...confirmation, ` ${expressLaneText} ${expressCode}`);
     return { rich: renderRichText(richText), plain: String(renderPlainText(plainText)) };
   },
 };

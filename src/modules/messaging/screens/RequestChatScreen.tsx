@@ -22,7 +22,7 @@ import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { createGreeting, createPatientProfile, createSecretaryProfile } from '../kit/personas';
-import { useHasInitialDelayPassed, useNewestPage } from '../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestMessages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
@@ -124,8 +124,8 @@ function useRequestFetching(requestToken: string) {
   useOnReconnect(() => void requestQuery.refreshSilently());
 
   const chat = { type: 'appointments', token: requestToken } as const;
-  const messageFetching = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
-  // `usePolling` needs a query, but `useNewestPage` doesn't return one.
+  const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
+  // `usePolling` needs a query, but `useNewestMessages` doesn't return one.
   useInterval(messagesPollingMs, messageFetching.refreshSilently, shouldFetch);
 
   const refreshAll = () => {

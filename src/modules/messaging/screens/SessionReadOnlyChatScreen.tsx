@@ -19,7 +19,7 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { channelIDCreator } from '../channels';
 import { SessionChatComponent } from '../components/SessionChatComponent';
 import { createPatientProfile } from '../kit/personas';
-import { useNewestPage } from '../kit/useChatFetching';
+import { useNewestMessages } from '../kit/useChatFetching';
 import { useChatItems } from '../useChannel';
 
 /** Shows the messages of a past online consultation. */
@@ -29,7 +29,10 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const messages = useChatItems(chatChannel);
   const tokenObject = useValidRecord(token);
   const chat = { type: 'session', token: tokenObject ?? { token }, channel: consultationId } as const;
-  const { isSettled, refreshSilently, chatProps } = useNewestPage(chat, { enabled: true, isLive: false });
+  const { isSettled, refreshSilently, chatProps } = useNewestMessages(chat, {
+    enabled: true,
+    canGetNewMessages: false,
+  });
   // Fetching the messages requires the credential in the token object. So fetch them again when the token object is
   // loaded.
   useOnBecomingTrue(Boolean(tokenObject), () => void refreshSilently());

@@ -11,7 +11,7 @@ import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import { channelIDCreator, isBuiltInChatToken } from '../channels';
 import { createGreeting, createPatientProfile, createSecretaryProfile, UserAvatars } from '../kit/personas';
-import { useHasInitialDelayPassed, useNewestPage, useOlderPages } from '../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestMessages, useOlderPages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead } from '../useChannel';
@@ -39,7 +39,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
 
   const chat = { type: 'combined', token: tokenObject ?? { token } } as const;
   const shouldFetch = useHasElapsed(firstFetchDelayMs, ready && hasRecord);
-  const messageFetching = useNewestPage(chat, { enabled: shouldFetch, isLive: hasRecord });
+  const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: hasRecord });
   const olderPages = useOlderPages(chat);
 
   const { profiles, greeting } = useMemo(() => {

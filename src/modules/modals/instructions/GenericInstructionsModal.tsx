@@ -7,7 +7,7 @@ import { PageDots, Pager } from '@/components/layout/Pager';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModifier } from '@/core/modifiers/useModifier';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -97,13 +97,13 @@ function Guide(props: GuideProps) {
             {title}
           </Text>
         )}
-        <Fading isVisible>
+        <FadeInOut isVisible>
           <Pager index={pageIndex} onIndexChange={setPageIndex}>
             {pages.map((page) => (
               <Slide key={page.title} page={page} hasOwnHeading={individualTitles} />
             ))}
           </Pager>
-        </Fading>
+        </FadeInOut>
         <View style={styles.middleContent}>{middleContent}</View>
         <PageDots count={pages.length} index={pageIndex} />
       </ScrollView>

@@ -14,6 +14,6 @@ export const Modifiers: ModifierTable<AlertKey> = {
   Booking__DoctorNotAvailable: () => require('@/modules/booking/modifiers/alerts').DoctorNotAvailable,
   Booking__UnableToProcess: () => require('@/modules/booking/modifiers/alerts').UnableToProcess,
   Orders__UnavailableSurge: () => require('@/modules/orders/modifiers/unavailable').Surge,
-  Orders__UnavailableBlockedDates: () => require('@/modules/orders/modifiers/unavailable').BlockedDates,
+  Orders__UnavailableBlockedDates: () => require('@/modules/orders/modifiers/unavailable').createBlockedDatesAlert,
   UnserviceableArea: () => require('@/modules/orders/modifiers/UnserviceableArea').UnserviceableArea,
 };

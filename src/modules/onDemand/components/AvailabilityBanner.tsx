@@ -8,11 +8,11 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
 
-import { getCampaignFee, type OnDemandCampaign } from '../sessions';
+import { getCampaignFee, type OnDemandConsultation } from '../sessions';
 import { OnDemandHeroContainer } from './OnDemandHeroContainer';
 
 type Props = {
-  campaign: OnDemandCampaign;
+  campaign: OnDemandConsultation;
   /** Whether the text says "provider" instead of "doctor". */
   isProvider?: boolean;
   clinic?: { name: string };

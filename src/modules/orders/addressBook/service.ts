@@ -1,5 +1,5 @@
 import { toISOString } from '@/core/dates/instants';
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryOnOutage } from '@/core/reading/retry';
 import { path } from '@/core/requests/path';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
@@ -25,7 +25,7 @@ const ENDPOINTS = {
 };
 
 const withErrorReport = createOperationRunner('AddressBookService');
-const addressBookReader = createFreshReader();
+const addressBookFetcher = createFreshFetcher();
 
 /**
  * If the patient has cleared a field, its value must be null. If a field is missing, the back end keeps the old value.
@@ -37,7 +37,7 @@ export const AddressBookService = {
   getAllEntries: () =>
     withErrorReport('getAllEntries', async () => {
       const fetchEntries = () => _get(ENDPOINTS.addressBook).then(parseAs(entriesResponseSchema));
-      const { addresses } = await addressBookReader.read(fetchEntries);
+      const { addresses } = await addressBookFetcher.fetchFresh(fetchEntries);
       store.dispatch(AddressBook.saveEntries({ data: addresses, lastUpdated: toISOString() }));
       return addresses;
     }),
@@ -97,7 +97,7 @@ export const AddressBookService = {
 /** Returns the response to a write. Rejects if the back end hasn't saved the data. */
 async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiResponse> {
   // The responses to reads in flight can lack this change, so these reads are repeated.
-  const response = await writeRequest.finally(addressBookReader.repeatPendingReads);
+  const response = await writeRequest.finally(addressBookFetcher.repeatPendingFetches);
   parseAs(successResponseSchema)(response);
   return response;
 }

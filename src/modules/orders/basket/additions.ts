@@ -6,9 +6,9 @@ import { store } from '@/core/store/store';
 import { wait } from '@/core/waits';
 import { sendEvent } from '@/platform/reports/analytics';
 
-import { type AwaitedItem, Pharmacy } from './actions';
+import { type PendingItem, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
-import { getItemName, getNewItemKey, getProductID } from './items';
+import { createKeyOfNewItem, getItemName, getProductID } from './items';
 import { RunningTasks } from './RunningTasks';
 import { prepareToAdd, waitForReorders } from './reorder';
 import {
@@ -49,7 +49,7 @@ export async function addItemToBasket(
   prescriptionID = '',
   { retryTimeoutMs = 0 }: AdditionOptions = {},
 ): Promise<boolean> {
-  const key = getNewItemKey(item, prescriptionID);
+  const key = createKeyOfNewItem(item, prescriptionID);
   const previousAttempt = findAwaitedItem(key);
   const newItem = { item, quantity, prescriptionID, key, sentAt: previousAttempt?.sentAt };
   if (!previousAttempt) trackAddToCart(newItem);
@@ -77,9 +77,9 @@ export async function addItemToBasket(
 }
 
 /** Whether the patient moves an item from the basket to a prescription. Only an item in the basket has an id. */
-const isMovedToPrescription = ({ item }: AwaitedItem) => !!item.itemid;
+const isMovedToPrescription = ({ item }: PendingItem) => !!item.itemid;
 
-function showAsAwaited(newItem: AwaitedItem): void {
+function showAsAwaited(newItem: PendingItem): void {
   // The screen still shows a moved item in its previous place, so don't show the item twice.
   if (!isMovedToPrescription(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
@@ -88,7 +88,7 @@ function showAsAwaited(newItem: AwaitedItem): void {
  * If the patient has just cancelled the same item, waits until the cancelled item is removed. Without waiting, the
  * removal would also remove the new item.
  */
-async function waitForRemoval(newItem: AwaitedItem, isAdditionAbandoned: () => boolean) {
+async function waitForRemoval(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
@@ -107,14 +107,14 @@ async function sendWithRetry(send: () => Promise<unknown>, retryTimeoutMs: numbe
   }
 }
 
-function trackAddToCart({ item, prescriptionID }: AwaitedItem) {
+function trackAddToCart({ item, prescriptionID }: PendingItem) {
   const item_id = getProductID(item) || 'custom_item';
   const item_category = prescriptionID ? 'has_prescription' : undefined;
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
 /** Sends the item to the back end: a product from the catalogue by its id, any other item by its name. */
-function sendItem(newItem: AwaitedItem, isAdditionAbandoned: () => boolean) {
+function sendItem(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const productID = getProductID(item);
   const body = productID ? { quantity } : { name: getItemName(item), quantity };

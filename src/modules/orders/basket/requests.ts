@@ -1,4 +1,4 @@
-import { createFreshReader } from '@/core/reading/createFreshReader';
+import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
@@ -22,20 +22,20 @@ export const withErrorReport = createOperationRunner('BasketService', reportsToA
 export const postWithLongTimeout = (url: string, body?: object) => _post(url, undefined, body, { timeoutSeconds: 60 });
 
 /** Repeats a request for the basket if the basket was changed while the request was in flight. */
-const freshBasketReader = createFreshReader();
+const basketFetcher = createFreshFetcher();
 
 /** Call this after each write. The responses to reads in flight can lack the change, so these reads are repeated. */
-export const repeatPendingBasketReads = freshBasketReader.repeatPendingReads;
+export const repeatPendingBasketFetches = basketFetcher.repeatPendingFetches;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
 
 /**
- * Fetches the basket into the app's state. If the basket is changed while the request is in flight, `freshBasketReader`
+ * Fetches the basket into the app's state. If the basket is changed while the request is in flight, `basketFetcher`
  * repeats the request. After an error, the stored basket is marked as stale.
  */
 export const getBasket = () =>
   withErrorReport('getBasket', async () => {
-    const response = await freshBasketReader.read(fetchBasket).catch((error) => {
+    const response = await basketFetcher.fetchFresh(fetchBasket).catch((error) => {
       store.dispatch(Pharmacy.markBasketStale());
       throw error;
     });
@@ -79,7 +79,7 @@ export async function parseWriteResponse<Value>(
   writeRequest: Promise<ApiResponse>,
   responseSchema: Schema<Value>,
 ): Promise<Value> {
-  const response = await writeRequest.finally(repeatPendingBasketReads);
+  const response = await writeRequest.finally(repeatPendingBasketFetches);
   return parseAs(responseSchema)(response);
 }
 

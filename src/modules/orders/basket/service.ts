@@ -20,7 +20,7 @@ import {
   postWithLongTimeout,
   refreshBasket,
   removeItem,
-  repeatPendingBasketReads,
+  repeatPendingBasketFetches,
   saveChange,
   withErrorReport,
 } from './requests';
@@ -180,7 +180,7 @@ function getSelectedCouponIDs() {
 
 /** Returns `undefined` if the back end rejects the coupons. */
 async function sendOrder(order: object) {
-  const response = await postWithLongTimeout(ENDPOINTS.checkout, order).finally(repeatPendingBasketReads);
+  const response = await postWithLongTimeout(ENDPOINTS.checkout, order).finally(repeatPendingBasketFetches);
   const { result } = parseAs(resultResponseSchema)(response);
   return result === couponsRejected ? undefined : parseAs(placedResponseSchema)(response);
 }

@@ -13,7 +13,7 @@ export const Surge: AlertSettingsFactory<'Orders__UnavailableSurge'> = () => ({
 });
 
 /** Lists the days on which the partner accepts no orders, except for past days. */
-export const BlockedDates: AlertSettingsFactory<'Orders__UnavailableBlockedDates'> = ({ params }) => {
+export const createBlockedDatesAlert: AlertSettingsFactory<'Orders__UnavailableBlockedDates'> = ({ params }) => {
   const blockedDates = params.blockedDates ?? [];
   // The route params are unchecked, so skip invalid dates.
   const dateTexts = blockedDates.filter((date) => typeof date === 'string');

@@ -40,7 +40,9 @@ function getPositionInOverlay(overlay: LayoutRectangle, view?: LayoutRectangle):
   return { ...view, x: view.x - overlay.x, y: view.y - overlay.y };
 }
 
-/** Renders an overlay in front of the children. In the overlay, the images of added products move to the basket icon. */
+/**
+ * Renders an overlay in front of the children. In the overlay, the images of added products move to the basket icon.
+ */
 export function AddToBasketContextProvider({ children }: { children: ReactNode }) {
   const overlayRef = useRef<Measurable>(null);
   const basketIconRef = useRef<Measurable>(null);

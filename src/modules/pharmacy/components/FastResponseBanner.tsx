@@ -4,7 +4,7 @@ import { Animated, StyleSheet, View, type ViewProps } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 
 export const BANNER_HEIGHT = 112;
@@ -50,7 +50,7 @@ function BannerTexts({ expand: isExpanded }: { expand: boolean }) {
   const iconSize = isExpanded ? { width: 54, height: 40 } : { width: 18, height: 18 };
   const separator = isExpanded ? '\n' : ' ';
   return (
-    <Fading isVisible duration={800} style={styles.texts}>
+    <FadeInOut isVisible duration={800} style={styles.texts}>
       <View style={styles.row}>
         <Stopwatch {...iconSize} />
         <Text xClass={[isExpanded ? 'Title3' : 'Body5', 'white', 'textCenter']} allowFontScaling={isExpanded}>
@@ -62,7 +62,7 @@ function BannerTexts({ expand: isExpanded }: { expand: boolean }) {
           {'Our pharmacist will provide you\nwith the complete pricing details'}
         </Text>
       )}
-    </Fading>
+    </FadeInOut>
   );
 }
 

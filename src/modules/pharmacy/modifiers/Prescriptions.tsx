@@ -4,7 +4,9 @@ import { Language } from '@/texts/Language';
 import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
 import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 
-/** Creates the settings for the list of received files from which the patient adds prescriptions to a medicine order. */
+/**
+ * Creates the settings for the list of received files from which the patient adds prescriptions to a medicine order.
+ */
 export const Prescriptions: FileListSettingsFactory = (screen) => {
   const { current: selectedFiles, hasCoupons: hasOrderCoupons } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));

@@ -1,7 +1,7 @@
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { findPrescription, isFileOrdered } from '@/modules/orders/basket/items';
+import { findPrescription, isEverythingOrdered } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { moveItemsToPrescription } from './moveItems';
@@ -69,7 +69,7 @@ async function keepWholeFileOrdered(prescriptionID: string) {
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
   // If there are instructions (`remarks`), the patient only orders the items that the instructions mention.
   if (!prescription || prescription.remarks) return;
-  if (isFileOrdered(prescription, pharmacyState)) {
+  if (isEverythingOrdered(prescription, pharmacyState)) {
     await BasketService.updatePrescription(prescriptionID, { partial: false });
   }
 }

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { AwaitedItem } from '@/modules/orders/basket/actions';
+import type { PendingItem } from '@/modules/orders/basket/actions';
 import { checkInterruptedAdditions, runningAdditions } from '@/modules/orders/basket/additions';
 
 /**
@@ -12,7 +12,7 @@ export function useAwaitedItems() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const additionsByKey = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkInterruptedAdditions, []);
-  const isBeingAdded = ({ key, isAdded: isConfirmed, sentAt: requestTime }: AwaitedItem) => {
+  const isBeingAdded = ({ key, isAdded: isConfirmed, sentAt: requestTime }: PendingItem) => {
     // A confirmed item is not in the stored basket until the basket is fetched again.
     if (isConfirmed) return true;
     // The store keeps the request time until the request has ended. If the app was closed during the request, the store

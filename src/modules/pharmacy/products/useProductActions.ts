@@ -2,7 +2,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { convertProductToBasketItem, getNewItemKey } from '@/modules/orders/basket/items';
+import { convertProductToBasketItem, createKeyOfNewItem } from '@/modules/orders/basket/items';
 import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -29,7 +29,7 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;
 
   const { itemsBeingAdded } = useAwaitedItems();
-  const newItemKey = getNewItemKey(product, '');
+  const newItemKey = createKeyOfNewItem(product, '');
   const isAwaited = !isTemporary && itemsBeingAdded.some(({ key }) => key === newItemKey);
 
   const [action_addProduct, isSending] = useAsyncAction(async (onSuccess?: () => void) => {

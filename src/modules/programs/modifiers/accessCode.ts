@@ -16,7 +16,7 @@ const accessCodes = settings.accessCodes.split(',').map(normalizeCode).filter(Bo
  * The modifier (the texts and actions for one use of a modal) that asks for an access code. If the code is valid, opens
  * the registration form.
  */
-export const accessCode: LongTextSettingsFactory<'Quorvela'> = (screen) => ({
+export const createAccessCodeSettings: LongTextSettingsFactory<'Quorvela'> = (screen) => ({
   defaultData: {
     primaryActionTitle: Language.get('txt748'),
     secondaryActionTitle: Language.get('txt261'),

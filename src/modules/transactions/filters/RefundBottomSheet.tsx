@@ -1,7 +1,7 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 
 import type { HistoryTab } from '../routeNames';
@@ -21,9 +21,9 @@ export const RefundBottomSheet = ({ ref, tab }: { ref: Ref<SheetRef>; tab: Histo
 function FilterPages({ tab }: { tab: HistoryTab }) {
   const [page, setPage] = useState<'FilterByForm' | 'DoctorsByForm' | 'DatesByForm'>('FilterByForm');
   const openOverview = () => setPage('FilterByForm');
-  // With a new `key`, `Fading` mounts again, so each page fades in.
+  // With a new `key`, `FadeInOut` mounts again, so each page fades in.
   return (
-    <Fading key={page} isVisible slideFrom={20} style={styles.page}>
+    <FadeInOut key={page} isVisible slideFrom={20} style={styles.page}>
       {page === 'FilterByForm' && (
         <BillsFilterScreen
           tab={tab}
@@ -33,7 +33,7 @@ function FilterPages({ tab }: { tab: HistoryTab }) {
       )}
       {page === 'DoctorsByForm' && <DoctorsByForm onBack={openOverview} />}
       {page === 'DatesByForm' && <DatesByForm onBack={openOverview} />}
-    </Fading>
+    </FadeInOut>
   );
 }
 

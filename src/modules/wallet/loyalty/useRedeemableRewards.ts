@@ -28,7 +28,7 @@ async function onRedeem(redeemCode: string) {
   const account = await redeemReward({ redeemCode })
     // Repeat any fetch of the points that is in flight, because its response can be outdated. This also applies after a
     // failure: the back end may have deducted the points anyway.
-    .finally(loyaltyFetcher.repeatPendingReads)
+    .finally(loyaltyFetcher.repeatPendingFetches)
     .catch(() => undefined);
   const hasNewBalance = account?.loyaltypoints !== undefined;
   if (hasNewBalance) {

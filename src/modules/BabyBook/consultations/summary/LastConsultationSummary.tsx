@@ -6,7 +6,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
+import { useQuestionnaireQuery } from '@/modules/healthRecords/healthUpdate/useQuestionnaireQuery';
 import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
@@ -24,7 +24,7 @@ import {
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid: queueEntryId = '', source: analyticsSource } = params ?? {};
   const { value: consultation, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);
-  const questionnaireQuery = useHealthResponse({ pqeid: queueEntryId });
+  const questionnaireQuery = useQuestionnaireQuery({ pqeid: queueEntryId });
   useFeedbackPromptWhen(isConsultationYesterday);
   useLogScreenView(consultation, analyticsSource);
 

@@ -9,7 +9,7 @@ import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
-import type { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
+import type { useQuestionnaireQuery } from '@/modules/healthRecords/healthUpdate/useQuestionnaireQuery';
 import type { ConsultationDose, ConsultationFile, PastConsultation } from '@/modules/healthRecords/schemas';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
@@ -49,7 +49,7 @@ export function GrowthMeasurementsSection({ token, vitalsSet, appointmentDate }:
   );
 }
 
-type HealthLogProps = { token: string; questionnaireQuery: ReturnType<typeof useHealthResponse> };
+type HealthLogProps = { token: string; questionnaireQuery: ReturnType<typeof useQuestionnaireQuery> };
 
 /** The doctor's questionnaire for this consultation. Hidden if there is none. */
 export function HealthLogSection({ token, questionnaireQuery }: HealthLogProps) {

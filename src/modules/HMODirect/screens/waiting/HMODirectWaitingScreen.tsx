@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { type StyledTextProps, Text } from '@/components/text/StyledText';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { StretchIn } from '@/components/widgets/motion/StretchIn';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -50,11 +50,11 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
         <BackgroundEllipses />
         {isPatientsTurn ? (
           <>
-            <Fading isVisible delay={400} slideFrom={30}>
+            <FadeInOut isVisible delay={400} slideFrom={30}>
               <OnDemandHeroContainer backgroundType="successTranslucent">
                 <Check aria-hidden width={75} height={75} color={green} />
               </OnDemandHeroContainer>
-            </Fading>
+            </FadeInOut>
             <View role="status" style={styles.texts}>
               <CenteredText role="heading" style={styles.turnHeading}>
                 {firstName ? `It’s now your turn, ${firstName}!` : 'It’s now your turn!'}
@@ -131,9 +131,9 @@ function BackgroundEllipses() {
     { left: 56, delay: getRandomDelay(), slideFrom: 25 },
   ]);
   return ellipses.map(({ left, delay, slideFrom }) => (
-    <Fading key={left} isVisible delay={delay} slideFrom={slideFrom} style={styles.background}>
+    <FadeInOut key={left} isVisible delay={delay} slideFrom={slideFrom} style={styles.background}>
       <View style={[styles.ellipse, { left }]} />
-    </Fading>
+    </FadeInOut>
   ));
 }
 

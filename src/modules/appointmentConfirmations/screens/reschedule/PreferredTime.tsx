@@ -8,7 +8,7 @@ import { DialogWindow } from '@/components/modal/Dialog';
 import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { ScrollPicker } from '@/modules/selectors/time/ScrollPicker';
 
@@ -36,7 +36,7 @@ export function PreferredTime({ selectedIndex, onChange }: Props) {
       </Touchable>
       {isDialogOpen && (
         <DialogWindow label={title} onClose={closeDialog}>
-          <Fading isVisible style={styles.backdrop}>
+          <FadeInOut isVisible style={styles.backdrop}>
             <Pressable aria-hidden tabIndex={-1} style={StyleSheet.absoluteFill} onPress={closeDialog} />
             <View style={styles.card}>
               <Text role="heading" xClass={['Title1', 'textCenter']}>
@@ -51,7 +51,7 @@ export function PreferredTime({ selectedIndex, onChange }: Props) {
               />
               <Button xClass="btn004Blue" title="OK" onPress={closeDialog} />
             </View>
-          </Fading>
+          </FadeInOut>
         </DialogWindow>
       )}
     </>

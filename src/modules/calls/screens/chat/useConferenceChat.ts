@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { channelIDCreator } from '@/modules/messaging/channels';
 import { createPatientProfile } from '@/modules/messaging/kit/personas';
-import { useNewestPage } from '@/modules/messaging/kit/useChatFetching';
+import { useNewestMessages } from '@/modules/messaging/kit/useChatFetching';
 import { useChatItems, useMarkAsRead } from '@/modules/messaging/useChannel';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
@@ -27,9 +27,9 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const hasScreenOpened = useHasElapsed(openingDelayMs);
   // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
   const needsMessages = !testMode && !messageFetchSuccess;
-  const { isSettled: hasTriedToFetch, chatProps } = useNewestPage(
+  const { isSettled: hasTriedToFetch, chatProps } = useNewestMessages(
     { type: 'session', token: patientRecord, channel: sessionId },
-    { enabled: hasScreenOpened && needsMessages, isLive: !testMode },
+    { enabled: hasScreenOpened && needsMessages, canGetNewMessages: !testMode },
   );
   const chatItems = useChatItems(chatChannel);
   const sendingProps = useSessionMessageSending({

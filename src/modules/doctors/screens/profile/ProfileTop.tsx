@@ -5,7 +5,7 @@ import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { AvailabilityBanner } from '@/modules/onDemand/components/AvailabilityBanner';
 import { findSessionClinic } from '@/modules/onDemand/sessions';
-import { useActiveCampaign } from '@/modules/onDemand/useActiveCampaign';
+import { useAvailableConsultation } from '@/modules/onDemand/useAvailableConsultation';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 import { EarliestAvailableSchedule } from '../../components/schedule/EarliestAvailableSchedule';
@@ -27,7 +27,7 @@ type Props = {
 /** The part of a doctor's profile above the sections: a description of the doctor, and the earliest appointment. */
 export function ProfileTop({ doctor, details, earliestScheduleQuery, actions, isInViewport }: Props) {
   const { clinics } = details;
-  const onDemandCampaign = useActiveCampaign(doctor.onDemandSession);
+  const onDemandCampaign = useAvailableConsultation(doctor.onDemandSession);
   const badges = getProfileBadges(doctor.badges, details.BookingReplyTimeGuarantee);
 
   const renderEarliestAppointment = () => {

@@ -10,9 +10,9 @@ import { shareMessage } from '@/platform/sharing/share';
 
 import { checkAndRedirect } from '../../announcement';
 import {
-  type BookingExtras,
   type ConsultType,
   getScreenParamsPayload,
+  type OptionalBookingParams,
   showDoctorUnavailableSnackbar,
   useOpenBooking,
 } from '../../booking';
@@ -37,7 +37,7 @@ export function useProfileActions(profileParams: ProfileParams, details?: Doctor
    * Opens the booking form. If another account manages the doctor's bookings, the form opens for the other account.
    * Then `clinicParams` are left out, because the other account has different clinics.
    */
-  function openBookingForm(bookingParams: BookingExtras, clinicParams?: BookingExtras) {
+  function openBookingForm(bookingParams: OptionalBookingParams, clinicParams?: OptionalBookingParams) {
     const isRedirected = Boolean(doctor.BookingRedirect?.usertag);
     if (isRedirected) void openRedirectedBooking(doctor, bookingParams);
     else navigation.dispatch(getScreenParamsPayload(doctor, { ...clinicParams, ...bookingParams }));

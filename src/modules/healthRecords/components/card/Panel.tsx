@@ -7,7 +7,7 @@ import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { BABYBOOK_PREVIEW_CHOICES, HealthUpdateStatuses } from '../../constants';
 import { useBestLatestConsultation } from '../../consultation/useBestLatestConsultation';
 import { useUpcomingConsultationConfig } from '../../consultation/useUpcomingConsultationConfig';
-import { useHealthUpdateProgress, useUnansweredQuestionnaire } from '../../healthUpdate/useHealthResponse';
+import { useHealthUpdateProgress, useUnansweredQuestionnaire } from '../../healthUpdate/useQuestionnaireQuery';
 import { useSelectedPreview } from '../BabyProfileSelectorBottomSheet';
 import { HealthUpdateProgress } from '../HealthUpdateProgress';
 import { GrowthPreview, IconRow, MilestonesPreview, VaccinePreview, Value } from './previews';

@@ -15,7 +15,7 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
 import { createPatientProfile } from '../../kit/personas';
-import { useHasInitialDelayPassed, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
+import { useHasInitialDelayPassed, useNewestMessages, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
@@ -69,7 +69,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const chat = { type: 'order', orderid, token: tokenObject } as const;
   const hasInitialDelayPassed = useHasInitialDelayPassed(true);
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasInitialDelayPassed);
-  const messageFetching = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
+  const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
   useMarkAsRead(channel, messageFetching.isComplete);
   // The messages may have been fetched before the patient record was loaded. So fetch them again with the record's
   // credential.

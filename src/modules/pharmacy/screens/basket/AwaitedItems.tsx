@@ -5,7 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { ProblemLine } from '@/components/widgets/notes/ProblemNote';
 import { useModalController } from '@/core/modalStack/contexts';
 import { store } from '@/core/store/store';
-import type { AwaitedItem } from '@/modules/orders/basket/actions';
+import type { PendingItem } from '@/modules/orders/basket/actions';
 import { getItemName, wouldEmptyPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -14,14 +14,14 @@ import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionM
 import { markBasketAsSeen } from '../../products/seenBasket';
 import { useAwaitedItems } from '../../products/useAwaitedItems';
 
-const joinNames = (items: AwaitedItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
+const joinNames = (items: PendingItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
 
-function createMessage(items: AwaitedItem[], status: string): string {
+function createMessage(items: PendingItem[], status: string): string {
   const verb = items.length > 1 ? 'are' : 'is';
   return `${joinNames(items)} ${verb} ${status}`;
 }
 
-export const createNotInBasketMessage = (items: AwaitedItem[]) => createMessage(items, 'not in your basket yet.');
+export const createNotInBasketMessage = (items: PendingItem[]) => createMessage(items, 'not in your basket yet.');
 
 /** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
 export function AwaitedItems() {
@@ -54,7 +54,7 @@ export function AwaitedItems() {
   );
 }
 
-function CancelButton({ items }: { items: AwaitedItem[] }) {
+function CancelButton({ items }: { items: PendingItem[] }) {
   const modals = useModalController();
   const cancelItems = () => {
     const basketState = store.getState().Pharmacy;
@@ -64,8 +64,8 @@ function CancelButton({ items }: { items: AwaitedItem[] }) {
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
     const prescriptionIDsToConfirm = new Set(prescriptionIDs.filter(wouldBeEmpty));
 
-    // A prescription without items means that everything in its file is ordered. So if a prescription would lose its last
-    // items, a modal first asks whether to remove the prescription. The removal also cancels its items.
+    // A prescription without items means that everything in its file is ordered. So if a prescription would lose its
+    // last items, a modal first asks whether to remove the prescription. The removal also cancels its items.
     for (const prescriptionID of prescriptionIDsToConfirm) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }

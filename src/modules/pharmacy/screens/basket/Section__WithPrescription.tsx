@@ -10,7 +10,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { BasketSectionType, SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
-import { isFileOrdered } from '@/modules/orders/basket/items';
+import { isEverythingOrdered } from '@/modules/orders/basket/items';
 import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import type { SelectableCoupon } from '@/modules/orders/basket/slice';
@@ -43,7 +43,7 @@ function SectionHeader({ prescription, sectionIndex }: Props) {
   const navigation = useNavigation();
   const { prescriptionid: prescriptionID, uploadid, remarks } = prescription;
   const documentID = useStoredFile(uploadid)?.docid;
-  const isWholeFileOrdered = useAppSelector((state) => isFileOrdered(prescription, state.Pharmacy));
+  const isWholeFileOrdered = useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
 
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid: documentID, remarks };
@@ -69,7 +69,7 @@ function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
   const coupons = useAppSelector((state) => state.Pharmacy.coupons[prescriptionID]);
   const availableCoupons = availableRedeemables(coupons);
 
-  const isWholeFileOrdered = useAppSelector((state) => isFileOrdered(prescription, state.Pharmacy));
+  const isWholeFileOrdered = useAppSelector((state) => isEverythingOrdered(prescription, state.Pharmacy));
   const subtotal = calculateSubtotal(items);
   const hasMissingPrices = isWholeFileOrdered || hasZeroOrNullPrices(items);
 

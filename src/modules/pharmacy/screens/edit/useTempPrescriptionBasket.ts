@@ -68,8 +68,8 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // The back end's basket can contain items that a stale stored basket lacks. The app would add these items again, so
-      // first make sure that the stored basket is current.
+      // The back end's basket can contain items that a stale stored basket lacks. The app would add these items again,
+      // so first make sure that the stored basket is current.
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
       if (editedItems.length > 0 && isWholeFileOrdered) {

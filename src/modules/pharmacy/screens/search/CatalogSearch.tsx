@@ -10,7 +10,7 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useTimeout } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -100,11 +100,11 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
 /** Fades in when it is mounted. */
 function CustomItemNotice() {
   return (
-    <Fading isVisible duration={500}>
+    <FadeInOut isVisible duration={500}>
       <Text xClass="Label1">
         <Text xClass={['Label2', 'purple']}>Looking for something specific?</Text> Type it in and add it to the basket!
       </Text>
-    </Fading>
+    </FadeInOut>
   );
 }
 

@@ -146,8 +146,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     const searchedTerm = progress.search?.term;
     const isStillLoading = searchedTerm !== progress.listedTerm;
     const isNewTerm = searchedTerm !== text.trim();
-    // Cancel a search that is still loading, because its term is outdated. Keep a finished search, so that its next page
-    // can be loaded if the patient types the same term again.
+    // Cancel a search that is still loading, because its term is outdated. Keep a finished search, so that its next
+    // page can be loaded if the patient types the same term again.
     if (isStillLoading && isNewTerm) {
       startLatestRequest();
       progress.search = undefined;

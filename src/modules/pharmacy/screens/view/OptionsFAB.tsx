@@ -10,7 +10,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { BreakpointContext } from '@/core/layout/BreakpointProvider';
 
 /** The options fade in one after another, from bottom to top. `delay` is in milliseconds. */
@@ -41,14 +41,14 @@ export function OptionsFAB({ showOptions: areOptionsShown, onToggleOptions, ...h
   return (
     <View style={styles.container}>
       {options.map(({ title, Icon, handlerName, delay }) => (
-        <Fading key={title} isVisible={areOptionsShown} delay={delay} slideFrom={slideFrom}>
+        <FadeInOut key={title} isVisible={areOptionsShown} delay={delay} slideFrom={slideFrom}>
           <Touchable onPress={handlers[handlerName]} style={styles.option}>
             <Text xClass={['Body5', 'white']} style={titleStyles[breakpoint]}>
               {title}
             </Text>
             <Icon width={20} height={20} color="white" strokeWidth={1.6} />
           </Touchable>
-        </Fading>
+        </FadeInOut>
       ))}
       <Touchable
         aria-label="Options"

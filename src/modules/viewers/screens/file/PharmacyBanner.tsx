@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { useDebouncedValue, useInterval } from '@/core/hooks/timers';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { pharmacyChainImages } from '@/modules/orders/partners/logos';
@@ -57,14 +57,14 @@ function PharmacyGallery({ width, height }: { width: number; height: number }) {
   return (
     <View style={{ width, height }}>
       {galleryPictures.map((Picture, index) => (
-        <Fading
+        <FadeInOut
           key={Picture.name}
           isVisible={index === visibleIndex}
           delay={fadeDelayMs}
           style={StyleSheet.absoluteFill}
         >
           <Picture />
-        </Fading>
+        </FadeInOut>
       ))}
     </View>
   );

@@ -7,14 +7,14 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { Fading } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBestLatestConsultation } from '@/modules/healthRecords/consultation/useBestLatestConsultation';
 import { useUpcomingConsultationConfig } from '@/modules/healthRecords/consultation/useUpcomingConsultationConfig';
-import { useUnansweredQuestionnaire } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
+import { useUnansweredQuestionnaire } from '@/modules/healthRecords/healthUpdate/useQuestionnaireQuery';
 
 import type { WidgetProps } from '../../../widgets';
 
@@ -44,9 +44,9 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
 
   if (!visibleAppointment) return null;
   return (
-    <Fading key={visibleAppointment.status} isVisible={!!appointment} slideFrom={20}>
+    <FadeInOut key={visibleAppointment.status} isVisible={!!appointment} slideFrom={20}>
       <ProfileConsultationCard token={token} appointment={visibleAppointment} />
-    </Fading>
+    </FadeInOut>
   );
 });
 

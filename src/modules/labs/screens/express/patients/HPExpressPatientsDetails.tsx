@@ -33,7 +33,7 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       key={patient.formID}
       {...patient}
       updatePatient={updatePatient}
-      failedContinueCount={field.failedContinuePresses}
+      failedContinueCount={field.failedContinueCount}
     />
   ));
 }

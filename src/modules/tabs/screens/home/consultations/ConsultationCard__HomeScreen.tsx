@@ -14,7 +14,7 @@ import { useAppointmentStatus } from '@/modules/consultations/status/useAppointm
 import type { Consultation } from '@/modules/consultations/types';
 import { LocationPinIcon } from '@/modules/doctors/components/LocationPinIcon';
 import { useBabies } from '@/modules/healthRecords/babies/useBabies';
-import { useUnansweredQuestionnaire } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
+import { useUnansweredQuestionnaire } from '@/modules/healthRecords/healthUpdate/useQuestionnaireQuery';
 
 const { dodgerblue, purple } = Theme.Colors.brand;
 /** The parents of a baby answer a questionnaire before an appointment. The card fetches it after this delay. */

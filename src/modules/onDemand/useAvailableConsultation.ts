@@ -4,7 +4,7 @@ import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useInterval } from '@/core/hooks/timers';
 
-import { getAvailableConsultation, type OnDemandCampaign, type OnDemandSession } from './sessions';
+import { getAvailableConsultation, type OnDemandConsultation, type OnDemandSession } from './sessions';
 
 const oneHourMs = 3_600_000;
 
@@ -12,7 +12,7 @@ const oneHourMs = 3_600_000;
  * Returns the online consultation that the doctor offers now, with its fee. The result is `undefined` if the doctor
  * isn't available. Renders the component again when the doctor's session expires, and at least once per hour.
  */
-export function useActiveCampaign(session?: OnDemandSession): OnDemandCampaign | undefined {
+export function useAvailableConsultation(session?: OnDemandSession): OnDemandConsultation | undefined {
   const availableConsultation = getAvailableConsultation(session);
   const [, renderAgain] = useReducer((renderCount: number) => renderCount + 1, 0);
   const remainingMs = toInstant(session?.expirydate ?? '').diff(getCurrentTime());

@@ -29,7 +29,7 @@ async function fetchQuestionnaire({ responseid, pqeid: appointmentId, token = ''
 }
 
 /** Fetches a questionnaire after `delayMs`. Fetches it again each time the screen regains focus. */
-export function useHealthResponse({ responseid, pqeid: appointmentId, token }: QuestionnaireIds, delayMs = 0) {
+export function useQuestionnaireQuery({ responseid, pqeid: appointmentId, token }: QuestionnaireIds, delayMs = 0) {
   const questionnaireQuery = useQuery(
     async (isRefresh) => {
       if (!isRefresh) await wait(delayMs);
@@ -54,9 +54,9 @@ export function useHealthResponse({ responseid, pqeid: appointmentId, token }: Q
 /** Returns the questionnaire for an upcoming appointment, unless the parents have already submitted it. */
 export function useUnansweredQuestionnaire(appointment?: AppointmentRecord | null, delayMs?: number) {
   const isUpcoming = !!appointment && isScheduled(appointment);
-  // Without ids, `useHealthResponse` fetches nothing.
+  // Without ids, `useQuestionnaireQuery` fetches nothing.
   const ids: QuestionnaireIds = isUpcoming ? { pqeid: appointment.pqeid, token: appointment.token } : {};
-  const { response: questionnaire } = useHealthResponse(ids, delayMs);
+  const { response: questionnaire } = useQuestionnaireQuery(ids, delayMs);
   return isAwaitingAnswers(questionnaire) ? questionnaire : undefined;
 }
 
