@@ -17,9 +17,9 @@ module.exports = async function startSandbox(testGlobal) {
   await sandbox.start(0);
   // By default, a patient record arrives some time after the clinic has accepted a new patient. Tests need the record
   // at once.
-  await sandbox.requestControl('DELETE', '/accounts/late');
+  await sandbox.sendControlRequest('DELETE', '/accounts/late');
   testGlobal.tessalineSettings = createSettings(sandbox);
   testGlobal.defaultFlags = getDefaultFlags(sandbox);
-  testGlobal.sendControlRequest = (...request) => sandbox.requestControl(...request);
+  testGlobal.sendControlRequest = (...request) => sandbox.sendControlRequest(...request);
   return sandbox;
 };
