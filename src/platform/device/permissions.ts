@@ -28,7 +28,7 @@ export async function checkPermission(permission: Permission): Promise<Permissio
 export async function requestPermission(permission: Permission): Promise<PermissionStatus> {
   const status = await checkPermission(permission);
   const constraints = mediaConstraints[permission];
-  // The status "denied" means that the app can still ask the user. Otherwise, the status is "blocked".
+  // For the camera and the microphone, "denied" means that the browser can still ask the user.
   const canAskUser = status === 'denied' && constraints !== undefined;
   if (!canAskUser) return status;
   try {
