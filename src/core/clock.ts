@@ -21,13 +21,12 @@ export const getPhilippineToday = (): Dayjs => philToday(getServerClockLead());
  */
 export const getAppStartTime = (): number => Date.now() - performance.now();
 
-/** A change of `getAppStartTime` by less than this can be an inaccuracy of the timers. */
+/** Smaller changes of `getAppStartTime` can come from inaccurate timers. */
 const maxClockInaccuracyMs = 5000;
 
 /**
- * Whether the app knows the server's time exactly. This isn't the case if the phone's clock may have been changed since
- * the server's last response. The app then still uses the last known difference between the clocks, but must not decide
- * anything that can't be undone.
+ * Whether the app knows the server's time exactly. False if the phone's clock may have changed since the server's last
+ * response. The time is then only an estimate, so the app must not decide anything that can't be undone.
  */
 export function isServerTimeKnown(): boolean {
   const { appStartTime: previousAppStartTime } = store.getState().Time;

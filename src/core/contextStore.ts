@@ -11,9 +11,8 @@ import {
 import { EMPTY_VALUES } from './values';
 
 /**
- * A store for a context value that changes often. The context contains the store instead of the value, and always the
- * same store. So a new value doesn't make React render all consumers, but only the components whose selected part of
- * the value has changed.
+ * A store for a context value that changes often. The context contains the store, which is always the same object. So
+ * React only renders the components whose selected part of the value has changed.
  */
 export type ContextStore<Value> = { getState(): Value; subscribe(listener: () => void): () => void };
 
@@ -55,10 +54,10 @@ export function useContextValue<Value>(value: Value): ContextStore<Value> {
   return observableValue;
 }
 
-/** Updates an observable value in each render. */
+/** Copies `value` to the observable value in each render. */
 export function usePublishValue<Value>(observableValue: ObservableValue<Value>, value: Value): void {
-  // Set the value during rendering, so that components that render after this one already read it. Components that have
-  // rendered before are notified by the layout effect.
+  // Set the value during rendering, so that components that render later already read it. The layout effect notifies
+  // the components that have rendered earlier.
   observableValue.value = value;
   useLayoutEffect(() => observableValue.set(value), [observableValue, value]);
 }

@@ -15,7 +15,7 @@ import { wait } from './waits';
 const maxTokenAttempts = 5;
 const retryDelayMs = 450;
 const maxTokenWaitMs = 2000;
-/** Logged in place of the permission if an error has occurred before the permission was known. */
+/** Logged as the permission if an error occurs before the permission is known. */
 const unknownPermission = -99;
 
 /** Remembers a pending deletion of the token, even after an app restart. */
@@ -26,10 +26,7 @@ let currentDeletion: Promise<void> | undefined;
 /** The latest push token. Empty if there is none yet, or if the patient doesn't allow notifications. */
 export const currentPushToken = new ObservableValue('');
 
-/**
- * Returns the push token, or '' if the phone can't have one. If a deletion is pending, this function first deletes the
- * old token, so it never returns a token that should have been deleted.
- */
+/** Returns the push token, or '' if the phone can't have one. If a deletion is pending, deletes the old token first. */
 export async function getToken(): Promise<string> {
   if (!(await hasGoogleServices())) return '';
   if (pushStorage.get(pendingDeletionKey)) await deleteToken();
@@ -52,7 +49,7 @@ export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise
     const reason = hasPermission ? 'Attempt Limit Reached' : "App doesn't have permissions";
     reportMissingToken(reportLabel, permission, reason);
   } catch (error) {
-    // The permission is checked before the token is requested, so a known permission shows that the request has failed.
+    // If the permission is already known, the error comes from the token request.
     const hasTokenRequestFailed = permission !== unknownPermission;
     if (hasTokenRequestFailed) logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
     else reportMissingToken(reportLabel, permission, error);
@@ -70,8 +67,8 @@ export function getFirebaseTokenWithTimeout(label?: string): Promise<string> {
 }
 
 /**
- * Deletes the push token, so that the next account gets a new one. If this fails, for example without a connection, the
- * token is deleted before anything uses it again. Never rejects.
+ * Deletes the push token, so that the next account gets a new one. If this fails, `getToken` tries the deletion again.
+ * Never rejects.
  */
 export async function refreshFCMToken(): Promise<void> {
   pushStorage.set(pendingDeletionKey, 'true');

@@ -16,7 +16,7 @@ export const formatPrice = (amount: Amount, symbol = '₱'): string => formatMon
 export const formatShortPesos = (amount: number): string =>
   Number.isInteger(amount) ? String(amount) : amount.toFixed(2);
 
-/** Adds up amounts. Without the main amount, there is no sum. Other missing amounts count as 0. */
+/** Adds up amounts. Returns `undefined` if the main amount is missing. Other missing amounts count as 0. */
 export function addAmounts(
   mainAmount: number | undefined,
   ...otherAmounts: (number | undefined)[]

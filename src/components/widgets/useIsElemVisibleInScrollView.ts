@@ -6,7 +6,7 @@ import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 /** Milliseconds to wait before a measurement, so that the layout has settled. */
 const MEASUREMENT_DELAY = 90;
 
-/** An element counts as visible if this fraction of it, from its top downwards, is in the scroll view. */
+/** An element counts as visible if its top and at least this fraction of its height are visible. */
 const MIN_VISIBLE_FRACTION = 0.3;
 
 /**

@@ -48,7 +48,7 @@ export function createDataProvider<Key extends string, Value extends object>(
     return null;
   }
 
-  /** Wraps a component, which then gets the value or the selected part as a prop. `key` is the prop's name. */
+  /** Passes the value, or the selected part of it, to the component. `key` is the name of the prop. */
   function consumer<Props extends Record<Key, unknown>>(
     Component: ComponentType<Props>,
     selector?: (value: Value) => Props[Key],

@@ -60,8 +60,7 @@ type Source = {
    */
   read: (parts: string[], force: boolean) => Promise<FailedParts>;
   /**
-   * Whether a forced refresh replaces requests in flight. Otherwise, a part with a request in flight isn't requested
-   * again, even by a forced refresh.
+   * Whether a forced refresh replaces requests in flight. By default, the refresh skips parts with a request in flight.
    */
   replacesOlder?: boolean;
   /** Whether to fetch the data again when the account's patient records change. */
@@ -153,13 +152,13 @@ export function useMultiQuery(source: Source) {
   return {
     queryState,
     /**
-     * Call this when the data may have changed at the back end, for example after a reconnect. All parts then count as
-     * stale. If no screen needs them now, they are fetched by the next `refresh`.
+     * Call this when the data may have changed at the back end, for example after a reconnect. Marks all parts as
+     * stale, and fetches them again if a screen uses them.
      */
     refreshSilently() {
       fetcher.forgetPartsExcept([]);
       if (!isInUse) return;
-      // Requests in flight may still return the old data. If the source has `replacesOlder`, `force` sends them again.
+      // Requests in flight may still return the old data. Replace these requests if the source allows it.
       void fetchParts({ force: source.replacesOlder });
     },
   };
@@ -196,9 +195,7 @@ function createPartFetcher({ read: readParts, replacesOlder: replacesOlderReques
     return true;
   }
 
-  /**
-   * Forgets when the parts were fetched and which have failed, except for `keptParts`. The other parts become stale.
-   */
+  /** Marks all parts except `keptParts` as stale, and clears their errors. */
   function forgetPartsExcept(keptParts: string[]): void {
     for (const part of fetchTimes.keys()) {
       if (keptParts.includes(part)) continue;

@@ -11,8 +11,8 @@ import { toPhilMoment } from './philippineTime';
 const subtractDays = (weekday: number, dayCount: number): number => (((weekday - dayCount) % 7) + 7) % 7;
 
 /**
- * Converts a weekday between two numberings. In dates, 0 is Sunday. In the back end, 0 is Monday. An offset of 1
- * converts the first numbering to the second, and 6 converts it back.
+ * Converts a weekday between the numbering of dates (0 is Sunday) and that of the back end (0 is Monday). An offset of
+ * 1 converts a date's weekday to the back end's, and 6 converts it back.
  */
 export const shifter = subtractDays;
 
@@ -39,8 +39,8 @@ export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1,
 }
 
 /**
- * Converts available weekdays from a number to a string, with one character for each weekday from Monday to Sunday. "1"
- * means that the doctor is available. The lowest bit of the number is Monday.
+ * Converts a bit mask of available weekdays to a string with one character for each weekday, from Monday to Sunday. "1"
+ * means that the doctor is available. The lowest bit is Monday.
  */
 export const decimalToDayBitString = (availabilityMask: number): string =>
   Array.from({ length: 7 }, (_, weekday) => (availabilityMask >> weekday) & 1).join('');
@@ -53,7 +53,8 @@ export const bitDayIsAvailable = (availabilityString: string, weekday: number): 
   availabilityString[weekday] === '1';
 
 /**
- * Whether the doctor is available on a weekday. `weekday` 1 is Monday, and so is the lowest bit of `availabilityMask`.
+ * Whether the doctor is available on a weekday. `weekday` 1 is Monday. The lowest bit of `availabilityMask` is Monday
+ * too.
  * @unused
  */
 export const BitDayCheck = (availabilityMask: number, weekday: number): boolean =>

@@ -55,8 +55,5 @@ export function parseDate(text: string, pattern: string): Dayjs {
   return dayjs.utc(text, pattern, isStrict);
 }
 
-/**
- * The current time on the phone's clock, in milliseconds. For times that are only used on this phone. Also added to the
- * URL of a file to bypass the cache.
- */
+/** The current time on the phone's clock, in milliseconds. For times that are only used on this phone. */
 export const getTimestamp = (): number => Date.now();

@@ -50,8 +50,8 @@ export const formatAppointmentTime = (time: Time | null | undefined, pattern = '
   withTimezoneNote(toPhil(time, pattern), time);
 
 /**
- * Formats the day of an appointment. `relativeDay` is "Today" or "Tomorrow" in the Philippines. On a phone in another
- * time zone, it can be a different day, so the date is shown instead.
+ * Returns `relativeDay`, which is "Today" or "Tomorrow" in the Philippines. On a phone in another time zone, returns
+ * the date instead, because the relative day can differ there.
  */
 export function formatAppointmentDay(
   time: Time | null | undefined,

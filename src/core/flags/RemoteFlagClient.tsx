@@ -8,8 +8,8 @@ import { updateChannelName } from '@/platform/releases/updates';
 import { FeatureFlagsCache } from './FeatureFlagsCache';
 
 /**
- * Provides the client of the flag service, with which `FeatureFlagsCache` loads the flags. The client's attributes,
- * such as the app version, decide which value of a flag the patient gets.
+ * Provides the client of the flag service to `FeatureFlagsCache`. The client's attributes, such as the app version,
+ * decide which value of a flag the patient gets.
  */
 export function RemoteFlagClient({ children }: { children: ReactNode }) {
   const [flagClient] = useState(() => new GrowthBook());

@@ -38,8 +38,8 @@ export type FeatureFlags = {
 type FeaturedVideo = { url?: string } & Record<string, unknown>;
 
 /**
- * The current flags, for code outside of components. The values below are the defaults. `FeatureFlagsProvider` modifies
- * this object, so read a flag from here each time you need it.
+ * The current flags, for code outside of components. The values below are the defaults. `FeatureFlagsProvider` updates
+ * this object, so read a flag each time you need it.
  */
 export const State_FeatureFlags: FeatureFlags = {
   app_vxpharmacyv35: false,

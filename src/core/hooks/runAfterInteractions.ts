@@ -1,12 +1,9 @@
 /** The longest time that a task waits for the app to be idle, in milliseconds. */
 const idleTimeoutMs = 500;
-/** The startup ends after this time even if no screen has opened, in milliseconds. */
+/** The startup ends after this time even if no screen has opened. */
 const startupTimeoutMs = 4000;
 
-/**
- * The tasks that wait for the end of the startup. Each function in this set schedules one task. Undefined after the
- * startup.
- */
+/** The functions that schedule the waiting tasks at the end of the startup. Undefined after the startup. */
 let startupQueue: Set<() => void> | undefined;
 
 /**
@@ -32,7 +29,7 @@ export function runAfterInteractions(task: () => void): () => void {
 export const waitForInteractions = () => new Promise<void>((resolve) => void runAfterInteractions(resolve));
 
 /**
- * Until `runWaitingTasks`, the tasks of `runAfterInteractions` wait, because these tasks would delay the first screen.
+ * Makes the tasks of `runAfterInteractions` wait until `runWaitingTasks`, because they would delay the first screen.
  */
 export function beginStartup(): void {
   startupQueue = new Set();

@@ -21,11 +21,11 @@ export function useInterval(milliseconds: number, task: () => unknown, enabled =
 }
 
 /**
- * Whether the given time has passed since the component mounted or `enabled` became true. The result then stays true.
- * Later changes of `milliseconds` have no effect.
+ * Whether the given time has passed since the component mounted or `enabled` became true. Once true, the result stays
+ * true. Later changes of `milliseconds` have no effect.
  */
 export function useHasElapsed(milliseconds: number, enabled = true): boolean {
-  // Doesn't count down: stays at `milliseconds`, and becomes 0 when that time has passed.
+  // Changes from `milliseconds` to 0 when the time has passed.
   const [remainingMs, setRemainingMs] = useState(milliseconds);
   useTimeout(remainingMs, () => setRemainingMs(0), enabled && remainingMs > 0);
   return remainingMs <= 0;
@@ -35,7 +35,6 @@ export function useHasElapsed(milliseconds: number, enabled = true): boolean {
 export function useDebouncedValue<Value extends string | number>(value: Value, milliseconds: number): Value {
   const [debouncedValue, setDebouncedValue] = useState(value);
   useEffect(() => {
-    // Each new value cancels the timer of the previous one, so only a value that stays the same is used.
     if (value === debouncedValue) return;
     const timer = setTimeout(() => setDebouncedValue(value), milliseconds);
     return () => clearTimeout(timer);

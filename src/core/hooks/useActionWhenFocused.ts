@@ -5,8 +5,7 @@ import { useOnForeground } from './appState';
 
 /**
  * Runs the action whenever the screen gets the focus, and whenever the app returns to the foreground while the screen
- * is focused. A change of the focus doesn't render the component, because this render would delay the screen that is
- * opening.
+ * is focused. Focus changes don't render the component, because that would delay the screen that is opening.
  */
 export function useActionWhenFocused(action: () => unknown): void {
   const navigation = useNavigation();
@@ -14,7 +13,7 @@ export function useActionWhenFocused(action: () => unknown): void {
   useLayoutEffect(() => {
     actionRef.current = action;
   });
-  // `useFocusEffect` also runs each new callback immediately, so it gets one that never changes.
+  // `useFocusEffect` also runs when its callback changes, so pass a callback that never changes.
   const runLatestAction = useCallback(() => void actionRef.current(), []);
   useFocusEffect(runLatestAction);
   useOnForeground(() => {

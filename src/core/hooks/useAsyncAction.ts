@@ -1,8 +1,8 @@
 import { useCallback, useRef, useState } from 'react';
 
 /**
- * Returns a function that runs the action, and whether the action is running. A press has no effect while the action is
- * still running: `const [submit, isSubmitting] = useAsyncAction(async () => { … });`
+ * Returns a function that runs the action, and whether the action is running. While the action is running, further
+ * calls are ignored: `const [submit, isSubmitting] = useAsyncAction(async () => { … });`
  */
 export function useAsyncAction<Args extends unknown[]>(
   action: (...args: Args) => Promise<unknown>,

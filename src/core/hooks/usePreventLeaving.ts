@@ -7,7 +7,6 @@ import { useIsFocused } from './useIsFocused';
 /** The number of mounted components that prevent leaving the focused screen. */
 let preventingComponentCount = 0;
 
-/** Whether the patient can't leave the focused screen at the moment. */
 export const isLeavingPrevented = () => preventingComponentCount > 0;
 
 /**

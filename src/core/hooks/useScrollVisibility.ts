@@ -3,7 +3,7 @@ import type { ScrollView, View } from 'react-native';
 
 import { useScrolling } from './useScrolling';
 
-/** Props with which a section of a scroll view finds out whether it is in the viewport. */
+/** Props that let a section of a scroll view detect whether it is visible. */
 export type ScrollVisibility = {
   /** The scroll view, or another view with the same size and position. */
   scrollRef?: RefObject<ComponentRef<typeof View> | null>;

@@ -3,7 +3,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** A list has stopped when it has not moved for this time, in milliseconds. */
+/** A list has stopped when it has not moved for this time. */
 const stopDelayMs = 120;
 
 /**
@@ -37,8 +37,8 @@ export function useScrolling(onStop?: (scrollPosition: { x: number; y: number })
       cancelStopCheck();
       if (isFingerDown) return;
       timer = setTimeout(() => {
-        // A busy browser can send a scroll event late, but always before the next frame. So wait for that frame: a late
-        // event calls `cancelStopCheck`, because the list is still moving.
+        // A busy browser can send a scroll event late, but always before the next frame. Wait for that frame, so that a
+        // late event can still call `cancelStopCheck`.
         frame = requestAnimationFrame(() => {
           cancelScrolling();
           onStopRef.current?.(scrollPosition);

@@ -42,8 +42,7 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss 
 
 const styles = StyleSheet.create({
   background: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
-  // This copy of the element can't be pressed. A press on it reaches the `Pressable` behind it, which closes the
-  // tooltip.
+  // Presses go through this element to the `Pressable` behind it, which closes the tooltip.
   focused: { position: 'absolute', pointerEvents: 'none' },
   tooltip: { position: 'absolute', left: Theme.Spacing.LARGE, right: Theme.Spacing.LARGE, pointerEvents: 'box-none' },
 });

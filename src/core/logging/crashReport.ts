@@ -41,8 +41,8 @@ export function createReportError(tag: string, message: string, failure: unknown
   const error = new Error(`${tag}${messageSuffix}${versionSuffix}`);
   error.name = tag;
   if (failure instanceof Error) {
-    // A stack trace starts with the message. Only the message can contain private URLs. The URLs of the source files
-    // below the message must stay complete, because they end with the line number.
+    // A stack trace starts with the message, which can contain private URLs. The source URLs below the message must
+    // stay complete, because they end with the line number.
     error.stack = failure.stack?.replace(failure.message, () => removeQueriesInText(failure.message));
   }
   return error;
@@ -66,8 +66,7 @@ function summarizeIfResponse(value: unknown): unknown {
   if (!config?.url) return value;
   const { headers: headerNames, url, ...otherDetails } = config;
   return {
-    // `headerNames` is a list. Spreading it adds each name as a separate field. These fields are called 0, 1, 2 and so
-    // on.
+    // `headerNames` is a list, so this adds each name as a separate field: `0`, `1` and so on.
     ...headerNames,
     ...otherDetails,
     url: removeQuery(url),

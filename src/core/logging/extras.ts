@@ -7,8 +7,8 @@ export const requestObjectsToArray = (response?: { data?: unknown; status?: numb
   response ? [summarizeBody(response.data), response.status] : [];
 
 /**
- * Describes the access token of a patient record for a crash report, without the access token itself. The record's own
- * token is only an id, and no secret.
+ * Describes the access token of a patient record for a crash report, without the access token itself. The record's
+ * `token` is an id, not a secret.
  */
 export function logTokenObject(tokenObject?: Partial<TokenObject> | null): string {
   const { token: recordToken, accesstoken: accessToken } = tokenObject ?? {};

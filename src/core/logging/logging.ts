@@ -33,7 +33,7 @@ export const logDebug =
   (..._tags: unknown[]) =>
   (..._values: unknown[]): void => {};
 
-/** Logs a press of a button or another control. Controls without an analytics id are not logged. */
+/** Logs a press of a button or another control. */
 export const logPress = (analyticsID?: string): void => {
   if (analyticsID) logEvent('Click')({ origin: analyticsID });
 };

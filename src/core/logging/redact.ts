@@ -21,8 +21,8 @@ export const removeQuery = (url: string) => url.replace(/[?#].*/s, '');
 const maxTextLength = 4000;
 
 /**
- * Matches each URL that has a query string or a hash. The first group is the part of the URL before them. A URL ends at
- * a space or a quotation mark.
+ * Matches each URL that has a query string or a hash. The first group is the URL without them. A URL ends at a space or
+ * a quotation mark.
  */
 const urlsWithQuery = /([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi;
 
@@ -41,7 +41,7 @@ export function toRedactedJSON(value: unknown): string {
   }
 }
 
-/** The replacer function for `JSON.stringify`. To omit a field from the JSON, it returns `undefined`. */
+/** The replacer function for `JSON.stringify`. Returns `undefined` to omit a field. */
 function redactField(fieldName: string, value: unknown): unknown {
   // JSON omits fields that are `undefined`. The text makes them visible in the report.
   if (value === undefined) return '__UNDEFINED_STRING';

@@ -56,16 +56,14 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
 
 /** Returns the open modals, followed by the closed modals that are still fading out. */
 function useRenderedModals(openModals: readonly OpenModal[]) {
-  // The modals of the previous render. So a modal that has just closed is still in this list, and stays there until
-  // `removeClosedModals` runs.
+  // The modals of the previous render, including closed modals until `removeClosedModals` runs.
   const [previousModals, setPreviousModals] = useState(openModals);
   const closedModals = previousModals.filter(({ key }) => !openModals.some((openModal) => openModal.key === key));
   const renderedModals = [...openModals, ...closedModals];
   const haveModalsChanged =
     renderedModals.length !== previousModals.length ||
     renderedModals.some((modal, index) => modal !== previousModals[index]);
-  // This makes React render the component again immediately. In that render, both lists are equal, so the state doesn't
-  // change again.
+  // React renders the component again immediately. Both lists are then equal, so the state doesn't change again.
   if (haveModalsChanged) setPreviousModals(renderedModals);
 
   return { renderedModals, removeClosedModals: () => setPreviousModals(openModals) };

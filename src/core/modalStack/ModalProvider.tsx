@@ -5,10 +5,7 @@ import type { ModalContext, ModalController, OpenModal } from './types';
 
 type Props = { openModal: OpenModal; controller: ModalController; children: ReactNode };
 
-/**
- * The components inside this provider can call `useModal`, which returns `openModal` and the functions that change or
- * close this modal.
- */
+/** Provides the open modal to `useModal`, together with functions that change or close the modal. */
 export function ModalProvider({ openModal, controller, children }: Props) {
   const modal = useMemo(() => createModalContext(openModal, controller), [openModal, controller]);
   return <Modal value={modal}>{children}</Modal>;

@@ -11,12 +11,10 @@ export function createModalStack(): ObservableModalController {
 
   const show: ModalController['show'] = (modal, typedInput) => {
     const input = typedInput as ModalInput | undefined;
-    // The key can depend on the params and options. To find out the key, merge the given ones into the modal's
-    // defaults.
+    // The key can depend on the params and options, so merge the given ones into the modal's defaults first.
     const { key } = createOpenModal(modal, input);
     const previousModal = stack.value.find((openModal) => openModal.key === key);
-    // `blurFocusedElement` returns a function that focuses the element again. It returns nothing if no element has the
-    // focus.
+    // `blurFocusedElement` returns a function that restores the focus, or nothing if no element has the focus.
     const restoreFocus = blurFocusedElement() ?? previousModal?.restoreFocus;
     const otherModals = stack.value.filter((openModal) => openModal !== previousModal);
     // If the modal is already open, the new params and options are merged into the previous ones.

@@ -4,7 +4,7 @@ import type { RootState } from '../store/rootReducer';
 /*
  * Some screens are used for many purposes, such as a dialog or a list for choosing an item. The route params of such a
  * screen contain a key. The modifier for that key provides the texts and actions of the screen. Each modifier gets a
- * `screen`: an object with which it reads the screen's data and controls the screen.
+ * `screen` object to read the screen's data and to control the screen.
  */
 
 /** The values of `params`, `state` and `storeState` of a `ModifierScreen` at a certain time. */

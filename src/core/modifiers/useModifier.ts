@@ -20,7 +20,7 @@ type Options<Params, State, ScreenMethods> = {
   /** How long the screen waits after opening before it loads its texts and actions, in milliseconds. */
   delay?: number;
   /**
-   * Whether the screen keeps showing a spinner if it has no `key`. By default, it is then shown without texts and
+   * Whether the screen shows a spinner while it has no `key`. By default, the screen is then shown without texts and
    * actions.
    */
   needsKey?: boolean;

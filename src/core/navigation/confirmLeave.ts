@@ -2,15 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 /**
- * Called when a link or a notification is about to close the screen. To keep the screen open for now, for example to
- * ask the patient about unsaved input, the handler returns true. The handler then has to call `continueNavigation` when
- * the screen can close.
+ * Called when a link or a notification is about to close the screen. Returns true to keep the screen open, for example
+ * to ask the patient about unsaved input. `continueNavigation` then has to be called when the screen can close.
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/**
- * The function that `navigateUnlessPostponed` is calling at the moment, to open the screen of a link or notification.
- */
+/** The function that `navigateUnlessPostponed` is calling at the moment, if any. */
 let currentLinkNavigation: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */

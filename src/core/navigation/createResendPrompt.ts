@@ -2,7 +2,7 @@ import { navigationRef } from './references';
 import { returnTo } from './returnTo';
 import { waitUntilFocusedOrClosed } from './waitUntilFocusedOrClosed';
 
-/** The texts of the confirmation, by what the app knows about the previous attempt. */
+/** The texts of the confirmation, depending on whether the previous attempt has arrived. */
 const confirmationTexts = {
   unknown: {
     heading: 'Send this again?',
@@ -44,7 +44,7 @@ export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') =
       PrimaryAction: () => handleChoice(false),
       SecondaryAction: () => handleChoice(true),
     });
-    // The confirmation now covers the sending screen. Both of its buttons return to that screen, so wait until the
+    // The confirmation now covers the sending screen. Both buttons return to the sending screen, so wait until that
     // screen is focused again. `shouldResend` then contains the choice.
     await waitUntilFocusedOrClosed(sendingRoute);
     if (shouldResend === undefined) throw createNoChoiceError();

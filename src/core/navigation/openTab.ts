@@ -19,9 +19,8 @@ export function openTab<Name extends TabName>(tabName?: Name, params?: RoutePara
 }
 
 /**
- * Opens the patient's appointments. The appointments are shown in categories, such as "declined". To select a category,
- * pass the category's name, or the id of an appointment or appointment request in this category. By default, the first
- * category is shown.
+ * Opens one category of the patient's appointments. Pass the category's name, such as "declined", or the id of an
+ * appointment or appointment request in this category. By default, opens the first category.
  */
 export const openAppointments = (categoryOrAppointmentId?: string) =>
   openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn: categoryOrAppointmentId });

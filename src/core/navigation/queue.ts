@@ -56,8 +56,8 @@ export const enqueue = (queueKey: QueuedRouteSource) => async (route: QueuedRout
 export function navigate(route: QueuedRoute, queueKey: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
-    // During the wait, a newer route may have replaced this one in the queue. If this is the route of the incoming-call
-    // screen, the call may have stopped ringing.
+    // During the wait, this route may have left the queue, because of a newer route or because the call has stopped
+    // ringing.
     if (queueKey && !isQueued(route, queueKey)) return;
     openRoute(route.name, { ...route.params, _SOURCE: queueKey });
     // Without a key, `cleanQueue` changes nothing.

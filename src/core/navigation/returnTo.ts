@@ -52,8 +52,8 @@ export const isRouteFocused = (route: OpenRoute): boolean =>
   !!findPath(route)?.every(({ state, index }) => state.index === index);
 
 /**
- * Returns the positions of all routes from the root navigator down to the given route. The position of the given route
- * is the last one. Returns null if the route is not open.
+ * Returns the positions of all routes from the root navigator down to the given route. Returns null if the route is not
+ * open.
  */
 const findPath = ({ key }: OpenRoute) =>
   navigationRef.isReady() ? findPathInState(navigationRef.getRootState(), key) : null;

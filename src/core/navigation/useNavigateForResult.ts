@@ -8,8 +8,8 @@ import type { OpenRoute } from './returnTo';
 type KeysOf<Params> = Params extends object ? keyof Params : never;
 
 /**
- * Causes a type error for params that the route does not declare. Callers pass a function that creates the params, and
- * TypeScript by default accepts additional fields in the result of such a function.
+ * Causes a type error for params that the route does not declare. Callers create the params in a function, and
+ * TypeScript by default accepts additional fields in a function's result.
  */
 type NoExtraFields<GivenParams, Params> = [KeysOf<Params>] extends [never]
   ? unknown

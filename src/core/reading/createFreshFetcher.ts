@@ -17,9 +17,7 @@ type Options = {
  */
 export function createFreshFetcher({ repeatsOvertakenFetches = false }: Options = {}) {
   let fetchCount = 0;
-  /**
-   * The fetches are numbered from 1. Those with a lower number than this are stale, and are repeated when they finish.
-   */
+  /** Fetches with a lower number than this are stale, and are repeated when they finish. */
   let oldestValidFetchNumber = 0;
 
   /**

@@ -49,7 +49,7 @@ export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
   const hasTimeLeft = createTimeLeftCheck(10_000);
   let hasRetried = false;
   return retryOnOutage(read, () => {
-    // This function runs before each retry. From the second time on, `hasRetried` is true, which stops the retries.
+    // Runs before each retry.
     const shouldRetry = !hasRetried && hasTimeLeft();
     hasRetried = true;
     return shouldRetry;

@@ -40,8 +40,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
     void runAttempt();
   });
   return () => {
-    // With a new number, an attempt that is still running is no longer the latest one, so it schedules no other
-    // attempt.
+    // The new number prevents an attempt that is still running from scheduling another one.
     latestAttemptNumber += 1;
     clearTimeout(timer);
     removeReconnectListener();
@@ -50,10 +49,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
 
 const isConnected = () => store.getState().Connection.hasInternet;
 
-/**
- * Calls the listener when the socket reconnects, because requests then work again. While the socket seems connected,
- * requests can still fail: the socket doesn't notice every lost connection.
- */
+/** Calls the listener when the socket reconnects, because requests then work again. */
 function onReconnect(listener: () => void): () => void {
   let wasConnected = isConnected();
   return store.subscribe(() => {

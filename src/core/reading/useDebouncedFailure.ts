@@ -5,7 +5,7 @@ const retryDurationMs = 7000;
 
 /**
  * Whether `hasFailed` has been true for so long that the first retry must have failed too. Without this delay, the
- * error message would appear and disappear all the time on a poor connection, and move the page's content.
+ * error message would flicker on a poor connection and move the page's content.
  */
 export function useDebouncedFailure(hasFailed: boolean): boolean {
   // `useDebouncedValue` only accepts texts and numbers, so `hasFailed` becomes 0 or 1.

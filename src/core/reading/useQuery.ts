@@ -139,7 +139,7 @@ export function useQuery<Value>(
   };
 }
 
-/** Replaces functions with ids, and token objects with their token, because their other fields can change. */
+/** Replaces a function with its id. Replaces a token object with its token, because its other fields can change. */
 function serializeDependency(_: string, dependency: unknown) {
   if (typeof dependency === 'function') return getFunctionId(dependency);
   return isTokenObject(dependency) ? dependency.token : dependency;

@@ -15,8 +15,8 @@ import { retryWithBackoff } from './retryWithBackoff';
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
   const isPossibleOutage = failure === undefined || isOutage(failure);
   const needsRetry = hasFailed && isPossibleOutage;
-  // Only follow the focus and the app state while they matter, so that their changes don't render the component at
-  // other times.
+  // Only subscribe to the focus and the app state while a retry is needed. At other times, their changes would cause
+  // unnecessary renders.
   const isFocused = useIsFocused(needsRetry);
   const isAppActive = useIsAppActive(needsRetry);
   const isRetrying = needsRetry && isFocused && isAppActive;

@@ -10,7 +10,7 @@ const waitingTasks = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 /** The number of checks since the last task started. */
 let checkCount = 0;
-/** How many of the latest checks in a row found no request in flight. */
+/** The number of consecutive checks that found no request in flight. */
 let idleCheckCount = 0;
 
 /**

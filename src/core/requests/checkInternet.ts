@@ -6,7 +6,7 @@ import { _head } from './requests';
 /** After a response, the back end counts as reachable for this time. */
 const validitySeconds = 5;
 
-/** When the back end last responded. 0 after a check without a response. At first, the back end counts as reachable. */
+/** When the back end last responded. 0 after a failed check. When the app starts, the back end counts as reachable. */
 let lastResponseTime = Date.now();
 let currentCheck: Promise<void> | undefined;
 
@@ -37,7 +37,7 @@ export async function canReachBackend(items: unknown[]): Promise<boolean> {
 async function pingBackend(): Promise<void> {
   const isReachable = await _head('/time').then(
     () => true,
-    // An error response also comes from the back end. Without a response, there is no status.
+    // An error response also shows that the back end is reachable. Without a response, there is no status.
     ({ status }: RequestFailure) => status !== undefined,
   );
   lastResponseTime = isReachable ? Date.now() : 0;

@@ -13,7 +13,7 @@ export function getAdvice(failure?: unknown): string {
   return TRY_LATER;
 }
 
-/** For a message that already asks the patient to try again. Only adds advice if there was no response. */
+/** Returns advice only if there was no response. For messages that already ask the patient to try again. */
 export function offlineAdvice(failure?: unknown): string | undefined {
   const hasResponse = !!getStatus(failure);
   return hasResponse ? undefined : CHECK_CONNECTION;

@@ -42,8 +42,8 @@ export { buildQueryString as query };
 
 /**
  * Builds a query string that ends with "&", such as "?a=1&b=2&". With `isAppending`, the string starts with "&" and
- * continues another query. Skips empty values, 0 and false. In a list, only non-empty strings count. If no values are
- * left, returns only "?" or "&".
+ * continues another query. Skips empty values, 0 and false. Keeps only the non-empty strings of a list. If no values
+ * are left, returns only "?" or "&".
  */
 export function convertToParams(values?: Record<string, unknown> | null, isAppending = false): string {
   if (!values) return '';

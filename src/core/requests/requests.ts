@@ -66,10 +66,7 @@ export const _post = createWriteMethod('POST', { cancelDuplicatesByDefault: fals
 export const _put = createWriteMethod('PUT', { cancelDuplicatesByDefault: false });
 export const _delete = createWriteMethod('DELETE', { cancelDuplicatesByDefault: true });
 
-/**
- * Sends a HEAD request. `_body` is ignored, because such a request has no body. The parameters after it have the same
- * positions as those of `_post`.
- */
+/** Sends a HEAD request. The unused `_body` keeps the following parameters at the same positions as in `_post`. */
 export const _head = (
   url: string,
   options: RequestOptions = {},

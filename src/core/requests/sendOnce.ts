@@ -53,8 +53,8 @@ type Options<Result> = {
   identifiedBy?: unknown;
   send: () => Promise<Result>;
   /**
-   * Fetches what the back end has already saved of this kind, such as the patient's orders, the newest first. The
-   * parameter is the `countBefore` that was saved with the last attempt.
+   * Fetches the existing entries of this kind, such as the patient's orders, the newest first. The parameter is the
+   * `countBefore` that was saved with the last attempt.
    */
   findExistingEntries: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
   /**
@@ -203,10 +203,7 @@ function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: Unc
   return isInFlight && Math.abs(Date.now() - lastAttemptTime) < maxRequestMs;
 }
 
-/**
- * Whether an entry with this creation date may come from this request: it was created shortly after one of the
- * attempts.
- */
+/** Whether the entry was created shortly after one of the request's attempts. */
 function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: string): boolean {
   const creationTime = toInstant(creationDate).valueOf();
   const currentServerLead = store.getState().Time.delta ?? 0;

@@ -7,9 +7,8 @@ import type { ApiResponse } from '../requests/requests';
 import { parseAndTrackDrops, type Schema } from './schema';
 
 /**
- * Parses data from outside the app. Returns `undefined` if the data doesn't match the schema. An invalid part is
- * dropped if the schema allows this. The app then sends a crash report with the field names of the dropped part, but
- * without its values, because they may be medical data.
+ * Parses data from outside the app. Returns `undefined` if the data doesn't match the schema. If the schema allows it,
+ * drops invalid parts and reports their field names. The report omits the values, because they may be medical data.
  */
 export function parseWith<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const { value, droppedObjects } = parseAndTrackDrops(schema, input);

@@ -38,7 +38,7 @@ export const flag: Schema<boolean> = (input) => {
 };
 
 /**
- * A date as a string. Milliseconds become an ISO string. They can be a number, or a string with at least 9 digits. All
+ * A date as a string. Converts milliseconds, as a number or as a string with at least 9 digits, to an ISO string. All
  * other strings stay unchanged.
  */
 export const instant: Schema<string> = (input) => {
@@ -64,7 +64,7 @@ export const fallback =
   (input) =>
     parseOrDrop(schema, input) ?? fallbackValue;
 
-/** Replaces only a missing value or `null`. An invalid value stays invalid, because it doesn't mean "no value". */
+/** Replaces a missing value or `null`. Unlike with `fallback`, an invalid value stays invalid. */
 export const defaultIfMissing =
   <Value, DefaultValue>(schema: Schema<Value>, defaultValue: DefaultValue): Schema<Value | DefaultValue> =>
   (input) =>
@@ -133,8 +133,8 @@ export const objectOf =
 let droppedObjects: Set<string> | undefined;
 
 /**
- * Parses an item or a field. Returns `undefined` if it is invalid. If it is an invalid object, also adds the names of
- * its fields to `droppedObjects`.
+ * Parses an item or a field. Returns `undefined` if the input is invalid. If the input is an object, also adds its
+ * field names to `droppedObjects`.
  */
 function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);

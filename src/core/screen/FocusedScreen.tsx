@@ -12,13 +12,13 @@ import { useIsFocused } from '../hooks/useIsFocused';
  */
 export function FocusedScreen({ children }: { children: ReactNode }) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
-  /** The element that had the focus when another screen opened over this one, usually the button that opened it. */
+  /** The element that had the focus when another screen opened over this one, usually the button that was pressed. */
   const previousElementRef = useRef<unknown>(undefined);
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // Moving the focus makes a browser compute the layout. Wait for the next frame, so that the layout already contains
-    // the changes that the screen's own effects cause, and is only computed once.
+    // Moving the focus makes a browser compute the layout. In the next frame, the screen's own effects have already
+    // run, so the layout is only computed once.
     const animationFrameId = requestAnimationFrame(() => {
       // After a return to this screen, focus the element that had the focus before.
       restoreFocus(previousElementRef.current);

@@ -26,8 +26,7 @@ export function PlainScreen(props: PlainScreenProps) {
   const { backgroundColor = hasCardStyle ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
   const isBarFloating = !hasCardStyle && topBarType !== 'default';
-  // A floating bar lies over the top of the body. Empty space as tall as the bar keeps it from covering the first
-  // content.
+  // A floating bar lies over the top of the body, so add empty space of the same height above the content.
   const needsTopBarBuffer = showTopBarBuffer || (showTopBar && isBarFloating && !disableScroll);
   const bodyRef = usePageChange(props.pageKey);
   // One route can show several `PlainScreen`s in turn. Ignore presses that were meant for the previous one.

@@ -20,9 +20,7 @@ export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & 
 export type ScreenBodyProps = {
   /** Whether to show the children instead of a spinner. By default, the screen is ready shortly after it opens. */
   ready?: boolean | null;
-  /**
-   * The minimum time for which the spinner is shown, in milliseconds. When this time ends, only the body renders again.
-   */
+  /** The minimum time for which the spinner is shown, in milliseconds. */
   minLoadingTime?: number;
   /** Renders the children in the background while the spinner is shown. Their effects run when the screen is ready. */
   prerender?: boolean;

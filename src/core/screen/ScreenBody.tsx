@@ -38,7 +38,7 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
   );
 }
 
-/** In milliseconds. Rendering the content earlier would disturb the animation that opens the screen. */
+/** Rendering the content earlier would disturb the animation that opens the screen. */
 const defaultLoadingMs = 133;
 
 /** Whether to show the content instead of the spinner. */

@@ -3,7 +3,7 @@ import { Theme } from '@/components/theme/Theme';
 import type { SocketStatus } from '../slices/connection';
 import type { LatencyRecord } from './latency';
 
-/** The phone's connections to the server and, through it, to the doctor. */
+/** The phone's connections to the server and, through the server, to the doctor. */
 export type CallSides = { doctor?: LatencyRecord; server?: LatencyRecord };
 
 const { warning, error, success } = Theme.Colors.brand;

@@ -9,7 +9,7 @@ import { InternalAppVersionIncrementValue } from '@/core/version/versions';
 export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
 export const debugKeys = toObjectEnum(['shouldAlwaysShowModal', 'shouldShowModalButton']);
 
-/** Whether this build has the test setting that shows one-time guides every time. */
+/** Whether this build has the checkbox with which testers always see one-time guides. */
 export const shouldShow: boolean = false;
 
 type SavedDoctor = { patients?: Record<string, unknown> };

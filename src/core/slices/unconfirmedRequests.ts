@@ -42,8 +42,8 @@ export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockLead 
 export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: ClockTime): boolean {
   const lastAttempt = attempts.at(-1);
   if (!lastAttempt) return false;
-  // The first age is wrong if the phone's clock was changed after the attempt. The second age is wrong if the app
-  // didn't know the server's time then. So the attempt counts as recent if at least one age is below a day.
+  // `ageOnPhoneClock` is wrong if the phone's clock was changed after the attempt. `ageOnServerClock` is wrong if the
+  // app didn't know the server's time then. So one age below a day is enough.
   const { at: currentPhoneTimestamp } = currentTime;
   const { at: attemptPhoneTimestamp } = lastAttempt;
   const ageOnPhoneClock = currentPhoneTimestamp - attemptPhoneTimestamp;

@@ -1,8 +1,8 @@
 import type { SnackbarShowOptions } from './types';
 
 /**
- * The message of a mounted `SnackbarConsumer`, and whether it is visible. After a message was hidden, `message` still
- * contains it until the next message can be shown.
+ * The message of a mounted `SnackbarConsumer`, and whether the message is visible. A hidden message stays here until
+ * the next message can be shown.
  */
 type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
 
@@ -40,10 +40,7 @@ export class SnackbarManager {
   /** The ids of the hosts for messages without a `target`, the newest first. */
   private unnamedHostIds: string[] = [];
   private rootHostId?: string;
-  /**
-   * Each `SnackbarConsumer` above a modal. When the modal closes, the `SnackbarConsumer` behind it continues to show
-   * the message.
-   */
+  /** The ids of the hosts above a modal. When the modal closes, the host behind it continues to show the message. */
   private overlayHostIds = new Set<string>();
   /** When the message of each `SnackbarConsumer` will be hidden, in milliseconds. The keys are host ids. */
   private messageEndTimes = new Map<string, number>();

@@ -3,8 +3,8 @@ import { SnackbarContextProvider } from './SnackbarContextProvider';
 import type { SnackbarShowOptions } from './types';
 
 /**
- * Shows a message of any type. For a success or an error, use `showSuccess` or `showError`. During a sign-out, no
- * message is shown: the sign-out cancels all requests, and the patient should not see errors because of that.
+ * Shows a message of any type. For a success or an error, use `showSuccess` or `showError`. Shows nothing during a
+ * sign-out, because the sign-out cancels all requests and the patient should not see the resulting errors.
  */
 export function showMessage(message: SnackbarShowOptions): void {
   if (REQUEST_ALLOW_CONFIG.allowed) SnackbarContextProvider.show(message);

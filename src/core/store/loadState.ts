@@ -70,8 +70,7 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
     try {
       const reducer = savedSliceReducers[sliceName] as (slice: unknown, action: Action) => unknown;
-      // `savedState` also contains slices that are only checked later. This does no harm, because each reducer only
-      // reads its own slice.
+      // `savedState` also contains slices that haven't been checked yet, but each reducer only reads its own slice.
       const restoredSlice = reducer(mergedSlice, restore(savedState));
       // Only a few reducers handle `restore`. The others return the same object.
       const isUnchanged = restoredSlice === mergedSlice;
@@ -81,9 +80,8 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now. A conversation is parsed when its messages are first read, and the checks above would
-  // read all of them. If there is a saved `Chat` slice, it is in `unchangedSlices`, because its reducer doesn't change
-  // it at the start of the app.
+  // Add the messages only now, because the checks above would read and parse all of them. A saved `Chat` slice is
+  // always in `unchangedSlices`, because its reducer doesn't change it at the start of the app.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
@@ -184,7 +182,7 @@ function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryE
 
 /** Whether the value has the same type as the example. Without an example, any value except `null` is valid. */
 function hasSameType(example: unknown, value: unknown): boolean {
-  // The initial state has `null` where a value of any type can follow.
+  // In the initial state, `null` stands for a value of any type.
   if (example === null) return true;
   if (value == null) return false;
   if (example === undefined) return true;

@@ -51,7 +51,7 @@ export function persistState({ storage, getState, unchangedSlices, reportFailure
       try {
         saveSlice(sliceName, state);
       } catch (failure) {
-        // `storedSlices` still has the old slice, so the next change of the state saves this slice too.
+        // `storedSlices` still contains the old slice, so the next change of the state tries to save this slice again.
         reportFailure(sliceName, failure);
       }
     }

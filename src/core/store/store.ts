@@ -47,7 +47,7 @@ export const persistor = {
   flush,
   purge,
   /**
-   * Calls the listener for each slice that can't be loaded or saved. This includes all failures since the start of the
+   * Calls the listener for each slice that can't be loaded or saved. Also reports the failures since the start of the
    * app.
    */
   onFailure(listener: StorageFailureListener) {
@@ -69,7 +69,8 @@ export const persistor = {
 const resolvedPromise = Promise.resolve();
 
 /**
- * Resolves when the saved state is loaded. This happens before the store is created, so there is nothing to wait for.
+ * Resolves when the saved state is loaded. The promise is already resolved, because the state is loaded before the
+ * store is created.
  */
 export const rehydration = () => resolvedPromise;
 

@@ -20,8 +20,7 @@ function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown
   const haveSameType = Array.isArray(previousValue) === Array.isArray(newValue);
   if (!haveSameType) return newValue;
 
-  // If an entry is equal to the one with the same key in `previousValue`, this reuses the previous object. The
-  // comparison below can therefore use `===`.
+  // Reuse the previous objects of unchanged entries, so that the comparison below can use `===`.
   const newEntries = Object.entries(newValue).map(
     ([key, value]) => [key, reuseUnchangedParts(previousValue[key], value)] as const,
   );

@@ -12,7 +12,7 @@ type Frame = {
 };
 
 export type LoopingProps = {
-  /** On the web, a new array restarts the animation. */
+  /** Pass the same array in each render. On the web, a new array restarts the animation. */
   frames: Frame[];
   duration: number;
   delay?: number;

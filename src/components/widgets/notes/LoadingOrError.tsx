@@ -34,8 +34,8 @@ type EmptyListProps = Pick<Props, 'contentName' | 'hideSpinner'> & {
 };
 
 /**
- * Render this instead of a list that has no items. If the list has been loaded, renders the `children`, which say that
- * it is empty. Otherwise, shows a spinner or an error message.
+ * Render this instead of an empty list. Shows the `children` if the list has been loaded. Otherwise, shows a spinner or
+ * an error message.
  */
 export function WhenLoaded({ query, children, ...loadingProps }: EmptyListProps) {
   if (query.isLoaded) return children;
