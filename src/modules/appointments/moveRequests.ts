@@ -44,8 +44,8 @@ export async function fetchMoveRequests(patientRecord: TokenObject, lists: Appoi
 }
 
 /**
- * `updateStoredMove` also returns the later requests to move the new appointment again. The store contains these
- * requests too, so the list would otherwise grow with each refresh, as in earlier versions of the app.
+ * `updateStoredMove` also returns requests that the store already contains. The list would otherwise grow with each
+ * refresh, as in earlier versions of the app.
  */
 const removeDuplicates = (moves: MoveRequest[]) =>
   moves.filter((move, index) => {
@@ -73,8 +73,8 @@ type StoredMovesOptions = {
 };
 
 /**
- * A reminder only contains the ID of the patient's request to move the appointment until the clinic sends the next
- * reminder. Returns the stored requests that are no longer in a reminder, except outdated ones.
+ * Returns the stored requests that are no longer in a reminder, except outdated requests. The clinic's next reminder
+ * doesn't contain the ID of the patient's request any more.
  */
 function findMovesOnlyInStore({
   storedMoves,
@@ -87,8 +87,8 @@ function findMovesOnlyInStore({
     const isInReminder = includesAppointment(requestsInReminders, request);
     if (isInReminder) return false;
     // If the patient has moved an appointment twice, the first request has created a new appointment, and the second
-    // request moves this new appointment. The lists may not contain it, so keep the second request without checking the
-    // lists.
+    // request moves this new appointment. The lists may lack the new appointment, so keep the second request without
+    // checking the lists.
     const isSecondMove = includesAppointment(storedRequests, originalAppointment);
     if (isSecondMove) return true;
 
@@ -125,8 +125,8 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
   const acceptedRequests = moves.map(({ request }) => request).filter(isAccepted);
   const newAppointment = acceptedRequests.at(-1);
   if (!newAppointment) return moves;
-  // The clinic has sent another reminder of the original appointment since the patient has moved it. So it expects the
-  // patient there again if the new appointment is past or was cancelled.
+  // The clinic has sent another reminder of the original appointment since the move. So if the new appointment is past
+  // or was cancelled, the clinic expects the patient at the original appointment again.
   const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
   const isOriginalValidAgain = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
   return isOriginalValidAgain ? [] : moves;
@@ -175,8 +175,8 @@ const changesByResponse: Record<string, Partial<Appointment> | undefined> = {
 };
 
 /**
- * Fetches the current version of a stored appointment. If the clinic has entered the appointment itself, it has no
- * request ID, and only the patient's response to its reminder can be fetched.
+ * Fetches the current version of a stored appointment. An appointment that the clinic has entered has no request ID. In
+ * this case, only fetches the patient's response to the reminder.
  */
 async function updateUnlistedAppointment(
   appointment: Appointment,

@@ -84,7 +84,7 @@ export const LOAVerifyResults = {
 } as const;
 
 /**
- * The `loaverificationstatus` of an appointment: the result when the insurer verified the letter of authorisation (LOA)
+ * The `loaverificationstatus` of an appointment: whether the insurer has approved the letter of authorisation (LOA)
  * that the patient entered.
  */
 export const loaVerificationStatus = {

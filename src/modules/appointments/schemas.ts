@@ -45,7 +45,7 @@ const appointmentFieldsSchema = objectOf({
   requestid: optional(id),
   /** The ID of a new patient's booking request. */
   requesttoken: optional(id),
-  /** Only for consultations with doctors who work for the insurer. A later consultation has a higher number. */
+  /** Only for consultations with doctors who work for an insurer. A later consultation has a higher number. */
   VXRequestID: optional(number),
   /** The ID of the patient's place in the doctor's queue. */
   pqeid: optional(id),
@@ -223,7 +223,7 @@ export const feesResponseSchema = objectOf({ result: number, fee: optional(numbe
 
 /**
  * The blocked days by year. Each year has a list with one bit mask per month: the lowest bit is the first day of the
- * month. `null` instead of a bit mask means that no day of the month is blocked.
+ * month. `null` means that no day of the month is blocked.
  */
 const monthsByYearSchema = dictionaryOf(listOf(fallback(number, null)));
 const blockedMonthsSchema = fallback(monthsByYearSchema, {} as Infer<typeof monthsByYearSchema>);

@@ -15,8 +15,8 @@ export type Appointment = Infer<typeof appointmentSchema> & {
  */
 export type MoveRequest = {
   /**
-   * The original appointment. Empty if `request` doesn't replace another appointment: `moveRequests` also contains
-   * appointments of today that are missing in the back end's lists.
+   * The original appointment. Empty if `request` replaces no other appointment. Such a `request` is an appointment of
+   * today that the back end's lists omit.
    */
   visit: Appointment;
   /** The booking request for the new date. Once the clinic has accepted the request, this is the new appointment. */
@@ -67,7 +67,8 @@ export type AppointmentRecord = Appointment &
     /** When the app learned that the clinic had merged the patient record into another record. */
     merged?: string;
     /**
-     * Only for a request to move an appointment: the original appointment, while the clinic still expects the patient.
+     * Only for a request to move an appointment: the original appointment, while the clinic still expects the patient
+     * on the original date.
      */
     originalAppointment?: Appointment;
   };

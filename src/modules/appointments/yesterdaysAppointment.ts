@@ -19,12 +19,11 @@ const maxHoursSinceRequest = 3;
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { EventsList } = store.getState();
-  // If there were several appointments yesterday, take the main one: the one that the app has shown as the current
-  // appointment.
+  // If there were several appointments yesterday, use the one that the app has shown as the current appointment.
   const { mainAppointment: storedAppointment } = selectAppointmentsSince(EventsList, patientRecord.token, yesterday);
   const requestId = storedAppointment && getRequestId(storedAppointment);
   if (!requestId) return undefined;
-  // If there was no appointment yesterday, this is today's stored appointment.
+  // If there was no appointment yesterday, `storedAppointment` is today's appointment.
   const isFromToday = toPhil(storedAppointment.date, calendarDateFormat) > yesterday;
   if (isFromToday) return undefined;
 

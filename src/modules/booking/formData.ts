@@ -44,7 +44,10 @@ export function getPreferredTime({ clinicVisit }: BookingItems): string | undefi
   return preferredTime ? parseDate(preferredTime.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
 }
 
-/** Returns the mobile number of the booking. It is in the new patient's sub-form if the form shows patient profiles. */
+/**
+ * Returns the mobile number of the booking. If the form shows patient profiles, a new patient's number is in the
+ * sub-form.
+ */
 export function getFormMobileNumber({ hasProfiles }: Pick<FormConfiguration, 'hasProfiles'>, formData: BookingItems) {
   const isInSubForm = hasProfiles && isNewPatient(formData);
   const { mobilenumber } = isInSubForm ? getOpenSubForm(formData.patientProfile) : formData;

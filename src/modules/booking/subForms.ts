@@ -2,7 +2,7 @@ import type { FormComponentProps } from '@/modules/forms/engine/types';
 
 import type { BookingItemProps, LOAItems, PatientItems, SubFormsItem } from './types';
 
-/** Validates an item with sub-forms. The item is valid if its open sub-form has reported that it is valid. */
+/** An item with sub-forms is valid if its open sub-form has reported that it is valid. */
 export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>) => ({
   valid: validatedForms[value ?? ''] === true,
 });

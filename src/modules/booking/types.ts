@@ -41,8 +41,8 @@ export type ClinicVisitItem = CustomItem<
   ClinicSelection,
   {
     /**
-     * The last selected clinic, and the last selected date at each clinic. The keys come from `getListingID`: the form
-     * lists other clinics for another consultation type or health card.
+     * The last selected clinic, and the last selected date at each clinic. The keys come from `getListingID`, because
+     * each combination of consultation type and health card has its own clinic list.
      */
     clinicSelection?: Record<string, { clinic?: ClinicID | null; dates: Record<string, string | null> }>;
     extraInfo?: PreferredTimes;
@@ -84,7 +84,7 @@ export type BookingItems = {
   consultType: CustomItem<ConsultType>;
   /**
    * The insurer's partner code, which the patient has chosen or the form has prefilled. '' means that the patient pays
-   * without a health card. Null while neither is decided. `willSelectHMO` is true for a prefilled card.
+   * without a health card. Null until the patient has decided. `willSelectHMO` is true for a prefilled card.
    */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;

@@ -56,7 +56,8 @@ export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = fals
   if (!canRing(call, isFromSocketEvent)) return;
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
-  // By default, a screen only opens after the patient has given consent for the patient record. A call can't wait.
+  // By default, a screen only opens after the patient has given consent for the patient record. A call can't wait for
+  // the consent.
   const params = { selectedToken: call.token, bypassConsent: true };
   const enqueueScreen = enqueue('SESSIONS');
   await enqueueScreen({ name: ScreenNames.IncomingCall, params });
@@ -126,8 +127,7 @@ export function stopRingingAfterAnswer({ channelid, call_confirm: answeredAt }: 
 /** Whether the doctor has rung again since the patient's answer, so that the call has to keep ringing. */
 function hasRungSinceAnswer(ringingCall: CallRecord, answeredAt?: string): boolean {
   const { call_start: lastRingTime, call_confirm: savedAnswerTime } = ringingCall;
-  // Without a time, the patient has answered just now: only the socket leaves out the time, and it reports an answer
-  // immediately.
+  // Only the socket leaves out the time. The socket reports an answer immediately, so the doctor can't have rung again.
   if (!answeredAt) return false;
   // If the call was already answered when it started to ring here, it only rings because the doctor has rung again.
   const wasAnsweredBeforeRing = !!savedAnswerTime && !isLater(answeredAt, savedAnswerTime);

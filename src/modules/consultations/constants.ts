@@ -4,7 +4,7 @@ import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 
 export type Statuses = readonly (AppointmentStatus | undefined)[];
 
-/** The statuses of consultations that won't take place. The patient gets a paid fee back. */
+/** The statuses of consultations that won't take place. A paid fee is refunded. */
 export const cancelledStatuses: Statuses = getStatusesByStage('cancelled');
 
 /**

@@ -177,8 +177,8 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     const formConfiguration = getFormConfiguration(data, sharedData, context);
     const { isLOAUpdate, hasOnDemandSession } = formConfiguration;
     const steps = formPagesConfigurator(formConfiguration);
-    // The first page would ask whether the patient wants to consult now or later. With `isConsultNow`, the patient has
-    // already decided that, so skip this page.
+    // The first page asks whether the patient wants to consult now or later. With `isConsultNow`, the patient has
+    // already decided, so skip this page.
     const firstStep = hasOnDemandSession && params.isConsultNow ? 1 : 0;
     const healthCardStep = steps.length - 1;
     return {

@@ -22,8 +22,8 @@ export function updatePrefilledReason(
   const patientAge = calculateAge(getOpenSubForm(patientProfile).birthdate?.value);
   const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
 
-  // If the complaint can be about the selected patient, it becomes the reason, unless the reason is already filled in.
-  // If it is about somebody else, it is removed, unless the patient has changed it.
+  // If the complaint can be about the selected patient, use it to fill in an empty reason. Otherwise, clear the reason,
+  // unless the patient has changed the prefilled complaint.
   const replaceableReason = isComplaintRelevant ? '' : complaint;
   const newReason = isComplaintRelevant ? complaint : '';
   if (consultReason.value !== replaceableReason) return formData;

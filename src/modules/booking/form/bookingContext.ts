@@ -22,7 +22,7 @@ export function getPatientKeys({ Account, DoctorPatientsList }: RootState, docto
   });
 }
 
-/** Collects everything that the store contains about the booking that the route params describe. */
+/** Returns the data in the store that the booking form needs for these route params. */
 export function getBookingContext(state: RootState, params: BookingParams) {
   const { doctors, patients, data: patientRecords } = state.DoctorPatientsList;
   const { sessionObj } = state.SearchBot;

@@ -10,7 +10,7 @@ import { doesHMOHaveAnyRequiredLOAFields, generateLOAPayload } from '../payloads
 import type { BookingItems, SharedData } from '../types';
 import type { BookingContext } from './bookingContext';
 
-/** Decides which pages, items and buttons the form has. It is calculated again after each change in the form. */
+/** Determines which pages, items and buttons the form has. Recalculated after each change in the form. */
 export type FormConfiguration = {
   hasOnDemandSession: boolean;
   /** Null until the patient has chosen "Consult Now" or "Later". */
@@ -47,7 +47,7 @@ export function getFormConfiguration(
   const { fromSearch, consultationDetails } = context.params;
   const hasOnDemandSession = Boolean(sharedData.onDemandSession);
   const wantsOnDemandSession = hasOnDemandSession && (formData.isOnDemand.value ?? null);
-  // For an on-demand consultation, ignore the health card. It can be prefilled, but the patient doesn't see it.
+  // For an on-demand consultation, ignore a prefilled health card, because the patient doesn't see it.
   const isHMOBooking = Boolean(formData.healthCard.value) && !wantsOnDemandSession;
   const isLOAUpdate = isHMOBooking && Boolean(consultationDetails);
 

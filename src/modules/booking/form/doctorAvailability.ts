@@ -66,7 +66,7 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
         return fetchBlockedDays(doctorTag, doctorID ?? id ?? doctorid ?? '');
       }),
       fetchMissingPatients(inviteData?.patienttoken),
-      // Updates the clock, which decides on the days that can still be booked.
+      // The server's time determines which days can still be booked.
       sendCachedRequest('time', getServerTime).catch(() => {}),
     ]);
     if (doctor.bookable === false) throw new Error(ErrorType.DoctorUnavailable);

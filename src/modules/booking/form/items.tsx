@@ -28,7 +28,9 @@ const createCustomItem = (id: keyof BookingItems, component: ItemComponent) =>
 
 type Condition = (formData: BookingItems, sharedData: SharedData) => unknown;
 
-/** Creates the `visible` function of an item. The form calls it with the item first, which no condition needs. */
+/**
+ * Creates the `visible` function of an item. The form passes the item as the first argument, but no condition needs it.
+ */
 function showIf(condition: Condition) {
   const isVisible = (_item: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
     sharedData && condition(formData as BookingItems, sharedData);
@@ -115,8 +117,8 @@ export const createEmptyItems = (): BookingItems => ({
     title: Language.get('txt520'),
     optional: true,
   },
-  // The photo of the ID card that gives a discount, for invited patients who already have a record at the doctor. All
-  // other patients upload this photo on the profile page, which the form of these patients lacks.
+  // The photo of the ID card that gives a discount. Only for invited patients who already have a record at the doctor,
+  // because their form has no profile page. All other patients upload the photo on that page.
   scpwdid2: {
     ...createDiscountIDItem('scpwdid2', getPatientItems),
     visible: showIf(

@@ -62,7 +62,7 @@ function getFieldsFromInvite(
   const mobilenumber = invite.mobilenumber || account.mobilenumber;
   const patientDetails = isInviteForNewPatient ? { ...invite, mobilenumber } : patients[patientKey];
   const selectedDate = toPhil(invite.appointmentdate, calendarDateFormat);
-  // Only the hours and minutes count, such as "14:30".
+  // Use only the hours and minutes, such as "14:30".
   const preferredTime = parseDate(invite.preferredtime?.slice(0, 5) ?? '', 'HH:mm');
   const preferredTimes = {
     [getPreferredTimeKey(selectedDate, invite.clinicid)]: { index: null, value: preferredTime.format('hh:mm A') },

@@ -19,8 +19,8 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
   if (!doctorTag || !onDemandSession || !specialtyFees) {
-    // For the support: the first digit is 1 if the doctor's tag is missing, and the second digit is 1 if the fees are
-    // missing.
+    // For the support team: the first digit is 1 if the doctor's tag is missing, and the second digit is 1 if the fees
+    // are missing.
     const errorCode = `${Number(!doctorTag)}${Number(!specialtyFees)}`;
     return { errorMessage: `Failed to submit: ${errorCode}` };
   }

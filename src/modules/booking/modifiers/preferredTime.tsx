@@ -30,7 +30,7 @@ export type PreferredTimeParams = {
   extraInfo?: object;
 };
 
-/** The times that the patient has selected in the date picker, by weekday. All Mondays share one time, for example. */
+/** The times that the patient has selected in the date picker, by weekday. */
 type State = { selectedTimes?: Record<number, PreferredTime> };
 
 /** `weekday` is 0 for Monday. */
@@ -107,7 +107,7 @@ function createTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedT
     .flatMap((hours) => createTimeSlots({ minTime: hours.starttime, maxTime: getClosingTime(hours) }));
   const clinicTimes = [...new Set(timeSlots.map(({ text }) => text))];
   if (invitedTime == null) return clinicTimes;
-  // `toInstant` needs a whole date, but only the time counts. A time such as "9:30" needs a leading zero.
+  // `toInstant` needs a date, so add any date. A time such as "9:30" also needs a leading zero.
   const invitedInstant = toInstant(`1970-01-01T${invitedTime.padStart(5, '0')}`);
   if (!invitedInstant.isValid()) return clinicTimes;
   const formattedInvitedTime = invitedInstant.format(clockFormat);

@@ -20,7 +20,6 @@ export function hasDiscountFee(clinic: Clinic | undefined, isOnlineConsultation:
   return clinic?.[`${consultationType}${patientGroup}BookingFee`] != null;
 }
 
-/** Whether the response to a file upload is complete. */
 export const isUploaded = (response?: { fileid?: unknown; fileurl?: unknown }) =>
   Boolean(response?.fileid && response.fileurl);
 

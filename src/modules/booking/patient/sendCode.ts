@@ -51,8 +51,8 @@ async function sendRegistrationCode(
   patient: PatientItems,
   sendWithCaptcha: SendWithCaptcha,
 ): Promise<void> {
-  // This request creates another account. The back end rejects the email address of the signed-in account, with which
-  // the form is prefilled.
+  // The form is prefilled with the email address of the signed-in account. Leave out this address, because the back end
+  // rejects it for another account.
   const email = patient.email?.value;
   const isEmailOfAccount = email === store.getState().Account.details.email;
   const emailForNewAccount = isEmailOfAccount ? undefined : email;
@@ -81,7 +81,7 @@ export function getSendCodeProblem(failure: { result?: number } | undefined): Pr
   return { message: 'The code could not be sent.', advice: isRejection ? TRY_LATER : getAdvice(failure) };
 }
 
-/** Returns the token that identifies the sent code in requests, and the name of the field where the store keeps it. */
+/** Returns the token that identifies the sent code in requests, and the name of its field in the store. */
 export function getVerifyToken(codeType: CodeType, mobilenumber: string) {
   const codeData = store.getState().Account.codes[codeType][mobilenumber] ?? {};
   const registrationFields = verificationOptionsPriority.map(({ type }) => `${type}verifytoken` as const);

@@ -94,7 +94,7 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
   }
 
   async function startVerification() {
-    // The test account gets no codes.
+    // The test account gets no codes, so its number can't be verified.
     if (!mobilenumber || isTestAccount(mobilenumber)) {
       return triggerShowLoading(false, () => {
         showError('An unexpected error has occurred. Please try again.');

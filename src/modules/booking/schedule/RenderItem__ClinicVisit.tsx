@@ -121,7 +121,7 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
   );
 }
 
-/** A selection doesn't count after the patient has changed the consultation type or the health card. */
+/** A selection becomes invalid when the patient changes the consultation type or the health card. */
 RenderItem__ClinicVisit.__validator = (
   { value }: ClinicVisitItem,
   _standardValidator: unknown,

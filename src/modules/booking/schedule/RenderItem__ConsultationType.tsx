@@ -86,8 +86,7 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     const isTypeUnavailable = selectedType && !availableTypes.includes(selectedType);
     if (isTypeUnavailable) {
       updateItem(availableTypes[0] ?? null);
-      // If the unavailable type was prefilled, show an explanation. The patient doesn't need it after changing the
-      // health card.
+      // Explain why a prefilled type is unavailable. After changing the health card, the patient needs no explanation.
       if (isFirstCheckRef.current) errorTimer.start(ERROR_DELAY_MS, () => explainUnavailableType(selectedType));
     } else if (!selectedType && availableTypes.length === 1) {
       updateItem(availableTypes[0]);

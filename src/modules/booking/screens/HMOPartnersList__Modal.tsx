@@ -16,7 +16,7 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   useBackKey(navigation.goBack);
 
   const returnSelectedCard = () => {
-    // The previous screen has chosen the name of the route param for the result, and the key of the card in this param.
+    // The previous screen passes the name of the route param for the result, and the card's key in the result.
     const { __sourceRequest: resultParamName } = route.params;
     const { _key: cardKey } = extraScreenParams;
     const selectedCard = { ...extraScreenParams, value: selectedCode };

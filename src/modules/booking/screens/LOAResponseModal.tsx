@@ -82,7 +82,7 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
       mobileList: insurer?.contactnumbers,
       title: getHotlineTitle(insurerName),
     });
-  // The patient can complete missing details in the form below this modal.
+  // The patient can complete missing details in the form behind this modal.
   const handleSecondaryPress = hasMissingDetails ? close : openPhoneNumbers;
   const secondaryTitle = hasMissingDetails
     ? Language.get('txt1176')

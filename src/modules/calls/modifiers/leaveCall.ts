@@ -16,7 +16,7 @@ export const leaveCallConfirmation: ConfirmationSettingsFactory<'calls/LeaveCall
   },
   primaryAction: () => modal.close(),
   secondaryAction() {
-    // Close this modal and also the screen of the call below the modal. Closing that screen ends the call.
+    // Close this modal and the call's screen behind it. Closing that screen ends the call.
     const screenCount = 2;
     modal.close(screenCount);
   },

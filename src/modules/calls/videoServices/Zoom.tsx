@@ -125,7 +125,7 @@ async function fetchMedia(user: ZoomUser): Promise<[userId: string, media: Media
   return [customUserId, { userId, userName, isSpeaking, hasVideo, hasAudio: !isMuted }];
 }
 
-/** Updates the call when Zoom reports changes. The returned function stops this and leaves the session. */
+/** Updates the call when Zoom reports changes. Returns a function that stops the updates and leaves the session. */
 function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
   const timers = new Map<string, ReturnType<typeof setTimeout>>();
   let isActive = true;

@@ -27,7 +27,7 @@ const createFrame = (time: number, scale: number) => ({
 type Props = {
   bannerID: WomensHealthID;
   bannerText: string;
-  /** The scales between which the animation moves, in steps of equal duration. 1 is the normal size. */
+  /** The banner's scale during the animation, in steps of equal duration. 1 is the normal size. */
   outputValues: readonly number[];
   style?: ViewStyle;
 };

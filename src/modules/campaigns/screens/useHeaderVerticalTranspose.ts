@@ -40,7 +40,7 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
       },
       flowerTransforms: [
         { translateX: interpolate(0, collapseDistance) },
-        // This only compensates for the movement of the header, so the flowers stay at the same height on the screen.
+        // Compensates for the movement of the header, so that the flowers stay at the same height on the screen.
         { translateY: interpolate(0, collapseDistance) },
         { scale: interpolate(1, 0) },
       ],

@@ -69,7 +69,7 @@ function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus
   }
 
   // The patient has asked for another date, so there is an old and a new appointment. The reminder is about the old
-  // appointment, but its link now opens the new appointment. Hide the reminder there.
+  // appointment, so hide it for the new appointment.
   const isNewAppointment = !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
   if (isNewAppointment) return false;
   // If the clinic declines the new date, the old appointment takes place. Hide the reminder once the old appointment

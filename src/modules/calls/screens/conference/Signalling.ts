@@ -113,7 +113,6 @@ export class Signalling extends ObservableValue<CallProgress> {
   private readonly patientRecord: TokenObject;
   private readonly goBack: () => void;
   private readonly callIds: { token: string; channelid: string };
-  /** The timer of `scheduleStep`. */
   private stepTimer?: ReturnType<typeof setTimeout>;
   private readonly socketListeners: [eventName: string, listener: (rawPayload: unknown) => void][] = [];
   /** Increases when an attempt to join stops. After an `await`, `verify` only continues if the number is unchanged. */

@@ -42,8 +42,8 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
   };
 
   /**
-   * Closes this screen and those above it, such as the chat. The patient returns to the screen where the call came in.
-   * If the next call is already ringing, its screen stays open.
+   * Closes this screen and the screens above it, such as the chat. If the next call is already ringing, its screen
+   * stays open.
    */
   const goBack = () => {
     const navigationState = navigation.getState();

@@ -18,8 +18,7 @@ export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Cal
   usePreventAppRestart();
   const [isTestCall, setIsTestCall] = useState(Boolean(params?.testMode));
   const ringingCalls = useRingingCalls();
-  // A real call replaces the test call, because this screen can only be open once. After the real call, the test call
-  // doesn't continue.
+  // A real call replaces the test call, because this screen can only be open once.
   if (ringingCalls.length && isTestCall) setIsTestCall(false);
   return (
     <Dialog style={styles.screen}>

@@ -67,9 +67,7 @@ export function usePharmacyCheckoutForm() {
 
 const validationDelayMs = 600;
 
-/**
- * Whether a field can be validated. This requires that the field's data is loaded and hasn't changed for a short time.
- */
+/** A field can be validated when its data is loaded and hasn't changed for a short time. */
 export function useCanValidate(isLoaded: boolean, validationData: unknown[]): boolean {
   const serializedData = JSON.stringify(validationData);
   const isUnchanged = useDebouncedValue(serializedData, validationDelayMs) === serializedData;

@@ -52,8 +52,8 @@ export function beginCheckout(): void {
 }
 
 /**
- * Whether the address and the discount IDs from the previous checkout stay selected. This is so if the basket can
- * contain medicines for each patient of that checkout.
+ * Whether the address and the discount IDs from the previous checkout stay selected. They stay selected if the basket
+ * can contain medicines for each patient of that checkout.
  */
 function canKeepAddressAndDiscountIDs(basketTokens: string[], photoIDs: string[], state: RootState): boolean {
   const { basket, checkout } = state.Pharmacy;
@@ -75,8 +75,8 @@ function canKeepAddressAndDiscountIDs(basketTokens: string[], photoIDs: string[]
     const previousPatients = getPatients(previousTokens, state);
     return previousPatients.every((patient) => includesPerson(basketPatients, patient));
   }
-  // The previous patient is unknown. The app also doesn't know who needs the medicines on photos of prescriptions and
-  // the medicines without a prescription, so these can be for the previous patient.
+  // The previous patient is unknown. Photos of prescriptions and medicines without a prescription can be for any
+  // patient, so also for the previous one.
   const hasItemsForUnknownPatient = hasPhotos || basket.nonprescription.length > 0;
   return hasItemsForUnknownPatient;
 }
@@ -106,9 +106,8 @@ function findMatchingOrder(orders: OrderChoices[], state: RootState): OrderChoic
 }
 
 /**
- * Returns the discount IDs (ID cards that give a discount) that this phone knows for the current order: the selected
- * ones or, by default, those of the last order from this phone for the same patients and contact person. If the result
- * is undefined, the account's orders must be fetched to find such an order.
+ * Returns the selected discount IDs (ID cards that give a discount). By default, returns those of the last order from
+ * this phone for the same patients and contact person, or undefined if there is no such order.
  */
 export function selectLocalDiscountIDs(state: RootState) {
   const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;

@@ -29,9 +29,8 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
 }
 
 /**
- * Returns the tokens of an order's patients. In the account's list of orders, an order can lack its prescriptions. They
- * are then taken from the response to the request for this single order. Returns undefined if that response is still
- * missing.
+ * Returns the tokens of an order's patients. Some orders in the account's list lack their prescriptions. For such an
+ * order, uses the order that was fetched individually, or returns undefined if it hasn't been fetched yet.
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];

@@ -33,7 +33,7 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
 /**
  * Selects the discount IDs for the order. These are ID cards of senior citizens and persons with disability, who get a
  * discount. By default, the cards of the last order for the same patients are selected. If these can't be loaded, the
- * patient can order without a card. But if the patient has selected a card, the order must wait until it is loaded.
+ * patient can order without a card. If the patient has selected a card, the order must wait until the card is loaded.
  */
 export function useDiscountField() {
   const navigation = useNavigation();

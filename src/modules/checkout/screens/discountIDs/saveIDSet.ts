@@ -26,9 +26,9 @@ export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
 }
 
 /**
- * Updates a saved discount ID. The back end calls it an "ID set", and its pictures `ids`. Sends one request for each
- * change. If a request fails, still sends the others, and then throws an error. An error that should not be retried
- * takes precedence over an outage.
+ * Updates a saved discount ID. In the back end, a discount ID is an "ID set", and its pictures are the `ids`. Sends one
+ * request for each change. If a request fails, still sends the other requests, and then throws an error. An error that
+ * should not be retried takes precedence over an outage.
  */
 export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
   /** Each function sends one change. */

@@ -102,7 +102,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setShowLoading(true);
     const remainingFiles = new Set(files);
     const prescriptionIDs: (string | undefined)[] = [];
-    // Each file has two attempts. The second attempt only happens if the first one has failed because of an outage.
+    // Each file has two attempts. The second attempt only happens if the first attempt has failed because of an outage.
     for (const file of [...files, ...files]) {
       if (!remainingFiles.has(file)) continue;
       remainingFiles.delete(file);
