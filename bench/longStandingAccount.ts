@@ -8,7 +8,8 @@ import { createSandboxClient, type MeasureContext, type SavedState, waitForIdleN
 type LongStandingAccount = Pick<MeasureContext, 'account' | 'savedState'>;
 
 /**
- * Creates an account like that of a patient who has used the app for years, and the state that the app saves for it.
+ * Creates an account like that of a patient who has used the app for years. Also returns the state that the app saves
+ * for this account.
  */
 export async function createLongStandingAccount(browser: Browser, sandbox: Sandbox): Promise<LongStandingAccount> {
   // `more` is the number of additional patient records.

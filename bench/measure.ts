@@ -13,8 +13,8 @@ export type Result = {
   /** The highest acceptable value. */
   budget: number;
   /**
-   * `npm run bench` fails if the value exceeds this limit. Default: the budget. Only set this if the value exceeds its
-   * budget today.
+   * `npm run bench` fails if the value exceeds this limit. Default: the budget. Only set a limit for a value that
+   * already exceeds its budget.
    */
   failureLimit?: number;
   /** Use "times" for the ratio of two values, and no unit for a count, such as the number of rendered cards. */
@@ -47,7 +47,7 @@ const runCount = 9;
 export const createSandboxClient = (sandbox: Sandbox) =>
   createControlClient((...request) => sandbox.sendControlRequest(...request));
 
-/** Opens a page of a phone's size, without any saved data. Closes it after the task, and returns the task's result. */
+/** Runs a task in a new page that has the size of a phone and no saved data. Returns the task's result. */
 export async function runOnPhone<Value>(browser: Browser, task: (page: Page) => Promise<Value>): Promise<Value> {
   const page = await browser.newPage(phoneOptions);
   const taskResult = await task(page);
@@ -78,9 +78,9 @@ export async function waitForIdleNetwork(page: Page): Promise<void> {
 }
 
 /**
- * Runs each function several times. Each run returns a duration, and the result contains the shortest one. Other
- * programs on the machine can only make the app slower, so the shortest duration is the most exact. The functions take
- * turns, so that a busy moment affects all of them.
+ * Runs each function several times, and returns its shortest duration. Other programs on the machine can only make the
+ * app slower, so the shortest duration is the most exact. The functions take turns, so that a busy moment affects all
+ * of them.
  */
 export async function measureShortestDurations<Name extends string>(
   measureFunctions: Record<Name, () => Promise<number>>,

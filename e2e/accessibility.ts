@@ -14,7 +14,7 @@ const checkedStandards = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'
  */
 export async function findAccessibilityProblems(page: Page): Promise<string[]> {
   let problems = await checkPage(page);
-  // During an animation, elements have other colours and positions. Only the problems that remain afterwards count.
+  // Animations change colours and positions for a short time, so only return the problems that remain.
   for (let repetition = 0; problems.length && repetition < 2; repetition++) {
     await page.waitForTimeout(400);
     const remainingProblems = await checkPage(page);

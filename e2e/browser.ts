@@ -4,7 +4,7 @@ import { type Browser, chromium } from 'playwright-core';
 
 const browserNames = ['chromium', 'chromium-browser', 'google-chrome'];
 
-/** Returns the path of the browser in the environment variable CHROMIUM, or else of the first browser on the PATH. */
+/** Returns the path of the browser: the environment variable CHROMIUM, or else the first browser on the PATH. */
 function findBrowser(): string {
   const folders = (process.env.PATH ?? '').split(delimiter);
   const possiblePaths = browserNames.flatMap((name) => folders.map((folder) => join(folder, name)));
@@ -25,12 +25,12 @@ const browserOptions = [
   // Lets two pages on this machine make a video call without a network.
   '--allow-loopback-in-peer-connection',
   '--disable-background-networking',
-  // While Playwright is connected, the browser parses all code again at the first error, even a caught one. That would
-  // slow the app down, so this option prevents it.
+  // While Playwright is connected, the first error makes the browser parse all code again, even if the error is caught.
+  // This option prevents that, because it would slow the app down.
   '--js-flags=--no-enable-lazy-source-positions',
 ];
 
-/** Whether to show the browser's window: yes if the environment variable VISIBLE has any value. */
+/** If the environment variable VISIBLE has any value, the browser shows its window. */
 export const isBrowserVisible = Boolean(process.env.VISIBLE);
 
 export const openBrowser = async (headless = !isBrowserVisible): Promise<Browser> =>

@@ -11,8 +11,8 @@ type Navigation = {
 type Fiber = { child?: Fiber; sibling?: Fiber; memoizedProps?: { value?: Navigation }; stateNode?: { current: Fiber } };
 
 /**
- * Opens a screen by its route name. The app exports no navigation object, so this function searches React's component
- * tree for the one that the app uses.
+ * Opens a screen by its route name. The app doesn't export its navigation object, so this function searches React's
+ * component tree for the object.
  */
 export async function goTo(page: Page, routeName: string, params?: object): Promise<void> {
   const outcomeHandle = await page.waitForFunction(

@@ -17,17 +17,17 @@ export type Journey = {
   sandboxServer: Sandbox;
   /** Simulates the actions of doctors, clinics and others, and reads what the sandbox has received. */
   sandbox: ReturnType<typeof createControlClient>;
-  /** Begins the next step of the journey. If the journey fails during this step, the title of the step is printed. */
+  /** Begins the next step of the journey. If the journey fails during this step, the error contains the title. */
   beginStep: (title: string) => void;
   /** Opens the app on a phone where nobody has signed in yet. */
   startApp: () => Promise<void>;
   /** Opens the app on a phone where the patient has already signed in to the account. */
   startSignedIn: (account: SampleAccount) => Promise<void>;
-  /** Opens a screen directly by its route name. The journey needs no buttons to get there. */
+  /** Opens a screen by its route name, without pressing buttons. */
   openScreen: (routeName: string, params?: object) => Promise<void>;
   /**
-   * Saves a screenshot and checks the accessibility of what it shows. A journey with accessibility problems still
-   * continues to its end, and then fails.
+   * Saves a screenshot, and checks the accessibility of the screen. Accessibility problems fail the journey only at its
+   * end.
    */
   takeScreenshot: (name: string) => Promise<void>;
 };
@@ -35,7 +35,7 @@ export type Journey = {
 /** The function that each file in `journeys` exports. */
 export type PlayJourney = (journey: Journey) => Promise<void>;
 
-/** The folder for the screenshots. The environment variable PICTURES changes it. */
+/** The environment variable PICTURES changes the folder for the screenshots. */
 export const screenshotFolder = `${resolve(process.env.PICTURES ?? `${import.meta.dirname}/pictures`)}/`;
 
 /** The hosts to which the app is allowed to send the patient's credentials. */
@@ -85,7 +85,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   try {
     await playJourney(journey);
   } catch (error) {
-    // If the page has crashed, there is no screenshot. Then print the error instead of the screenshot's path.
+    // If the page has crashed, `saveScreenshot` fails. Then print its error in place of the screenshot's path.
     const screenshot = await saveScreenshot('failed').catch(String);
     if (isBrowserVisible) {
       console.log(`The journey ${name} has failed. Close its window to continue.\n${error}`);

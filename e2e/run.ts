@@ -77,7 +77,7 @@ async function runAndReport(nameOrPath: string): Promise<boolean> {
   }
 }
 
-/** Returns an error's message with that of its cause. Only the innermost cause is printed with its stack. */
+/** Returns the messages of an error and of its causes. Only the innermost cause is printed with its stack. */
 function describeError(error: unknown): string {
   if (!(error instanceof Error)) return String(error);
   if (error.cause) return `${error.message}\n${describeError(error.cause)}`;

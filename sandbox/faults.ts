@@ -24,10 +24,7 @@ export class Faults {
     this.pendingFaults = [];
   }
 
-  /**
-   * Returns the first fault that matches a request. After the number of requests in its `times`, a fault no longer
-   * applies.
-   */
+  /** Returns the first fault that matches a request. `times` limits the number of requests that get the same fault. */
   takeFault(method: string, url: string): Fault | undefined {
     const host = findHost(url);
     const { pathname } = new URL(url);
@@ -67,8 +64,8 @@ export const applyFaults =
   };
 
 /**
- * Closes the connection of a request. If a connection closes without any data, browsers silently send the request
- * again. To prevent that, this function first sends some text that is not a valid response.
+ * Closes the connection of a request after sending a text that is not a valid response. Without any data, browsers
+ * would silently send the request again.
  */
 function dropConnection(context: Context): Promise<never> {
   const { incoming } = context.env as { incoming: IncomingMessage };

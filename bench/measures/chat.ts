@@ -53,7 +53,8 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await messageField.fill('My own words');
     const sendButton = page.getByRole('button', { name: 'Send' });
     const sendingDuration = await measurePress(sendButton, { text: 'My own words', selector: '[role=log]' });
-    // Wait until the message has been sent. Its bubble changes until then, and would be counted below.
+    // Wait until the message has been sent. Until then, its bubble changes, and the count below would include this
+    // bubble.
     await page.waitForTimeout(4000);
 
     const changedBubbles = await collectChangedBubbles(page, { exceptText: 'Just arrived' });
@@ -110,8 +111,8 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
-            // Other timers can also take 600 ms. The chat's timer is the last of them before the list of messages
-            // appears, so later ends replace earlier ones.
+            // Other timers can also take 600 ms. The chat's timer is the last one that ends before the message list
+            // appears, so only keep the latest end.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

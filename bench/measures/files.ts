@@ -63,7 +63,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   ];
 }
 
-/** Scrolls down, and calls the function after each step. Returns its highest result. */
+/** Scrolls down, and counts the elements after each step. Returns the highest count. */
 async function getMaxWhileScrolling(page: Page, countElements: () => Promise<number>): Promise<number> {
   let maxCount = 0;
   await page.mouse.move(180, 400);

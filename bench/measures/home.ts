@@ -114,8 +114,7 @@ type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: P
 
 /**
  * Measures what the app does while the patient does nothing: how many other components render when a countdown changes,
- * and how many elements are animated on hidden screens. Also returns what the app has saved, so that the other
- * measurements can start with it.
+ * and how many elements are animated on hidden screens. Also returns the saved state, for the other measurements.
  */
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phoneOptions);
@@ -131,7 +130,7 @@ async function measureActivity({ browser, sessionID, openHome }: ActivityOptions
   await waitForIdleNetwork(page);
   const rendersOnReservationPage = await countRendersPerSecond(page);
 
-  // Open tabs and screens that cover each other. While they are covered, their animations should stop.
+  // Open tabs and screens on top of each other. The animations on covered screens should stop.
   await page.getByRole('button', { name: 'Back' }).click();
   await getTab(page, 'Doctors').click();
   await getTab(page, 'Search').click();
@@ -164,7 +163,7 @@ async function countRendersPerSecond(page: Page): Promise<number> {
   return Math.min(...renderCounts);
 }
 
-/** Counts the invisible elements that an animation or a script moves within three seconds. */
+/** Counts the hidden elements that an animation or a script moves within three seconds. */
 const countHiddenAnimations = (page: Page) =>
   page.evaluate(async () => {
     const runningAnimations = document.getAnimations().filter(({ playState }) => playState === 'running');

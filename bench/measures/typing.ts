@@ -41,7 +41,7 @@ const measureLetter = (textField: Locator) =>
       new Promise<number>((resolve) => {
         const startTime = performance.now();
         document.execCommand('insertText', false, 'a');
-        // This timer starts before the browser paints the frame, and ends after it.
+        // This timer ends after the browser has painted the frame.
         requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - startTime)));
       }),
   );

@@ -7,9 +7,9 @@ import { createBasicSteps } from '../steps/basics.ts';
 import { triggerEvent } from '../steps/events.ts';
 
 /**
- * Waits until the app shares a picture of the growth chart, and returns the picture. The browser has no share sheet, so
- * this function replaces `navigator.share`. `purpleFraction` is the fraction of purple pixels. It shows whether the
- * picture contains the chart's line, which is purple.
+ * Waits until the app shares a picture of the growth chart, and returns the bytes of the picture. The browser has no
+ * share sheet, so this function replaces `navigator.share`. The chart's line is purple, so `purpleFraction` shows
+ * whether the picture contains the line.
  */
 const getSharedChart = (page: Page) =>
   page.evaluate(async () => {
@@ -22,7 +22,7 @@ const getSharedChart = (page: Page) =>
     if (!context) throw new Error('The browser has no canvas.');
     context.drawImage(image, 0, 0);
     const pixels = new Uint32Array(context.getImageData(0, 0, image.width, image.height).data.buffer);
-    // The bytes of a pixel are in reverse order: this is the colour #736fdc.
+    // 0xffdc6f73 is the colour #736fdc, because the bytes of a pixel are in reverse order.
     const purplePixels = pixels.filter((pixel) => pixel === 0xffdc6f73);
     return {
       bytes: [...new Uint8Array(await file.arrayBuffer())],

@@ -44,7 +44,7 @@ export default async function chatWithClinic(journey: Journey) {
       const loadedPhotos = [...photos].filter(({ naturalWidth }) => naturalWidth);
       return loadedPhotos.length >= 2;
     });
-  /** Returns all loaded messages, with their positions after the scrolling. */
+  /** Scrolls up to the oldest loaded message. Returns the text and the position of each loaded message. */
   const scrollToOldestMessage = async () => {
     const scrollView = chat.locator('[tabindex="0"]').first();
     await chat.hover();
@@ -117,7 +117,7 @@ export default async function chatWithClinic(journey: Journey) {
 
   beginStep('The patient scrolls up to the oldest loaded message, and the app requests older ones');
   await sandbox.post(`/records/${recordToken}/messages/history`, { count: 30 });
-  // First let the app finish its requests for new messages. Only its request for older messages must be delayed.
+  // First let the app finish its requests for new messages. The fault must only delay the request for older messages.
   await page.waitForTimeout(3500);
   await sandbox.addFault({ path: '/api/messages/combined', delay: 1500 });
   const [loadedMessages] = await Promise.all([scrollToOldestMessage(), page.waitForResponse(/lasttimestamp/)]);

@@ -28,7 +28,7 @@ export default async function tryPaymentPage(journey: Journey) {
   await assert.rejects(sandbox.post(`/payments/${bill.id}/pay`), /cleared/);
 
   beginStep('The button on the payment page opens the app with the result of the payment');
-  // In a browser, the payment page can't open the app itself. It asks the sandbox to send the link to the app.
+  // In a browser, the payment page can't open the app itself, so it asks the sandbox to send the link to the app.
   const linkRequest = page.waitForRequest('**/control/push/link');
   const request = await triggerEvent(linkRequest, () => press('Back to Tessaline'));
   assert.match(request.postDataJSON().address, /\/success\?success=true$/);

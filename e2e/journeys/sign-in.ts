@@ -15,8 +15,7 @@ export default async function signIn(journey: Journey) {
   // This is the mobile number of `samplePatient`, as people type it.
   await page.getByLabel('Mobile Number').fill('917 555 0150');
   const continueButton = page.getByRole('button', { name: 'Continue' });
-  // The button grows when the number becomes valid. With `trial`, `click` doesn't press the button. It only waits until
-  // the button stops growing.
+  // The button grows when the number becomes valid. With `trial`, `click` only waits until the button stops growing.
   await continueButton.click({ trial: true });
   await takeScreenshot('1-number');
   await continueButton.click();

@@ -4,7 +4,7 @@ import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { waitForPage } from '../steps/waiting.ts';
 
-/** A patient tests connection, microphone and camera in a test call, which needs the permission to use them. */
+/** A patient allows the app to use the camera and the microphone, and tests both in a test call. */
 export default async function tryTestCall(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText, waitForHome } = createBasicSteps(page);

@@ -34,9 +34,9 @@ const observeCallsScript = `{
 const getCallStatistics = (page: Page) =>
   page.evaluate<Record<string, unknown>[]>('peers.at(-1).getStats().then((report) => [...report.values()])');
 
-/** If a page receives more sound energy than this during `listeningTime`, it receives sound. */
+/** If a page receives more energy than this during `listeningTime`, count it as sound. */
 const audibleEnergy = 1e-4;
-/** If a page receives less sound energy than this during `listeningTime`, it receives silence. */
+/** If a page receives less energy than this during `listeningTime`, count it as silence. */
 const silentEnergy = 1e-6;
 
 /** Returns the energy of all sound that the page has received in the current call. */

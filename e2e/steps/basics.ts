@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 import { triggerEvent } from './events.ts';
 
-/** In milliseconds. All animations that start when the patient presses a button are shorter. */
+/** In milliseconds. Long enough for every animation that starts when the patient presses a button. */
 const animationTime = 900;
 
 /** Creates functions for what a patient does and sees on any screen. */
@@ -25,12 +25,12 @@ export function createBasicSteps(page: Page) {
   }
 
   /**
-   * Opens a tab of the app's tab bar. A screen can have a tab with the same name, but the tab bar is after the screen
-   * in the DOM.
+   * Opens a tab of the app's tab bar. A screen can contain a tab with the same name, but the tab bar comes last in the
+   * DOM.
    */
   const openTab = (name: string) => page.getByRole('tab', { name }).last().click();
 
-  /** Picks today's date, but some years ago. The date picker starts at today, so only the year has to be picked. */
+  /** Picks today's date in an earlier year. The date picker starts at today's date, so only the year has to change. */
   async function pickBirthday(buttonName: RegExp, yearsAgo: number) {
     const year = new Date().getFullYear() - yearsAgo;
     await page.getByRole('button', { name: buttonName }).last().click();

@@ -28,7 +28,7 @@ async function getStoredText(page: Page): Promise<string> {
   return JSON.stringify(storedValues);
 }
 
-/** Returns the page's HTML and the values of its fields, including those of hidden screens. */
+/** Returns the HTML and the field values of all screens, including hidden ones. */
 const getRenderedText = (page: Page) =>
   page.evaluate(() => {
     const fieldValues = [...document.querySelectorAll('input')].map(({ value }) => value);
@@ -36,9 +36,8 @@ const getRenderedText = (page: Page) =>
   });
 
 /**
- * The patient signs out, and another patient registers on the same phone while the app keeps running. Checks that the
- * app then neither stores, shows nor sends anything of the former patient. When this check starts, the app must show
- * one of its tabs.
+ * Signs the patient out, and registers another patient without restarting the app. Checks that the app no longer
+ * stores, shows or sends data of the former patient. The app must show one of its tabs when this check starts.
  */
 export async function checkSignOut(journey: Journey, { firstName, privateTexts }: FormerPatient) {
   const { page, sandbox, beginStep, takeScreenshot } = journey;
@@ -61,8 +60,8 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
   beginStep('The patient signs out, and the app deletes all data of the account');
   const storedText = await getStoredText(page);
   const neverStoredTexts = formerTexts.filter((formerText) => !storedText.includes(formerText));
-  // Check first that the app has stored all these texts. Otherwise, it would prove nothing that they are missing after
-  // the sign-out.
+  // First check that the app has stored all these texts. Otherwise, their absence after the sign-out would prove
+  // nothing.
   assert.ok(!neverStoredTexts.length, `The app hasn't stored these texts: ${neverStoredTexts.join(', ')}`);
   const formerCredentials = new Set(await getSentCredentials());
   await signOut(firstName);
@@ -102,8 +101,8 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
 }
 
 /**
- * Tabs that are empty for a new patient. `tab` is in the app's tab bar, and opens a screen with more tabs. One of them
- * is `innerTab`, which shows `emptyText`.
+ * Tabs that are empty for a new patient. `tab` in the app's tab bar opens a screen with more tabs. There, `innerTab`
+ * shows `emptyText`.
  */
 const emptyTabs = [
   { tab: 'Doctors', innerTab: 'Consultations', emptyText: 'Consultations that you book will appear here' },

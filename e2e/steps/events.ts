@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
  * `triggerEvent(page.waitForEvent('download'), () => press('Save'))`.
  */
 export async function triggerEvent<Result>(event: Promise<Result>, action: () => Promise<unknown>): Promise<Result> {
-  // If the action fails, nothing awaits the event any more. Without a handler, its timeout would end the whole process.
+  // If the action fails, nothing awaits the event. Without this handler, the event's timeout would end the process.
   event.catch(() => undefined);
   await action();
   return event;

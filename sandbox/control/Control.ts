@@ -6,18 +6,18 @@ import type { Family } from '../features/samplePatients/family.ts';
 type Method = 'GET' | 'POST' | 'DELETE';
 type Handler<Path extends string> = (context: Context<Env, Path>) => Response | Promise<Response>;
 
-/** An endpoint below /control. The control panel lists the endpoint with its `sentence`, which says what it does. */
+/** An endpoint below /control. Its `sentence` tells the users of the control panel what the endpoint does. */
 export type Endpoint = { method: Method; path: string; sentence: string };
 
 /**
- * An input in a form on the control panel. A text or a number is its initial value. An object contains the options of a
- * select field: their values by label.
+ * An input on the control panel. A text or a number is the initial value of the input. An object creates a select
+ * field, and its keys are the labels of the options.
  */
 type Field = string | number | Record<string, number>;
 
 /**
- * A button of the control panel sends a request to an endpoint below /control, or opens the page `url`. The request
- * contains the `fixedFields`, and the `editableFields` with the values that the user has entered beside the button.
+ * A button on the control panel sends a request to an endpoint below /control, or opens the page `url`. The request
+ * contains the `fixedFields` and the `editableFields`. The user can change the `editableFields` beside the button.
  */
 export type Button = { label: string } & (
   | { postPath: string; fixedFields?: object; editableFields?: Record<string, Field> }
@@ -26,8 +26,8 @@ export type Button = { label: string } & (
 );
 
 /**
- * A line on the control panel, with its buttons. An `isDetail` row is less prominent, because it belongs to the row
- * above it. An example is a message of a chat.
+ * A line on the control panel, with its buttons. `isDetail` marks a row that belongs to the row above it, such as a
+ * message of a chat.
  */
 export type Row = { text: string; buttons?: Button[]; isDetail?: boolean };
 

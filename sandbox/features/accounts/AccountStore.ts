@@ -22,10 +22,11 @@ export type Account = {
   /** The health card that the patient last used at each doctor. The keys are the usertags of the doctors. */
   lastbookingdetails: Record<string, unknown>;
   /**
-   * Other mobile numbers that were confirmed while this account was signed in. The account can book for their owners.
+   * Other mobile numbers that were confirmed while this account was signed in. The account can book for the owners of
+   * these numbers.
    */
   provedNumbers: Set<string>;
-  /** The push tokens of the account's phones. Push messages are sent to these phones. */
+  /** The push tokens of the phones that receive the account's push messages. */
   devices: Set<string>;
   /** The one-time code that is always sent to this account. Other accounts get random codes. */
   fixedCode?: string;

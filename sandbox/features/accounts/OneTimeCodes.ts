@@ -41,8 +41,8 @@ export class OneTimeCodes<ConfirmedData> {
   }
 
   /**
-   * If a code was sent to the contact within the last minute, returns this code. Until the minute is over, the contact
-   * gets no other code.
+   * Returns the code that was sent to the contact within the last minute, if there is one. Callers then send no new
+   * code.
    */
   findRecent(contact: string, requestKey = ''): SentCode<ConfirmedData> | undefined {
     return this.sentCodes.find(

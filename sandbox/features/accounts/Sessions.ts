@@ -17,7 +17,7 @@ export class Sessions {
   }
 
   /**
-   * Signs an account in. Returns the access token, which is a JSON web token with the account's id and the end time.
+   * Signs an account in. Returns the access token, a JSON web token with the account's id and the session's end time.
    */
   start(account: Account, lifetime = defaultLifetime): string {
     const endTime = this.clock.now() + lifetime;

@@ -17,8 +17,8 @@ const results = {
 };
 
 /**
- * Until the patient has proved that a record is their own, the app is only allowed to show parts of the mobile number
- * and the e-mail address in the record. Returns these parts.
+ * Returns the parts of the mobile number and the e-mail address in a record that the app is allowed to show before the
+ * patient has claimed the record.
  */
 const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
   ...(mobilenumber && { partialnum: mobilenumber.slice(-4) }),
@@ -34,7 +34,6 @@ export function sendClaimCode({ codeStores }: AccountServices, account: Account,
   // Several records can contain the same mobile number or e-mail address. Each record needs its own code.
   const requestKey = `${account.id} ${record.token}`;
   const recentCode = codeStores.claim.findRecent(contact, requestKey);
-  // `fixedCode` is only set for the sample account. Other accounts get random codes.
   const { verifytoken } =
     recentCode ?? codeStores.claim.send(contact, { account, record }, { requestKey, code: account.fixedCode });
   return { isNewCode: !recentCode, verifytoken, maskedContacts: maskContacts(record) };
@@ -47,7 +46,7 @@ export function sendClaimCode({ codeStores }: AccountServices, account: Account,
 export function addClaimRoutes(routes: Hono, services: AccountServices) {
   const { captcha, codeStores, recordStore, sessions } = services;
 
-  /** Returns the patient record if the account can add it. Otherwise, returns the `result` that says why not. */
+  /** Returns the patient record if the account can add it. Otherwise, returns the `result` of the error response. */
   const checkClaim = (account: Account | undefined, recordToken: string) => {
     const record = recordStore.find(recordToken);
     if (!account) return { errorResult: results.notSignedIn };

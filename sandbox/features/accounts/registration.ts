@@ -52,14 +52,14 @@ export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
 
 /**
  * Adds a patient record to the new account if the patient has opened the app with the link of this record. If the
- * record contains another mobile number, only sends the code with which the patient can add it.
+ * record contains another mobile number, sends a code instead, with which the patient can add the record.
  */
 function claimRecord(services: AccountServices, account: Account, recordToken: string) {
   const record = services.recordStore.find(recordToken);
   const hasContact = Boolean(record?.patient.mobilenumber || record?.patient.email);
   if (!record || !hasContact) return { result: results.noRecordToClaim };
   if (record.patient.mobilenumber === account.mobilenumber) {
-    // No second code is needed, because the registration's code is sent to the number in the record.
+    // The record needs no code of its own, because the registration already sends a code to the same number.
     record.claimedBy.add(account.id);
     return { result: results.recordClaimed };
   }

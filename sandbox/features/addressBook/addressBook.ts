@@ -13,8 +13,8 @@ import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 import { capitalRegion, geocodeCity } from './cities.ts';
 
 /**
- * The names of two boolean fields. They mark the default address for medicine deliveries, and the one for home visits
- * of the laboratory.
+ * Two boolean fields of an address. They mark the default address for medicine deliveries, and the default address for
+ * home visits of the laboratory.
  */
 const defaultFlags = ['defaultPharmacy', 'defaultHomeservice'] as const;
 

@@ -16,7 +16,7 @@ const cities: [name: string, area: string, lat: number, lng: number][] = [
   ['Baguio', 'Benguet', 16.4164, 120.5931],
   ['Iloilo', 'Iloilo', 10.6969, 122.5644],
   ['Davao', 'Davao del Sur', 7.0731, 125.6128],
-  // Cebu and Manila come last, because addresses in other cities can contain them as the name of the region.
+  // Cebu and Manila come last, because the address of another city can contain "Cebu" or "Manila" as its region.
   ['Cebu', 'Cebu', 10.3167, 123.8907],
   ['Manila', 'Metro Manila', 14.5995, 120.9842],
 ];

@@ -73,7 +73,7 @@ export class AppointmentStore {
    */
   isAlreadyBooked(newBooking: Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'>): boolean {
     const { accountid, doctor, clinic, patient, day } = newBooking;
-    // Several sample accounts have patients with the same name, so this only compares bookings of the same account.
+    // Only compare bookings of the same account, because several sample accounts have patients with the same name.
     const patientBookings = this.bookings.filter(
       (booking) => booking.accountid === accountid && getPatientKey(booking.patient) === getPatientKey(patient),
     );

@@ -46,7 +46,7 @@ export type InsurerLetter = {
   companyname: string;
   /** Whether the insurer has confirmed the letter. 1: yes. 2: not yet. A negative number: no. */
   verification?: number;
-  /** If the patient had no letter, the back end has requested one. 1: no response yet. 2: approved. 3: rejected. */
+  /** The status of the request for a letter, if the patient had none. 1: no response yet. 2: approved. 3: rejected. */
   request?: number;
 };
 
@@ -98,7 +98,7 @@ export type Booking = {
   reminder?: Reminder;
   /** Only set through /control. Responses then contain this number in place of the reminder's status. */
   confirmationstatus?: number;
-  /** Whether the back end returns this appointment as the current one if the patient has several appointments today. */
+  /** Marks the current appointment if the patient has several appointments today. */
   isNow: boolean;
   surveyinfo?: SurveyInfo;
   /** The documents that the clinic requests before the appointment. */

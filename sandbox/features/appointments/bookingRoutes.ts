@@ -135,7 +135,8 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   const saveLastHealthCard = (accountid: string, { usertag }: Doctor, hmo: string) => {
     const account = accountStore.find(accountid);
     if (!account) return;
-    // Deleting the old entry first puts the new entry last. The app reads the last entry as the most recent booking.
+    // The app reads the last entry as the most recent booking. Delete the old entry first, so that the new entry is the
+    // last.
     delete account.lastbookingdetails[usertag];
     account.lastbookingdetails[usertag] = { hmo };
   };
@@ -168,7 +169,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
 
 type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'record' | 'day'>;
 
-/** Returns the `result` that says why a booking is impossible, or undefined if it is possible. */
+/** Returns the `result` of the error response, or undefined if the booking is possible. */
 function findBookingError(
   { appointmentStore, getCurrentTime, sandbox }: AppointmentServices,
   newBooking: NewBooking,

@@ -16,7 +16,7 @@ export function addClinicControl(services: AppointmentServices) {
   const { control } = sandbox;
 
   const requireBooking = (context: Context): Booking => {
-    // The id can also be the id of the appointment in the clinic's queue, such as "queue-a1b2".
+    // The path can also contain the appointment's id in the clinic's queue, such as "queue-a1b2".
     const id = context.req.param('id')?.replace('queue-', '') ?? '';
     const booking = appointmentStore.find(id);
     if (!booking) throw httpError(404, 'There is no such request or appointment.');

@@ -38,8 +38,8 @@ export function addInviteControl(services: AppointmentServices) {
   const { control } = sandbox;
 
   /**
-   * Prepares a visit to the clinic that has created a patient record. This also works if the patient hasn't added the
-   * record to the account yet.
+   * Returns the fields for a visit to the clinic that has created the patient record. The account doesn't have to
+   * contain this record yet.
    */
   const createVisit = (accountid = '', recordToken = '') => {
     const record = recordStore.find(recordToken);

@@ -10,7 +10,7 @@ import type { Doctor } from '../../samples/doctor.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 
-/** The types of fees for which a doctor can invite a patient: the usual fee of the clinic, a fixed fee, or none. */
+/** What an invited patient pays for the consultation: the usual fee of the clinic, a fixed fee, or nothing. */
 export const inviteFeeTypes = { clinic: 1, fixed: 2, free: 3 };
 export const inviteStatuses = { pending: 0, booked: 1, ignored: 2, expired: 3 };
 
@@ -98,7 +98,7 @@ export class InviteStore {
   }
 }
 
-/** Returns the invitation. Its status is "expired" if its expiry date is over. */
+/** Returns the invitation. A pending invitation gets the status "expired" after its expiry date. */
 function withCurrentStatus(invite: Invite, currentTime: number): Invite {
   const isExpired = invite.status === inviteStatuses.pending && Date.parse(invite.expirydate) < currentTime;
   return isExpired ? { ...invite, status: inviteStatuses.expired } : invite;

@@ -17,8 +17,8 @@ const letterStatuses = { accepted: 1, incomplete: -6 };
 const bookingNotFoundResponse = { result: -9 };
 
 /**
- * Lets tests and developers simulate an error: they add its number to the end of the member id or letter number. For
- * "M123-4", returns the error -4. Returns 0 for a text without such a number.
+ * Returns the error that a member id or letter number simulates with its ending: -4 for "M123-4". Returns 0 for a text
+ * without such an ending.
  */
 const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
 
@@ -29,7 +29,7 @@ export function checkLetter(letter: InsurerLetter, { hmos: acceptedInsurers }: C
   const errorCode = isCardAccepted ? parseSimulatedError(letter.memberid) : cardNotAcceptedError;
   const isPending = letter.loacode === letterRequestCode;
   if (!isPending) return { errorCode, letter, isPending };
-  // The insurer would choose the number of the new letter. The sandbox creates one from the member id.
+  // A real insurer chooses the number of the new letter. The sandbox creates the number from the member id.
   const newLetterNumber = `LOA${letter.memberid}`;
   const requestedLetter = { ...letter, loacode: newLetterNumber, loafileid: '', request: 1 };
   return { errorCode, letter: requestedLetter, isPending };

@@ -34,8 +34,8 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
   };
 
   /**
-   * Returns the patient records with a reminder that the app offers to add to the account, because they contain its
-   * mobile number.
+   * Returns the patient records that have a reminder and contain the mobile number of the account. The app offers to
+   * add these records to the account.
    */
   const findUnclaimedRecords = (account: { id: string; mobilenumber: string }) =>
     appointmentStore.findWithReminders().flatMap(({ record }) => {

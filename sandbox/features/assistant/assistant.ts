@@ -13,7 +13,7 @@ type Conversation = {
   /** The answers to the assistant's questions. */
   responses?: unknown[];
   intakesummary?: string;
-  /** The last message that the app itself has sent, such as a summary of the doctors that it shows. */
+  /** The last message that the app has sent without the patient, such as a summary of the doctors on the screen. */
   informed?: string;
   feedback?: { helpful: unknown; recommendationfeedback: unknown };
 };

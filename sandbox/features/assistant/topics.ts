@@ -15,7 +15,7 @@ const createTopic = (keywordPattern: RegExp, question: string, choices: string[]
 });
 
 /**
- * The topic for complaints that match no other topic. Its last specialty is missing in the doctor directory on purpose:
+ * The topic for complaints that match no other topic. The doctor directory doesn't contain the last specialty, because
  * a real assistant can also recommend such specialties.
  */
 const generalTopic: Topic = {

@@ -25,7 +25,7 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
   const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
-  /** The feedback of parents, and their requests that the doctor sends health data. */
+  /** The feedback of parents, and their requests for health data from the doctor. */
   const parentMessages: Record<string, unknown>[] = [];
 
   addGrowthRoutes(api, sandbox);

@@ -228,7 +228,7 @@ export function createHealthForm(version = 1, agegroup = 'infant'): HealthForm {
   };
 }
 
-/** Checks that an answer has the right type for its question. With null, the parents delete their previous answer. */
+/** Checks that an answer has the right type for its question. The answer null deletes the previous answer. */
 export function isValidAnswer(question: HealthQuestion | undefined, answer: unknown): boolean {
   if (!question) return false;
   if (answer === null) return true;

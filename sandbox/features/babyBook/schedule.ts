@@ -21,8 +21,8 @@ const vaccines: [abbreviation: string, name: string, primaryAges: string[], boos
 ];
 
 /**
- * All doses of all vaccines. `minage` is the age at which a dose is due. The first dose and the first booster of a
- * vaccine both have the number 1 (`doseno`).
+ * All doses of all vaccines. `minage` is the age at which a dose is due. `doseno` counts primary doses and boosters
+ * separately.
  */
 export const vaccineSchedule: ReferenceDose[] = vaccines.flatMap(
   ([abbreviation, name, primaryAges, boosterAges = []], index) => {

@@ -55,8 +55,8 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
     session.session_duration = endTime - Date.parse(session.start_date);
   }
   /**
-   * Returns the online consultations of a patient record. The `messagestats` of each one say how many messages its chat
-   * contains, and how many of them are files.
+   * Returns the online consultations of a patient record. `messagestats` contains the number of messages in the chat of
+   * a consultation, and the number of files among them.
    */
   const getSessionsWithStats = (recordToken: string) => {
     const sessionsOfRecord = allSessions.filter((session) => session.token === recordToken);

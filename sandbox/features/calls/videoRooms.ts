@@ -92,8 +92,8 @@ export function addVideoRooms(sandbox: Sandbox) {
 
 /**
  * Checks an ICE candidate, which contains a network address for the video connection. Returns undefined if the address
- * belongs to another machine. Browsers without camera permission hide their address behind a name that ends in
- * ".local". In the returned candidate, the address of this machine replaces this name.
+ * belongs to another machine. Without camera permission, browsers send a name that ends in ".local" instead of the
+ * address. This function replaces the name with the address of this machine.
  */
 function restrictToLoopback(candidate: string): string | undefined {
   const fields = candidate.split(' ');

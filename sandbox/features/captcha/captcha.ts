@@ -8,9 +8,8 @@ import { OneTimeTokens } from './OneTimeTokens.ts';
 const possibleOutcomes = ['token', 'cancel', 'expired', 'error'];
 
 /**
- * The captcha service. When the patient solves the challenge, the page returns an answer token. The app sends it to the
- * API in exchange for a pass, and sends the pass with the protected request. A few endpoints take the answer token
- * itself.
+ * The captcha service. When the patient solves the challenge, the page returns an answer token. The app exchanges this
+ * token for a pass, and sends the pass with the protected request. A few endpoints take the answer token itself.
  */
 export function addCaptchaRoutes(sandbox: Sandbox) {
   const answerTokens = new OneTimeTokens(sandbox.clock, 2 * minuteMs);

@@ -1,7 +1,7 @@
 /**
- * The page with the captcha, which the app shows in an iframe or a web view. The page sends messages to the app. The
- * first is `{ kind: "ready" }`. The second contains the outcome: `kind` is "token", "cancel", "expired" or "error". If
- * it is "token", the message also contains the `token`. A web view receives each message as JSON text.
+ * The captcha page, which the app shows in an iframe or a web view. The page sends the app two messages: first `{ kind:
+ * "ready" }`, and later the outcome. The `kind` of the outcome is "token", "cancel", "expired" or "error". A "token"
+ * message also contains the `token`. A web view receives each message as JSON text.
  */
 export const challengePage = `<!doctype html>
 <html lang="en">

@@ -18,8 +18,8 @@ const allClinics = doctors.flatMap((doctor) => doctor.clinics);
 const clinicsByID = new Map(allClinics.map((clinic) => [clinic.clinicid, clinic]));
 
 /**
- * Reads the search criteria from the parameters of a request. Each parameter is one value or a list, but each criterion
- * becomes a list.
+ * Reads the search criteria from the parameters of a request. A parameter can be one value or a list. In the result,
+ * each criterion is a list.
  */
 function parseCriteria(parameters: object): SearchCriteria {
   const criteria = Object.entries(parameters).map(([name, value]) => {
