@@ -29,7 +29,9 @@ const domain = process.env.SANDBOX_DOMAIN || 'tessaline.localhost';
 // "linkapi.tessaline.localhost" contains "api.tessaline.localhost".
 export const getOrigin = (name: HostName, port: number) => `http://${name}.${domain}:${port}`;
 
-/** Returns the host that a URL belongs to. Plain "localhost" is the app, because it is easy to type. */
+/**
+ * Returns the host that a URL belongs to. Plain "localhost" also belongs to the app, because this URL is easy to type.
+ */
 export function findHost(url: string): HostName | undefined {
   const { hostname } = new URL(url);
   if (hostname === 'localhost' || hostname === '127.0.0.1') return 'app';

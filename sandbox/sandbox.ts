@@ -106,7 +106,7 @@ export class Sandbox {
     this.port = (server.address() as AddressInfo).port;
   }
 
-  /** Stops the server and closes all connections at once, as if the back end had crashed. */
+  /** Stops the server and closes all connections immediately, as if the back end had crashed. */
   async stop(): Promise<void> {
     const { server } = this;
     if (!server) return;

@@ -9,7 +9,7 @@ import { exitWithMessage } from '../sandbox/start.ts';
  */
 export function startBundler(sandbox: Sandbox, ...options: string[]): void {
   const bundler = spawn('expo', ['start', '--localhost', ...options], {
-    // The bundler also ends when this process does: metro.config.js uses the "ipc" channel to notice that.
+    // When this process ends, the "ipc" channel closes. Then metro.config.js stops the bundler.
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
     // Without EXPO_NO_DEPENDENCY_VALIDATION, Expo would suggest other versions of packages. The versions are pinned on
     // purpose.

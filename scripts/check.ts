@@ -65,7 +65,7 @@ function findProblems([command = '', ...options]: string[]): string[] {
   return problems;
 }
 
-/** Knip groups its problems below headings such as "Unused exports (2)". Returns the heading without the number. */
+/** Returns the text of a Knip heading such as "Unused exports (2)", without the number. */
 const getHeading = (paragraph: string) => /^([A-Z][\w ]+) \(\d+\)$/.exec(paragraph)?.[1];
 
 /** Most problems begin with a file name, but Knip writes "Unused tag in src/a.ts: …" for an unnecessary JSDoc tag. */

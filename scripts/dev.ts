@@ -24,7 +24,7 @@ watch('sandbox', { recursive: true }, () => {
 async function restartSandbox() {
   await stopCurrentSandbox();
   const env = { ...process.env, PORT: `${sandbox.port}` };
-  // The thread would print the same URLs again. With `stdout: true`, Node doesn't show its output.
+  // The thread would print the same URLs again, so `stdout: true` hides its output.
   const thread = new Worker('./sandbox/main.ts', { env, stdout: true });
   thread.once('error', console.error);
   stopCurrentSandbox = () => thread.terminate();

@@ -25,7 +25,7 @@ async function isAppRunning(url: string): Promise<boolean> {
 /** Starts the app on a port of its own. Returns its URL. */
 async function startApp(): Promise<string> {
   const sandbox = await startSandbox();
-  // Each running sandbox has its own port, and so does its bundler.
+  // Each running sandbox has its own port, so the port of its bundler is unique too.
   const port = sandbox.port + 4000;
   startBundler(sandbox, '--port', `${port}`);
   const url = `http://localhost:${port}`;

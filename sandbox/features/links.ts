@@ -4,11 +4,11 @@ import type { Sandbox } from '../sandbox.ts';
 
 /** Adds short links, which redirect to other URLs. */
 export function addShortLinkRoutes(sandbox: Sandbox) {
-  /** Functions that return the target URL of a short link, by the code of the link. */
+  /** Functions that return the target URL, by link code. */
   const targetGetters = new Map<string, () => string>();
   /**
-   * Adds a short link and returns its URL. `getTarget` returns the URL to which the link leads. It only runs when
-   * somebody opens the link, because the target contains the port, and the port is unknown until the sandbox starts.
+   * Adds a short link and returns its URL. The target URL contains the sandbox's port, which is unknown until the
+   * sandbox starts. So `getTarget` only runs when somebody opens the link.
    */
   const addLink = (linkCode: string, getTarget: () => string) => {
     targetGetters.set(linkCode, getTarget);

@@ -33,8 +33,8 @@ const succeeded = { result: 1 };
 const failed = { result: 0 };
 
 /**
- * Adds the endpoints for profiles. These are the people for whom an account can book consultations and place orders,
- * with their discount IDs.
+ * Adds the endpoints for profiles. A profile is a person for whom an account can book consultations and place orders.
+ * It contains the person's discount IDs.
  */
 export function addProfileRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.installOnce(addAccountRoutes);

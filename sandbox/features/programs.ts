@@ -46,7 +46,7 @@ const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -
 export function addProgramRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.installOnce(addAccountRoutes);
   const { findProfile } = sandbox.installOnce(addProfileRoutes);
-  /** What patients have entered to get news about the coaching programme Quorvela, by account id. */
+  /** Subscriptions to news about the coaching programme Quorvela, by account id. */
   const subscriptions = new Map<string, object>();
   /** The answers that the programme's members gave when they registered, by profile id. */
   const members = new Map<string, unknown>();

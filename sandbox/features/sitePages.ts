@@ -10,7 +10,9 @@ const pathsByHost: Partial<Record<HostName, string[]>> = {
   api: ['/apptreminder/*'],
 };
 
-/** Adds the web pages that the app replaces with its own screens. They are empty, because the app never shows them. */
+/**
+ * Adds the web pages that the app replaces with its own screens. The pages are empty, because the app never shows them.
+ */
 export function addSitePages(sandbox: Sandbox) {
   for (const [host, paths] of Object.entries(pathsByHost)) {
     sandbox

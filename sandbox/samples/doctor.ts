@@ -21,7 +21,7 @@ type DoctorOptions = {
   residency: Degree;
   patientAges?: { min?: number; max?: number };
   isBookable?: boolean;
-  /** Whether this is a clinic instead of a person. Its name is then the first of the `names`. */
+  /** Whether this is a clinic instead of a person. The first of the `names` is then the clinic's name. */
   isProvider?: boolean;
   /** The usertag of the doctor or clinic that takes this doctor's bookings. */
   bookedThrough?: string;

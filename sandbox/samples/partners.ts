@@ -161,7 +161,7 @@ export const laboratoryBranches = [
     ...createBranchClosedOnSundays(17, 'Fuente', '55 Osmeña Boulevard, Cebu City', 'Cebu', 10.3103, 123.8932),
     region: 'Region VII (Central Visayas)',
     city: 'City Of Cebu',
-    // Some branches have only the text in `officeHours`.
+    // Some branches only have opening hours as a text, in `officeHours`.
     schedule: undefined,
   },
 ];

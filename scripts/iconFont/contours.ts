@@ -99,7 +99,7 @@ function createLine(start: Point, end: Point): PathPoint[] {
   return [start, end].map((point) => ({ ...point, angle }));
 }
 
-/** Only supports arcs of circles, so it ignores the second radius and the rotation of an SVG arc. */
+/** Creates an arc of a circle. Ignores the second radius and the rotation in `arcValues`, which only ellipses need. */
 function createArc(start: Point, end: Point, arcValues: number[]): PathPoint[] {
   const [givenRadius = 0, , , largeArcFlag, sweepFlag] = arcValues;
   const halfDistance = Math.hypot(end.x - start.x, end.y - start.y) / 2;

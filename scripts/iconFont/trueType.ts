@@ -141,8 +141,8 @@ function createCharacterMap(characterCodes: number[]): number[] {
 }
 
 /**
- * Returns three numbers that a font file contains for each sorted list. With them, programs that read the font can do a
- * binary search in the list without a division.
+ * Returns three numbers that a font file contains for each sorted list. They let programs search the list without a
+ * division.
  */
 function getBinarySearchFields(entryCount: number, entrySize: number): number[] {
   const exponent = Math.floor(Math.log2(entryCount));
@@ -187,8 +187,8 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   }
   const fontFile = Uint8Array.from([...header, ...tableList, ...content]);
 
-  // The format defines which checksum the whole file must have. A number in the table `head`, after its two version
-  // fields, makes the checksum correct. This number is still 0.
+  // The format requires this checksum for the whole file. To reach it, the table `head` contains an adjustment after
+  // the two version fields. The adjustment is still 0.
   const expectedChecksum = 0xb1b0afba;
   const currentChecksum = getChecksum([...fontFile]);
   const versionFieldsSize = 8;

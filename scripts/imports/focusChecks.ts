@@ -41,7 +41,7 @@ function checkFile(file: string): Problem[] {
     const startsFunction = startsCallback || /\basync\b/.test(line);
     if (startsFunction) outerFunctions.unshift({ indentation, mayHaveLostFocus: startsCallback });
 
-    // In `.then(() => navigation.goBack())`, the function that navigates starts in the same line.
+    // The current line can start the function that navigates, as in `.then(() => navigation.goBack())`.
     const [navigatingFunction] = outerFunctions;
     const navigatesTooLate = navigatingFunction?.mayHaveLostFocus && navigationCall.test(line) && !hasFocusCheck;
     if (navigatesTooLate) {

@@ -49,8 +49,8 @@ function findLayerError({ importer, kind, isLoadedByProperty }: Import, imported
   const isFeatureFile = getFeature(importedFile) !== undefined;
   const isRouteNamesFile = isFeatureFile && importedFile.endsWith('/routeNames.ts');
   const mayImportRouteNames = isRouteNamesFile && importerLayer !== 'shared code';
-  // A kit (a feature that other features build on) opens the forms, lists and dialogs of other features by name. It
-  // loads their files in the properties of an object: `{ name: () => require('…') }`. It may also import their types.
+  // A kit is a feature that other features build on. Kits may import the types of other features. They may load forms,
+  // lists and dialogs of other features by name: `{ name: () => require('…') }`.
   const mayImportAsKit = importerLayer === 'kits' && isFeatureFile && (isLoadedByProperty || kind === 'type');
   if (collectsAllSlices || mayImportRouteNames || mayImportAsKit) return undefined;
   return (
@@ -60,13 +60,14 @@ function findLayerError({ importer, kind, isLoadedByProperty }: Import, imported
 }
 
 function checkImport(checkedImport: Import): Problem[] {
-  // If browsers and phones get different files, both files are in the same folder. So checking the first one is enough.
+  // If browsers and phones get different files, both files are in the same folder. So checking the first file is
+  // enough.
   const [importedFile = ''] = checkedImport.importedFiles;
   const message = findFolderError(checkedImport, importedFile) ?? findLayerError(checkedImport, importedFile);
   return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
 }
 
-/** Reports each cycle once. Types and lazy imports don't count, because they don't load the other file at once. */
+/** Reports each cycle once. Types and lazy imports don't count, because they don't load the other file immediately. */
 function findCycles(imports: Import[]): Problem[] {
   const valueImports = imports.filter(({ kind }) => kind === 'value');
   const importsByFile = Map.groupBy(valueImports, ({ importer }) => importer);

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 export type Import = {
   importer: string;
   line: number;
-  /** As written in the code, such as "@/core/clock". */
+  /** The path in the import statement, such as "@/core/clock". */
   path: string;
   /**
    * The imported file. The list contains two files if browsers and phones get different files, and is empty if the file
@@ -68,7 +68,7 @@ function findImportedFiles(path: string, importer: string): string[] {
   const basePath = path.startsWith('@/') ? join('src', path.slice(2)) : join(dirname(importer), path);
   const findFile = (...endings: string[]) =>
     endings.map((ending) => basePath + ending).find((file) => existsSync(file) && statSync(file).isFile());
-  // The empty ending is for paths that contain their ending, such as "./codes.json".
+  // The empty ending is for paths with a file extension, such as "./codes.json".
   const browserFile = findFile('.ts', '.tsx', '', '/index.ts', '/index.tsx');
   const phoneFile = findFile('.native.ts', '.native.tsx') ?? browserFile;
   const existingFiles = [browserFile, phoneFile].filter((file) => file !== undefined);

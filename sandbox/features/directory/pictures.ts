@@ -34,7 +34,7 @@ export function addPictureRoutes(sandbox: Sandbox) {
     const svg = await readFile(emojiURL, 'utf8').catch(() => '');
     return svg ? respondWithSVG(context, svg) : context.notFound();
   });
-  // The app requests these badges as PNG files. An SVG also works, because browsers go by the content type.
+  // The app requests these badges as PNG files. SVG files also work, because browsers ignore the file extension.
   fileHost.get('/badges/:file', (context) => {
     const [, hours] = /^booking-reply-time-(\d{2,3})-hours_t\.png$/.exec(context.req.param('file')) ?? [];
     return hours ? respondWithSVG(context, drawReplyTimeBadge(hours)) : context.notFound();

@@ -38,7 +38,7 @@ const hasUsertag = (doctor: Listing, usertag: string) => doctor.usertag === user
 
 const doctorFilters: Filters<Listing> = {
   usertag: hasUsertag,
-  // Filters run once for each of their values. So this filter also gets a single usertag, not a list.
+  // Filters run once for each value, so this filter gets a single usertag despite its name.
   userTagList: hasUsertag,
   // The value is the usertag of a clinic. Matches the clinic itself, and all doctors whose bookings it takes.
   groupusertag: ({ usertag, BookingRedirect }, groupUsertag) => (BookingRedirect?.usertag ?? usertag) === groupUsertag,
@@ -104,12 +104,12 @@ const matchesFilters = <Candidate>(filters: Filters<Candidate>, candidate: Candi
 type IsClinicBlocked = (clinicid: string, day: string) => boolean;
 
 /**
- * Returns one page of the doctors who match the criteria. If there are filters for clinics or opening hours, one single
- * clinic of the doctor must match them all.
+ * Returns one page of the doctors who match the criteria. The same clinic of the doctor must match all filters for
+ * clinics and opening hours.
  */
 export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [requestedDate] = criteria.date ?? [];
-  // These filters include the requested date.
+  // These filters include `date`.
   const clinicAndHoursFilterNames = Object.keys({ ...clinicFilters, ...openingHoursFilters });
   const hasClinicOrHoursFilter = clinicAndHoursFilterNames.some((filterName) => criteria[filterName]);
   const isMatchingClinic = (clinic: Clinic) => {

@@ -6,7 +6,7 @@ import { getMimeType } from 'hono/utils/mime';
 import { SeededRandom } from '../../random.ts';
 import { createMedicalPDF, type DoctorAndPatient, isMedicalPDF } from './medicalPDFs.ts';
 
-/** The owner of a file. This is an account, a patient record (with its `token`), or both. */
+/** The owner of a file: an account, a patient record, or both. `token` is the id of the patient record. */
 export type Owner = { accountid?: string; token?: string };
 
 export type StoredFile = Owner & {

@@ -6,7 +6,7 @@ type TextStyle = { font?: keyof typeof fonts; size?: number; color?: keyof typeo
 /** Size A5, in points. */
 const page = { width: 420, height: 595, margin: 30 };
 
-/** Encodes a text as hexadecimal digits. In plain letters, a bracket could end the text too early in the PDF. */
+/** Encodes a text as hexadecimal digits. In plain text, a bracket could end the PDF's string too early. */
 function encodeText(text: string) {
   // The standard fonts only support Latin-1.
   const latinText = text.replace(/[‘’]/g, "'").replace(/[^ -~¡-ÿ]/gu, '?');

@@ -96,7 +96,7 @@ export function addDocumentRoutes(sandbox: Sandbox) {
 
   return {
     getDiscountIDs: (accountid: string) => getDocuments('ids', accountid),
-    /** Returns the photo of an identity card, or undefined if it belongs to another account. */
+    /** Returns the photo of an identity card, or undefined if the card belongs to another account. */
     getDiscountIDPicture(context: Context, docid: string) {
       const discountID = getDocumentsOfCaller('ids', context).find((document) => document.docid === docid);
       return discountID && serializeFile(discountID.file);

@@ -52,7 +52,7 @@ export function createFileServices(sandbox: Sandbox) {
       return file;
     },
 
-    /** Stores the file of a multipart request. Also returns the text fields of the request. */
+    /** Stores the file of a multipart request. Returns the file and the text fields of the request. */
     async storeUpload(context: Context, owner: Owner) {
       const { file, ...otherFields } = await context.req.parseBody();
       const fields = otherFields as Record<string, string | undefined>;

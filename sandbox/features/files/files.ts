@@ -9,12 +9,10 @@ import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { FileStore, type StoredFile } from './FileStore.ts';
 
-/**
- * What a signed URL says about its expiry: the time at which it expires, or its lifetime and the time of its signature.
- */
+/** A signed URL contains either its expiry time, or its lifetime and the time of the signature. */
 type ExpiryFormat = 'expiry time' | 'lifetime';
 
-/** Adds the file host. To read a stored file, the app needs a signed URL. Files in the folder "samples" are public. */
+/** Adds the file host. Stored files need a signed URL. Files in the folder "samples" are public. */
 export function addFileRoutes(sandbox: Sandbox) {
   const fileStore = new FileStore();
   const secretKey = randomBytes(16);

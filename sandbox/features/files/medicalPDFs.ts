@@ -43,7 +43,7 @@ const textsForChildren = {
 
 type MedicalTexts = typeof textsForAdults | typeof textsForChildren;
 
-/** Whether the patient is a child, whose medical documents contain `textsForChildren`. */
+/** Whether the patient is a child. The medical documents of children contain `textsForChildren`. */
 export const isChild = ({ birthdate = '' }: Patient) => new Date().getFullYear() - Number.parseInt(birthdate, 10) < 12;
 
 const bloodCount = [
@@ -64,7 +64,7 @@ type AddContent = (page: PDFPage, patientName: string, texts: MedicalTexts) => v
  */
 const contentByFilename: Record<string, AddContent> = {
   'prescription.pdf'(page, _patientName, { medicines, followUp }) {
-    // The prescription sign has large letters with a wide margin, so it starts further up.
+    // The large sign "Rx" has a wide margin above it, so move the sign up.
     page.addSpace(-14).addLine('Rx', { font: 'signature', size: 32, color: 'blue' }).addSpace(14);
     for (const [name, quantity, dosage] of medicines) {
       page.addLine({ 18: name, 340: quantity }, boldText);

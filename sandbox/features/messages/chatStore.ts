@@ -8,9 +8,8 @@ import { addSocketServer } from '../realtime/realtime.ts';
 export type Message = { id?: string; date: string; [field: string]: unknown };
 
 /**
- * A "record" chat is a chat with a clinic. Its id is the token of the patient record. "request" chats are about a
- * booking request, and "order" chats about an order. They have the same id as the booking request or the order. A
- * "session" chat belongs to a video call. Its id is the channel of the call.
+ * What a chat belongs to: a patient record, a booking request, an order or a video call ("session"). The chat's id is
+ * the token of the record, the id of the request or order, or the channel of the call.
  */
 type ChatType = 'record' | 'request' | 'order' | 'session';
 
@@ -75,8 +74,8 @@ export function createChatStore(sandbox: Sandbox) {
     },
 
     /**
-     * Returns one page of the messages in a chat, newest first. With `lasttimestamp` in the query, the page starts at
-     * that time.
+     * Returns one page of the messages in a chat, newest first. With `lasttimestamp` in the query, omits newer
+     * messages.
      */
     getPage(context: Context, chatType: ChatType, chatID: string): Message[] {
       const latestTime = Number(context.req.query('lasttimestamp')) || Number.POSITIVE_INFINITY;

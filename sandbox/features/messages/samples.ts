@@ -33,7 +33,7 @@ const callMessages = [
   { userid: doctorID, msg: 'Thank you. Let us check again in a month.' },
 ];
 
-/** Adds chat messages of the sample patients and their clinics. */
+/** Adds chat messages between the sample patients and their clinics. */
 export function addMessageSamples(sandbox: Sandbox) {
   const chatStore = sandbox.installOnce(createChatStore);
   const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } =
@@ -60,8 +60,8 @@ export function addMessageSamples(sandbox: Sandbox) {
     }
   });
 
-  // Only the account with which people try the app gets an invitation, a booking request, and the messages about them.
-  // The accounts of automatic tests start without these.
+  // Only the sample account for trying the app gets an invitation and a booking request. The accounts of automatic
+  // tests start without them.
   sendInvitation(family.own, getPastTime(2 * dayMs));
   const questionText = 'Thank you for your request. Is this your first check-up this year?';
   const bookingRequest = createBookingRequest(family.own);

@@ -135,9 +135,7 @@ export const minimizePastConsultation = createFieldRemover<{ data: health.PastCo
   removedIfEmpty: ['data.immunizations', 'data.files'],
 });
 
-/**
- * The real type of `doctors` is a JSON text. The filter parses the text, removes fields, and creates a JSON text again.
- */
+/** In the response, `doctors` is a JSON text of this object. The filter parses the text and serializes it again. */
 type SearchResponse = {
   payload: { doctors: { hits: SchemaValue<typeof directory.resultsJSONSchema> }; blockOffs: object };
 };

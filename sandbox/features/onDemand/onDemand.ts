@@ -71,8 +71,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
     return context.json({ result: cancelResults.cancelled });
   });
 
-  // This books a consultation of a campaign for a later day, not a doctor who is available now. So only check whether
-  // the campaign is running.
+  // Books a consultation for a later day, so no doctor has to be available now. The campaign only has to be running.
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
     sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');

@@ -11,7 +11,7 @@ import { addPaymentGateway } from '../payments/gateway.ts';
 import { addSocketServer } from '../realtime/realtime.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 
-/** The status codes of a request by name. The socket event for a status ends with this name: "odbooking-accept". */
+/** The codes of the request statuses, by name. The socket events end with these names, as in "odbooking-accept". */
 const statusCodes = { forapproval: 1, payment: 2, accept: 3, reject: 4, cancel: 5, autocancel: 6, paymentexpire: 7 };
 type Status = keyof typeof statusCodes;
 
@@ -27,14 +27,14 @@ type RequestDetails = {
   fee: { subtotal: number; service_charge: number };
 };
 
-/** A patient's request for an online consultation right now. */
+/** A patient's request for an immediate online consultation. */
 export type OnDemandRequest = RequestDetails & {
   id: string;
   status: Status;
   requestedAt: number;
   paidAt?: number;
   rejectreason?: string;
-  /** The patient's record at the doctor, after the doctor has accepted the request. */
+  /** The patient record that is created when the doctor accepts the request. */
   record?: PatientRecord;
 };
 

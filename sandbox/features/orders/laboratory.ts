@@ -17,7 +17,7 @@ const noAccessResponse = { result: 0 };
 const noLabRequestResponse = { result: -1 };
 
 type LabBookingRequest = {
-  /** The patients, each with the tests to do. */
+  /** The patients, with the ordered tests of each patient. */
   orderData?: TestedPatient[];
   selectedBranch?: { branchId?: unknown };
   timeOfAppointment?: number;

@@ -37,7 +37,7 @@ const changeableFields = [
   'hpEndorsementId',
 ];
 
-/** The status that follows each status outside of the usual sequence, such as "needs a follow-up". */
+/** The next status after each status outside of the usual sequence, such as "needs a follow-up". */
 const nextStatusAfterUnusualStatus: Partial<Record<number, number>> = {
   [orderStatus.processing]: orderStatus.confirmed,
   [orderStatus.needsFollowUp]: orderStatus.confirmed,
@@ -46,7 +46,7 @@ const nextStatusAfterUnusualStatus: Partial<Record<number, number>> = {
 
 const timeSlotHours = 2;
 
-/** Returns the status that comes next if nothing goes wrong, or undefined if the order already has its last status. */
+/** Returns the status that comes next if nothing goes wrong, or undefined after the last status. */
 function getNextStatus(order: Order): number | undefined {
   if (isBeingPacked(order)) return orderStatus.delivering;
   const { successful } = statusesByOrderType[order.ordertype];

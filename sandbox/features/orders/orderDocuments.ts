@@ -29,8 +29,8 @@ function createPrescriptionLine(genericName: string, quantity: number): Breakdow
 }
 
 /**
- * The medicines in the sample prescription. The last one has no `catalogid`, because real prescriptions can contain
- * such medicines.
+ * The medicines in the sample prescription. The last medicine has no `catalogid`, because real prescriptions also
+ * contain medicines without this id.
  */
 const prescribedMedicines: BreakdownLine[] = [
   createPrescriptionLine('Losartan', 30),
@@ -44,8 +44,8 @@ const medicinesPrescribedToChildren: BreakdownLine[] = [
 ];
 
 /**
- * The tests in the sample lab request. The last one has no `hpTestCode`, because real lab requests can contain such
- * tests.
+ * The tests in the sample lab request. The last test has no `hpTestCode`, because real lab requests also contain tests
+ * without this code.
  */
 const requestedTests = [
   ...['Complete', 'Fasting', 'HbA1c', 'Lipid', 'Creatinine'].map((nameStart) => {
@@ -62,10 +62,7 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
   return [...files, ...allPrescriptions.map(({ uploadid = '' }) => uploadid)];
 }
 
-/**
- * Adds functions for the documents of orders. Patients use prescriptions and lab requests to place orders, and receive
- * laboratory results.
- */
+/** Adds functions for the documents of orders: prescriptions, lab requests and laboratory results. */
 export function createOrderDocumentServices(sandbox: Sandbox) {
   const { fileStore } = sandbox.installOnce(addFileRoutes);
   const { canAccess } = sandbox.installOnce(createFileServices);
@@ -79,7 +76,9 @@ export function createOrderDocumentServices(sandbox: Sandbox) {
       return Boolean(file && canAccess({ accountid }, file));
     },
 
-    /** Returns the medicines in a doctor's prescription, or an empty list if it is older than two weeks. */
+    /**
+     * Returns the medicines in a doctor's prescription, or an empty list if the prescription is older than two weeks.
+     */
     getPrescribedMedicines(uploadid: string): BreakdownLine[] {
       const file = findFile(uploadid);
       if (file?.pagetype !== 'prescription') return [];
@@ -89,7 +88,7 @@ export function createOrderDocumentServices(sandbox: Sandbox) {
       return patient && isChild(patient) ? medicinesPrescribedToChildren : prescribedMedicines;
     },
 
-    /** Returns the tests in a lab request, or undefined if the file is no lab request from a doctor. */
+    /** Returns the tests in a lab request, or undefined if the file isn't a lab request from a doctor. */
     getRequestedTests(uploadid: string): LabRequestBreakdown | undefined {
       const file = findFile(uploadid);
       if (file?.pagetype !== 'labtest') return undefined;
@@ -113,7 +112,7 @@ export function createOrderDocumentServices(sandbox: Sandbox) {
       }
     },
 
-    /** Adds the laboratory result of an order, and saves its id in the lab requests of the order. */
+    /** Adds the laboratory result of an order, and saves the result's id in the order's lab requests. */
     addResultOfOrder(order: Order): void {
       const { accountid, token = '', firstname = '', lastname = '', loaId } = order;
       const labRequests = getAttachedFiles(order).flatMap((uploadid) => findFile(uploadid) ?? []);

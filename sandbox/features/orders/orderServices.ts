@@ -210,7 +210,7 @@ export function createOrderServices(sandbox: Sandbox) {
     return coupons.areAvailable(accountid, couponIDs);
   }
 
-  /** Adds a new order. `body` is the app's request, and the result is the response. */
+  /** Adds a new order. `body` is the body of the request. Returns the body of the response. */
   function placeOrder(orderType: OrderType, caller: Caller, body: Record<string, unknown>) {
     const { accountid } = caller;
     const partner = partnerList.findPartner(body.partnercode);

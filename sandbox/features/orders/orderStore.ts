@@ -54,7 +54,9 @@ export const statusesByOrderType: Record<OrderType, StatusesOfOrderType> = {
   hpexpress: { successful: [1, 8, 4, 6], other: [-1, -2, -3, -4, -5, -7, -10, -11, -12, -99], cancelled: -2 },
 };
 
-/** Some of these statuses have another meaning if the order is already paid. `isBeingPacked` checks this. */
+/**
+ * The statuses while the pharmacist calculates the price. Some mean "packing" after the payment: see `isBeingPacked`.
+ */
 const statusesWhilePricing = [
   orderStatus.pending,
   orderStatus.pharmacistAssigned,
@@ -97,7 +99,7 @@ class OrderStore {
   /** Returns the orders of an account, newest first. */
   getOrders(accountid: string): Order[] {
     const ordersOfAccount = this.orders.filter((order) => order.accountid === accountid);
-    // Of several orders with the same date, the one that was added last comes first.
+    // If several orders have the same date, the order that was added last comes first.
     const lastAddedFirst = ordersOfAccount.reverse();
     return lastAddedFirst.sort((a, b) => b.daterequested.localeCompare(a.daterequested));
   }

@@ -85,7 +85,7 @@ export function addOrderRoutes(sandbox: Sandbox) {
   api.post('/diagnostics/cancel/:id?', createCancelHandler(getRecordCaller));
   api.post('/diagnostics/account/cancel/:id?', createCancelHandler(getAccountCaller));
 
-  /** Problems that patients have reported, and their suggestions. */
+  /** Problems and suggestions that patients have sent. */
   const reports: object[] = [];
   const createReportHandler = (getCallerOfRequest: GetCaller) => async (context: Context) => {
     const caller = getCallerOfRequest(context);
@@ -121,10 +121,7 @@ function canCancel(order: Order): boolean {
   return cancellableStatuses.includes(order.status) && !isBeingPacked(order);
 }
 
-/**
- * Removes the fields that only the pharmacist is allowed to set, such as the price of an item and the product that was
- * chosen for it.
- */
+/** Removes the fields that only the pharmacist may set, such as the price and the chosen product of an item. */
 function removePharmacistFields(body: Record<string, unknown>): Record<string, unknown> {
   const removeFieldsFromItems = (items: Order['orderData']) =>
     items?.map(({ matchType, targetProduct, isAdded, unitPrice, ...item }) => item);

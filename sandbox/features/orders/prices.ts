@@ -36,10 +36,7 @@ export function correctTestPrices(patients: TestedPatient[]): void {
   }
 }
 
-/**
- * If a lab request contains a test without its code, finds the code by the name of the test. At a real laboratory, an
- * employee does this.
- */
+/** Finds missing test codes by the names of the tests. At a real laboratory, an employee does this. */
 export function findMissingTestCodes(patients: TestedPatient[]): void {
   const unknownTests = patients.flatMap(getTestsOfPatient).filter((orderedTest) => !findCatalogueTest(orderedTest));
   for (const unknownTest of unknownTests) {
@@ -78,8 +75,8 @@ export function calculateLabPrices(patients: TestedPatient[], { isAtHome, isRevi
 }
 
 /**
- * Creates an item of a medicine order. It has no generic name, because the brand names of the sample products already
- * contain it.
+ * Creates an item of a medicine order. The generic name is missing, because the brand names of the sample products
+ * already contain it.
  */
 export function createOrderItem(medicine: Medicine, quantity: number) {
   const { profileid: medicineID, brandname, formname, dosage, maxprice } = medicine;

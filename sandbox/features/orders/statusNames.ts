@@ -30,7 +30,7 @@ const defaultStatusNames: Record<OrderStatus | HomeServiceStatus | ExpressStatus
   [-99]: 'failed',
 };
 
-/** In these types of orders, some statuses have another meaning. */
+/** Names of statuses that have another meaning for some types of orders. */
 const specialStatusNames: Partial<Record<OrderType, Record<number, string>>> = {
   homeservicelabs: { [-2]: 'cancelled', [-10]: 'cancelled, to be refunded' },
   hpexpress: { [-2]: 'cancelled' },

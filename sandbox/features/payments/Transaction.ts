@@ -9,8 +9,8 @@ import { isGiftCard, serializeDiscount, type Voucher } from '../wallet/Voucher.t
 export type BillDetails = {
   id: string;
   /**
-   * The type of the bill, such as "bookingrequest_app" or "pharmacycheckout". Some coupons are only valid for some
-   * types.
+   * The type of the bill, such as "bookingrequest_app" or "pharmacycheckout". Some coupons are only valid for certain
+   * types of bills.
    */
   type: string;
   accountid: string;
@@ -56,9 +56,7 @@ export const statusCodes = {
 export class Transaction {
   readonly billDetails: BillDetails;
   readonly vouchers: Voucher[] = [];
-  /**
-   * The names of the payment methods with which the patient has started to pay, by the reference number of the payment.
-   */
+  /** The payment method of each payment that the patient has started, by reference number. */
   readonly methodsByReference = new Map<string, string>();
   status: 'pending' | 'cleared' | 'voided' | 'refunded' = 'pending';
   paidAt?: number;

@@ -72,7 +72,9 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findVouch
     transaction.markPaid(getCurrentTime());
     return statusCodes.success;
   };
-  /** Actions for an unpaid bill, by the last part of their path. `codes` are the coupon codes in the request. */
+  /**
+   * Actions for an unpaid bill, by the last part of the request's path. `codes` are the coupon codes in the request.
+   */
   const actions: Record<string, (transaction: Transaction, codes: unknown[]) => number> = {
     applycoupon(transaction, [code]) {
       const voucher = findVoucher(transaction.billDetails.accountid, code);

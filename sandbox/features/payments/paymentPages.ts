@@ -57,8 +57,8 @@ export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string)
 }
 
 /**
- * A button that closes the page after a payment. The URL of this page tells the app which screen to open. On a phone,
- * the app can read the URL itself. In a browser, the button sends the URL to the app.
+ * A button that closes the page after a payment. The page's URL tells the app which screen to open. On a phone, the app
+ * can read this URL. In a browser, the button sends the URL to the app.
  */
 const backToAppButton = raw(`<button class="main" id="back">Back to Tessaline</button>
 <script>

@@ -2,10 +2,7 @@ import { readFileSync } from 'node:fs';
 
 import { laboratoryBranches } from '../../samples/partners.ts';
 
-/**
- * A street, a branch of the laboratory, a city or a town. Only streets and branches have a `town`: the city or town in
- * which they are.
- */
+/** A street, a branch of the laboratory, a city or a town. `town` is the city or town of a street or branch. */
 export type Place = { name: string; town?: string; area: string; lat: number; lng: number };
 
 export const readMapFile = (name: string) =>

@@ -16,8 +16,8 @@ import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts
 import { addSamplePatients } from '../samplePatients/samplePatients.ts';
 
 /**
- * The educational materials that doctors can share. Some consist of sample files. The keys in `files` are the names
- * that the app shows. The other materials have a `text` instead.
+ * The educational materials that doctors can share. Each material has either sample files or a `text`. The keys in
+ * `files` are the names that the app shows.
  */
 const library = {
   bloodPressure: {

@@ -46,8 +46,7 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
-    // Only some kinds of files contain the coupon of a patient programme. For all other kinds, `programme` is
-    // undefined.
+    // Only some kinds of files contain the coupon of a patient programme.
     const { sample, programme, label, ...details } = { programme: undefined, ...fileKinds[kind] };
     const { token } = patientRecord;
     const { uploadid } = fileStore.addSample(sample, { token }, patientRecord);

@@ -11,7 +11,9 @@ export type Person = {
   gender: number;
   /** The number that the clinic has entered, or ''. Codes for claiming the patient's record are sent to this number. */
   mobilenumber: string;
-  /** The e-mail address that the clinic has entered, or ''. Codes are sent to it if there is no mobile number. */
+  /**
+   * The e-mail address that the clinic has entered, or ''. Codes are sent to this address if there is no mobile number.
+   */
   email: string;
   address: string;
 };
@@ -38,7 +40,7 @@ export type PatientRecord = {
   /** The last part of the record's short link. Patients can type it like an invite code. */
   linkcode?: string;
   /**
-   * Until this time, the account's details don't contain the record. This is the actual time, not the time of the
+   * The account's details only contain the record from this time on. This is the real time, not the time of the
    * sandbox's clock.
    */
   listedFrom?: number;
@@ -52,8 +54,8 @@ export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
   /**
-   * When a clinic accepts a patient, it creates a patient record. If this is true, the record is missing in the
-   * account's details for one more second.
+   * When a clinic accepts a patient, it creates a patient record. If this is true, the account's details only contain
+   * the record one second later.
    */
   isListingDelayed = true;
 
@@ -116,5 +118,5 @@ export class RecordStore {
   }
 }
 
-/** The patient records of all clinics. Features that need them call `sandbox.use(createRecordStore)`. */
+/** The patient records of all clinics. Features get them with `sandbox.installOnce(createRecordStore)`. */
 export const createRecordStore = () => new RecordStore();

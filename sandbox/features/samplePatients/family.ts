@@ -32,7 +32,7 @@ type FamilyOptions = {
 };
 
 /**
- * Creates patient records for an account. The patient has already claimed some of them (added them to the account), and
+ * Creates patient records for an account. The patient has already claimed some records (added them to the account), and
  * can claim the others in different ways.
  */
 export function createFamily({ account, familyNumber, recordStore, extraRecordCount, babyAgeDay }: FamilyOptions) {

@@ -21,7 +21,7 @@ export type Voucher = {
   state: 'available' | 'preredeemed' | 'redeemed' | 'refunded';
   /** The time at which the voucher was redeemed or refunded. */
   closedAt?: number;
-  /** The payment method with which the patient has bought a gift card. Other gift cards can't be refunded. */
+  /** The payment method with which the patient has bought a gift card. Only bought gift cards can be refunded. */
   paymentMethod?: string;
 };
 

@@ -33,8 +33,8 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
 };
 
 /**
- * Adds the endpoints for the coupons of patient programmes. Doctors send them with a prescription. Patients can use
- * each coupon once, within two weeks.
+ * Adds the endpoints for the coupons of patient programmes. Doctors send the coupons with a prescription. Patients can
+ * use each coupon once, within two weeks.
  */
 export function addProgrammeCouponRoutes(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.installOnce(addAccountRoutes);

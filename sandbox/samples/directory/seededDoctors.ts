@@ -23,7 +23,7 @@ const eveningHours: Choices<OpeningHours> = [
   ['18:30', '21:00'],
 ];
 
-/** Doctors are numbered. The lower numbers belong to the doctors in `doctors.ts`. */
+/** The number of the first doctor in this file. The doctors in `doctors.ts` have lower numbers. */
 const firstDoctorNumber = 101;
 
 /**

@@ -91,7 +91,9 @@ const primaryCare = ['General Practice', 'Family Medicine', 'Internal Medicine']
 
 const tileCount = 3;
 
-/** Doctors offer the services of their specialty. The first services have tiles on the Services tab. */
+/**
+ * Services, each with the specialties of the doctors who offer it. The first services have tiles on the Services tab.
+ */
 export const services = [
   createTopic('Children’s Vaccinations', 'syringe', 'Pediatrics', 'Family Medicine'),
   createTopic('COVID-19 Consultations', 'face-with-medical-mask', ...primaryCare, 'Pulmonology', 'Infectious Diseases'),

@@ -15,8 +15,8 @@ const DEGREES_PER_CYCLE = 5 * 360;
 export const getIndicatorAngle = (progress: number) => START_ANGLE + DEGREES_PER_CYCLE * progress;
 
 /**
- * Angles of the half ring in `MaterialIndicator`, in degrees. The visible part of the half ring is the arc: nothing at
- * 360°, and the whole half ring at 180°.
+ * Angles of the half ring in `MaterialIndicator`, in degrees. The visible part of the half ring is the arc. At 360°,
+ * nothing is visible. At 180°, the whole half ring is visible.
  */
 const SHORTEST_ARC_ANGLE = 352.5;
 const LONGEST_ARC_ANGLE = 210;
@@ -28,7 +28,7 @@ const resizeEasing = Easing.bezier(0.4, 0, 0.7, 1);
  * grows and shrinks three times in each cycle.
  */
 export function getHalfRingAngle(progress: number): number {
-  // The cycle has six phases: the arc grows in the odd ones and shrinks in the even ones.
+  // The cycle has six phases: the arc grows in odd phases and shrinks in even phases.
   const elapsedPhases = 6 * progress;
   const currentPhase = Math.ceil(elapsedPhases);
   const isGrowing = currentPhase % 2 === 1;

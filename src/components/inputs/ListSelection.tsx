@@ -88,7 +88,7 @@ function TitleAndSubtitle(props: ListSelectionProps) {
   const hasValue = value != null;
   const isInvalid = valid === false;
   const isRequired = optional === false;
-  // The placeholder asks the user to select a value.
+  // Hide the placeholder if there is a value, because the placeholder asks the user to select one.
   const visiblePlaceHolder = hasValue ? '' : placeHolder;
   return (
     <>

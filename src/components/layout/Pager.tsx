@@ -6,8 +6,8 @@ import { useTimer } from '@/core/hooks/useTimer';
 import { Theme } from '../theme/Theme';
 
 /**
- * In milliseconds. Browsers don't report when scrolling ends, so the pager assumes that it has ended if there has been
- * no scroll event for this long.
+ * In milliseconds. Browsers don't report the end of a swipe, so the pager waits until there has been no scroll event
+ * for this time.
  */
 const SCROLL_END_DELAY = 120;
 

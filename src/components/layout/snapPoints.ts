@@ -1,12 +1,12 @@
 export type Point = { x: number; y: number };
 
-/** Says for each column whether the row has a point there. `[true, false]` has a point only in the first column. */
+/** Whether the row has a point in each column. `[true, false]` has a point only in the first column. */
 type Row = readonly boolean[];
 
 /**
  * Distributes rows of points over an area. With the mode "edge", the outer points are on the edges of the area.
  * "around" divides the area into one cell for each point, and puts the points in the centres of their cells. Any other
- * mode does the same, but leaves an additional cell empty on the right and at the bottom.
+ * mode works like "around", but adds an empty cell on the right and at the bottom.
  */
 export function snapPointsGenerator(
   width: number,

@@ -1,6 +1,7 @@
 /**
- * Chooses the width of the tiles in a row that scrolls sideways. The last visible tile should be cut off, to show that
- * there are more. `remainderRange` is the preferred width of that tile's visible part, in percent of the row's width.
+ * Chooses the width of the tiles in a row that scrolls sideways. The row should cut off its last visible tile, to show
+ * that there are more tiles. `remainderRange` is the preferred width of that tile's visible part, in percent of the
+ * row's width.
  */
 export function calculateHorizontalTileWidth(
   width = 0,

@@ -81,8 +81,7 @@ function useDialogFocus({ label, isDialogOpen }: { label: string | undefined; is
   }, [isDialogOpen, previouslyFocusedElement]);
   useLayoutEffect(() => {
     if (!isDialogOpen) return;
-    // If a double press opens the dialog, the app has to ignore the second press. The same applies when a double press
-    // closes the dialog.
+    // Ignore the second press of a double press that opens or closes the dialog.
     ignoreStalePresses();
     return () => ignoreStalePresses();
   }, [isDialogOpen]);

@@ -15,7 +15,7 @@ type ModalWrapperProps = {
   containerProps?: StyleProp<ViewStyle>;
   /** Keeps the modal open when the user presses beside its panel. */
   disableBackgroundExit?: boolean;
-  /** Called instead of closing the modal. This function has to call `leaveModal` to close the modal. */
+  /** Called instead of closing the modal. To close the modal, call `leaveModal`. */
   goBack?: (leaveModal: () => void) => void;
 };
 

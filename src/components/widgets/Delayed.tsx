@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { useHasElapsed } from '@/core/hooks/timers';
 
-/** In milliseconds. Longer than logging out usually takes, so that no spinner appears meanwhile. */
+/** In milliseconds. Logging out usually takes less time, so no spinner appears. */
 const DELAY = 700;
 
 /** Renders its children after a delay. Put a spinner inside, so that the spinner doesn't appear for short waits. */
