@@ -84,16 +84,12 @@ function storeQuestionnaireInfo({ answers, ...extraInfo }: FetchedQuestionnaire)
 }
 
 const parentEntriesFetcher = createFreshFetcher();
-/**
- * Keeps outdated doses out of the store. Exported for `useImmunizations.ts`, which fetches all doses of a baby
- * together.
- */
+/** Keeps outdated doses out of the store. */
 export const dosesFetcher = createFreshFetcher();
 
 type EntriesChange = {
   sentRequest: Promise<unknown>;
   isSaved: (fetchedEntries: ParentMeasurement[]) => boolean;
-  /** Applies the change to the entries in the store. */
   updateEntries: (storedEntries: ParentMeasurement[]) => ParentMeasurement[];
 };
 
@@ -104,7 +100,7 @@ async function applyEntriesChange(recordToken: string, { sentRequest, isSaved, u
   const changeRequest = sentRequest.finally(parentEntriesFetcher.repeatPendingFetches);
   // If the request fails although the back end has saved the change, the change counts as successful.
   await verifyOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
-  // The screens fetch the entries again too, but that can fail. So apply the change to the stored entries here.
+  // The screens also fetch the entries again, but that fetch can fail. So update the stored entries here.
   const storedEntries = store.getState().BabyBook.patientGrowthData[recordToken];
   if (!storedEntries) return;
   const updatedEntries = updateEntries(storedEntries);
@@ -238,8 +234,8 @@ export const BabyBookService = {
     }),
 
   /**
-   * Fetches which patient records have a baby book, as a list of their tokens. A patient record contains a patient's
-   * data at one doctor.
+   * Fetches the tokens of the patient records that have a baby book. A patient record contains a patient's data at one
+   * doctor.
    */
   getWhitelistedTokens: () =>
     runOperation('getWhitelistedTokens', async () => {

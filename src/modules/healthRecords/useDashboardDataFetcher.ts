@@ -3,10 +3,7 @@ import { useBirthdateInfo, useMilestoneData } from './milestones/useMilestoneDat
 import { useMessages } from './useMessages';
 import { useImmunizationCardSummary, useImmunizations } from './vaccines/useImmunizations';
 
-/**
- * Fetches the milestones, messages and vaccines of the selected baby, and fetches them again when another baby is
- * selected.
- */
+/** Fetches the milestones, messages and vaccines of the selected baby. */
 export function useDashboardDataFetcher() {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { ageGroup } = useBirthdateInfo(token);
@@ -20,7 +17,7 @@ export function useDashboardDataFetcher() {
     messages.refresh();
     vaccines.pull();
   }
-  // This ignores the messages, because `useMessages` doesn't return whether they are being fetched.
+  // `refreshing` ignores the messages, because `useMessages` doesn't return whether they are being fetched.
   const refreshing = milestones.isBusy || vaccines.isBusy;
   const vaccineSummary = useImmunizationCardSummary(vaccines.isSettled);
   return { pull, refreshing, milestones, vaccines, vaccineSummary };

@@ -11,8 +11,7 @@ export function useMessages(recordToken: string) {
   const channels = TokenData.useValue(({ data }) => data.targetIDs[TabScreenNames.Messages]);
   const refreshInbox = MessagesData.useValue(({ func__Refresh }) => func__Refresh);
   const unreadMessagesCount = useAppSelector(({ Unread }) => {
-    // Each chat is a channel. The name of the channel contains the token of the patient record (a patient's data at one
-    // doctor).
+    // The name of each chat's channel contains the token of a patient record (a patient's data at one doctor).
     const babyChannels = (channels ?? []).filter((channel) => recordToken && channel.includes(recordToken));
     return babyChannels.reduce((total, channel) => total + (Unread.unreadCount[channel] ?? 0), 0);
   });

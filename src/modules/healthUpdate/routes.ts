@@ -6,8 +6,7 @@ export const healthUpdateRoutes: FeatureRoutes = {
     {
       name: ScreenNames.profileHealthUpdate,
       getComponent: () => require('./screens/HealthUpdate').HealthUpdate,
-      // If the user opens a link to another questionnaire, a second screen opens, and the first questionnaire stays
-      // open.
+      // A link to another questionnaire opens a second screen, and the first questionnaire stays open.
       getId: ({ params }) => params?.responseid || params?.token,
     },
   ],

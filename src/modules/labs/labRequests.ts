@@ -10,8 +10,7 @@ import { Language } from '@/texts/Language';
 export type LabRequest = ViewerParams & { fileCardType?: 'uploaded' };
 
 /**
- * Returns the doctor and the patient of a patient record. If the doctor or the patient hasn't been fetched yet, this
- * field is `undefined`.
+ * Returns the doctor and the patient of a patient record. Each field is `undefined` until its data has been fetched.
  */
 export function getDoctorAndPatient(token = '') {
   const { data: patientRecords, doctors, patients } = store.getState().DoctorPatientsList;

@@ -83,9 +83,8 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
 /**
- * Returns the day of a walk-in that the patient books at `currentTime`. Between midnight in the Philippines and
- * midnight in UTC, the next day in UTC has already begun in the Philippines. So this function then skips one more open
- * day.
+ * Returns the day of a walk-in that the patient books at `currentTime`. The days are in UTC. If the next day has
+ * already begun in the Philippines, this function skips one more open day.
  */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);

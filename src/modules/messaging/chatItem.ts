@@ -67,10 +67,7 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
 export const getMessageKeys = (message: ChatItem): string[] =>
   [refIdExtractor(message), chatItemKeyExtractor(message)].filter(Boolean);
 
-/**
- * Creates a function that returns whether another message is a copy of this message. Pass the function to `filter` to
- * find all copies in a list.
- */
+/** Creates a callback for `filter` that finds all copies of the message in a list. */
 export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => boolean {
   const messageKeys = getMessageKeys(message);
   const refId = refIdExtractor(message);
@@ -81,8 +78,8 @@ export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => 
     if (refId && refIdExtractor(otherMessage) === refId) return true;
     const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
     const isPlainMessage = !otherMessage.uploadid && !otherMessage.channelid;
-    // The key of a plain message contains its `id`, so a different `id` means a different key. Creating the key only to
-    // compare it would be slow, because a chat can contain thousands of messages.
+    // The key of a plain message contains its `id`. Comparing the ids first is faster than creating the key, and a chat
+    // can contain thousands of messages.
     if (isPlainMessage && !hasSameId) return false;
     return messageKeys.includes(chatItemKeyExtractor(otherMessage));
   };
@@ -98,7 +95,7 @@ const dateFieldsByType: Partial<Record<string, 'datecreated' | 'received' | 'sta
   session: 'start_date',
 };
 
-/** Returns when the message was written. Works for the messages of all chats. */
+/** Returns when the message was written. */
 export function dateExtractor(message?: ChatItem): string | undefined {
   if (!message) return;
   const dateField = dateFieldsByType[message.msgtype ?? ''];

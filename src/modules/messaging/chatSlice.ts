@@ -12,8 +12,8 @@ export type ChatState = {
   /** When the newest page of each channel was last fetched, in milliseconds. */
   lastFetch: Record<string, number | null>;
   /**
-   * The time of the last message for each patient record (the patient's record at one doctor). The keys are the
-   * records' tokens. The socket sends these times.
+   * The time of the last message for each patient record (a patient's data at one doctor), by the record's token. The
+   * socket sends these times.
    */
   lastTimestamp: Record<string, string | number | null>;
 };

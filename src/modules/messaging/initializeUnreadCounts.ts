@@ -6,8 +6,8 @@ import { channelIDCreator } from './channels';
 import { maxUnreadAgeMs, Unread } from './unreadSlice';
 
 /**
- * Call this when patient records were added to the account, for example because a clinic has accepted an appointment
- * request. Recent messages in the clinic chats of these records then count as unread.
+ * Makes recent messages in the clinic chats of `newRecords` count as unread. Call this function when patient records
+ * were added to the account, for example because a clinic has accepted an appointment request.
  */
 export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const { lastReadItem } = store.getState().Unread;

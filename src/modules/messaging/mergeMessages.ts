@@ -48,8 +48,8 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
 }
 
 /**
- * Finds the unsent messages with the same content as a fetched message. A message that was written after the back end
- * received the fetched one can't be its copy.
+ * Finds the unsent messages with the same content as a fetched message. A message that is newer than the fetched
+ * message can't be its copy.
  */
 function findPossibleCopies(unsentMessages: ChatItem[], message: ChatItem): ChatItem[] {
   const arrivalTime = getMessageTime(message);
@@ -74,15 +74,15 @@ function findPossibleCopies(unsentMessages: ChatItem[], message: ChatItem): Chat
  * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
  */
 function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
-  // The caller has already searched for a copy with the same id.
+  // The caller has already searched for a copy with the same `refId`.
   const hasRefId = Boolean(refIdExtractor(message));
   if (!isFromPatient(message) || hasRefId) return;
 
   const possibleCopies = findPossibleCopies(unsentMessages, message);
   const arrivalTime = getMessageTime(message);
   const wasStillSending = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= arrivalTime;
-  // The phone sends the oldest message first. So of the messages that it was still sending when this one arrived, the
-  // oldest is probably the copy. The list starts with the newest message, so the oldest is the last.
+  // The phone sends the oldest message first. So the oldest message that was still being sent at `arrivalTime` is
+  // probably the copy. The oldest message is the last one in the list.
   const oldestStillSending = possibleCopies.findLast(wasStillSending);
   const [newestPossibleCopy] = possibleCopies;
   const unsentCopy = oldestStillSending ?? newestPossibleCopy;

@@ -26,7 +26,7 @@ type ChatExceptVideoCall = Exclude<ChatReference, { type: 'session' }>;
 const queueSettingsByContent = {
   // A large file shouldn't delay an urgent text for long.
   file: { delayMs: 500, maxBlockingMs: 10_000 },
-  // After a text, the next message waits longer, because the next message can be a correction of the text.
+  // A text can block the next message for longer, because the next message can be a correction of the text.
   text: { delayMs: 500, maxBlockingMs: 30_000 },
 };
 

@@ -141,8 +141,8 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
 }
 
 /**
- * Merges the newest page of each channel with the stored messages, and saves the result. This happens here and not in
- * the reducer of the chats, because the reducer of the unread counts needs the merged messages too.
+ * Merges the newest page of each channel with the stored messages, and saves the result. The chat reducer doesn't merge
+ * them, because the reducer of the unread counts needs the merged messages too.
  */
 function storeNewestPages(pages: MessagesByChannel, fetchTime: number, ignoreUnreadCount?: boolean): void {
   const { chatItems } = store.getState().Chat;

@@ -56,5 +56,5 @@ const isFromDoctor = ({ isEditable }: VaccineEntry): boolean => !isEditable;
 /** Whether the baby has received the dose, according to the doctor or the parents. */
 export const isTaken = (dose: VaccineEntry): boolean => isFromDoctor(dose) || dose.status === DoseStatuses.taken;
 
-/** Whether neither the doctor nor the parents have said anything about the dose. */
+/** Whether the dose has no status from the doctor or the parents. */
 export const isUnmarked = (dose: VaccineEntry): boolean => !isFromDoctor(dose) && !dose.status;

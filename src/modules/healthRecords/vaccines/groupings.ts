@@ -55,7 +55,7 @@ export function generateGroupedDataByDate(
 
   const getDueTime = (age: string) => offsetBday(age, baby?.birthdate ?? 0).valueOf();
   const sortedGroups = [...groups].sort(([ageA], [ageB]) => getDueTime(ageA) - getDueTime(ageB));
-  // If the ids are not numbers, their difference is NaN. `|| 0` replaces NaN, which keeps the order of these entries.
+  // Ids that aren't numbers have the difference NaN. `|| 0` then keeps the order of the entries.
   const compareEntries = (a: VaccineEntry, b: VaccineEntry) =>
     compareIgnoringCase(a.label, b.label) || Number(a.id) - Number(b.id) || 0;
   const groupedData: GroupedDoses = new Map(

@@ -19,7 +19,7 @@ type ScheduledDose = {
   parentDates?: {
     /** The day on which the baby received the dose, as the parents remember it. */
     rememberedDay: Dayjs;
-    /** The last day on which the baby can have received the dose. Later than `rememberedDay`, which may be wrong. */
+    /** The last day on which the baby can have received the dose, because `rememberedDay` may be too early. */
     latestPossibleDay: Dayjs;
   };
 };
@@ -96,7 +96,7 @@ function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose
 }
 
 /**
- * Parents may remember a day that is too early. This is the largest error that the app expects. Two doses of a vaccine
+ * If parents remember a day that is too early, this is the largest error that the app expects. Two doses of a vaccine
  * can be four weeks apart, so with a larger error, the day could belong to the next dose.
  */
 const maxDaysTooEarly = 27;
@@ -116,15 +116,15 @@ function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['
 const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
 
 /**
- * Updates the entries in `scheduledDoses` for which the doctor has given the dose. Returns the doses of the doctor that
- * aren't in the schedule.
+ * Updates the entries of the scheduled doses that the doctor has given. Returns the doctor's doses that aren't in the
+ * schedule.
  */
 function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
   const additionalDoses: AdditionalDose[] = [];
   const givenVaccines = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
-  /** By vaccine id, the scheduled doses that the doctor has given and that the loop still has to update. */
+  /** The scheduled doses that the doctor has given and that the loop still has to update, by vaccine id. */
   const dosesToUpdateByVaccine = new Map<string, ScheduledDose[]>();
 
   for (const { vaccineID, doctorDose } of givenVaccines) {
@@ -152,16 +152,15 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 }
 
 /**
- * Some of the scheduled doses of one vaccine. The app assumes that this doctor has given exactly these doses: the first
- * one on the first day on which the doctor gave the vaccine, and so on.
+ * The scheduled doses of one vaccine that this doctor may have given: the first dose on the first day on which the
+ * doctor gave the vaccine, and so on.
  */
 type AssumedDoses = ScheduledDose[];
 
 /**
- * Finds out which scheduled doses of a vaccine this doctor gave on `doctorDays`. Other doctors may have given doses
- * too. For example, if a baby has received three doses, and two of them from this doctor, there are three
- * possibilities: the doses 1 and 2, 1 and 3, or 2 and 3. Returns the most likely possibility that agrees with the
- * parents' dates.
+ * Returns the scheduled doses that this doctor most likely gave on `doctorDays`. Other doctors may have given doses
+ * too. For example, if this doctor gave two of three doses, these can be the doses 1 and 2, 1 and 3, or 2 and 3. The
+ * result agrees with the parents' dates if possible.
  */
 function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): AssumedDoses {
   const givenCount = Math.min(doctorDays.length, vaccineDoses.length);
@@ -186,7 +185,7 @@ function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): Ass
   return pickMostLikely(createPossibilities(minReceivedCount));
 }
 
-/** If the doctor's day and the day that the parents remember are closer together, both belong to the same dose. */
+/** If fewer days lie between the doctor's day and the day that the parents remember, both belong to the same dose. */
 const minDaysBetweenDoses = 14;
 
 type AgreementOptions = {
@@ -196,7 +195,7 @@ type AgreementOptions = {
   doctorDays: Dayjs[];
 };
 
-/** Whether the parents' dates for a dose allow the assumption that this doctor has given the `assumedDoses`. */
+/** Whether the `assumedDoses` agree with the parents' dates for one dose. */
 function agreesWithParents({ dose, assumedDoses, doctorDays }: AgreementOptions): boolean {
   if (!dose.parentDates) return true;
   const { rememberedDay, latestPossibleDay } = dose.parentDates;
@@ -205,8 +204,8 @@ function agreesWithParents({ dose, assumedDoses, doctorDays }: AgreementOptions)
     const doctorDay = doctorDays[assumedDoses.indexOf(dose)];
     return !doctorDay?.isAfter(latestPossibleDay);
   }
-  // The assumption is that another doctor gave this dose. But if this doctor gave the vaccine at about the time that
-  // the parents remember, the parents mean the dose of this doctor.
+  // According to `assumedDoses`, another doctor gave this dose. That is wrong if this doctor gave the vaccine at about
+  // the time that the parents remember.
   const hasMatchingDoctorDay = doctorDays.some(
     (doctorDay) =>
       !doctorDay.isAfter(latestPossibleDay) && Math.abs(doctorDay.diff(rememberedDay, 'day')) < minDaysBetweenDoses,

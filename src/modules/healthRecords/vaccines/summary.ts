@@ -60,7 +60,7 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
   return dueDay ? createDueSummary(dueDay) : nothingDueSummary;
 }
 
-/** Finds the first dose that the baby hasn't received, and that is neither skipped nor booked. Returns its due day. */
+/** Returns the due day of the first dose that is neither received, skipped nor booked. */
 function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
   const { reference, immunizationData, patientImmunizationData } = doseLists;
   const { scheduledDoses } = fillSchedule(reference, immunizationData, patientImmunizationData, baby);

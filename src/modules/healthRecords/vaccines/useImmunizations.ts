@@ -38,7 +38,7 @@ async function fetchDoses(recordToken: string) {
       retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken })),
       retryOnce(BabyBookService.getImmunizationsReference),
     ]);
-  // If a parent changes a dose while the requests are in flight, `dosesFetcher` repeats all four.
+  // If a parent changes a dose while the requests are in flight, `dosesFetcher` repeats all four requests.
   const [doctorDoses, parentDoses] = await dosesFetcher.fetchFresh(fetchAll);
   if (!isSelectedBaby(recordToken)) return;
   store.dispatch(BabyBook.setImmunizationData(doctorDoses));

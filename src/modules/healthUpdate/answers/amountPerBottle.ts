@@ -2,8 +2,8 @@ import { objectOf, text } from '@/core/schemas/schema';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 /**
- * This file handles the answer to the question how much milk the baby drinks from a bottle. In the store, `answer` is
- * the amount, and `extradata` contains the unit. In network requests, `answer` contains both, for example "7.5 oz".
+ * How much milk the baby drinks per bottle. In the store, `answer` contains the amount, and `extradata` the unit. In
+ * network requests, `answer` contains both, for example "7.5 oz".
  */
 const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 
@@ -41,7 +41,6 @@ export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
   if (storedAnswer.answer == null) return storedAnswer;
   const { amount, unit } = parseAnswer(storedAnswer);
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  // The parent may have typed another unit than the selected one.
   const isOtherUnitTyped = unit !== getSelectedUnit(storedAnswer);
   return {
     answer: amountWithPoint && `${amountWithPoint} ${unit}`,

@@ -8,7 +8,7 @@ import type { AnswersById } from './answerFormats';
  */
 export type AnswersBackup = {
   localAnswers: AnswersById;
-  /** All answers, in each version that the back end may have saved. The differences to `localAnswers` are unsaved. */
+  /** The possible versions of the answers in the back end. The differences to `localAnswers` are unsaved. */
   possibleSavedVersions: AnswersById[];
 };
 

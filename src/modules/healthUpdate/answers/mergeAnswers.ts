@@ -11,9 +11,8 @@ type MergeInput = {
   /** The newest answers in the back end. They can contain changes of the other parent. */
   remoteAnswers: AnswersById;
   /**
-   * All answers, in each version that the back end may have saved. The first version contains the answers that were
-   * last fetched or saved. Each failed save adds a version, because the back end may have saved the answers despite the
-   * error.
+   * The possible versions of the answers in the back end. The first version was last fetched or saved. Each failed save
+   * adds a version, because the back end may have saved the answers despite the error.
    */
   possibleSavedVersions: AnswersById[];
 };
@@ -37,7 +36,7 @@ const followUpQuestions: Record<string, { mainQuestionID: string; yesID: string 
   },
 };
 
-/** Questions whose answer is a text. When the answers of both parents are merged, each line is merged separately. */
+/** Questions whose answer is a text. The answers of both parents are merged line by line. */
 const textQuestionIDs: string[] = [
   ...[idsV1, idsV2].flatMap(({ questionIDs: { typicalFood, otherSymptoms, specificConcerns } }) => [
     typicalFood,
@@ -49,7 +48,6 @@ const textQuestionIDs: string[] = [
   idsV2.questionIDs.specifyLearningConcerns,
 ];
 
-/** The choices that mean "None". */
 const noneChoiceIDs: string[] = [
   ChoiceIDs.c4GoodDevelopment,
   ChoiceIDs.c6NoDevelopmentRedFlags,
@@ -74,7 +72,7 @@ export function getUnsavedChanges(localAnswers: AnswersById, possibleSavedVersio
   return Object.fromEntries(unsavedEntries);
 }
 
-/** Returns the main question of a follow-up question. Any other question is its own main question. */
+/** Returns the id of the main question for a follow-up question, and `questionID` itself for any other question. */
 export const getMainQuestionID = (questionID: string): string =>
   followUpQuestions[questionID]?.mainQuestionID ?? questionID;
 
@@ -86,8 +84,8 @@ function isFollowUpHidden(answers: AnswersById, questionID: string): boolean {
 }
 
 /**
- * Returns the items of a list or the lines of a text. Returns no entries if the question is hidden, because its answer
- * is then only kept in case the parent shows the question again.
+ * Returns the items of a list or the lines of a text. Ignores the answer to a hidden question, which is only kept in
+ * case the parent shows the question again.
  */
 function getEntries(answers: AnswersById, questionID: string): string[] {
   if (isFollowUpHidden(answers, questionID)) return [];
@@ -101,7 +99,7 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  /** The list in each version that the back end may have saved. */
+  /** The possible versions of the list in the back end. */
   possibleSavedLists: string[][];
 };
 

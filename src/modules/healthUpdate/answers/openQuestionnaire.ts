@@ -24,18 +24,14 @@ export type Questionnaire = {
   ageGroup: AgeGroup;
   /** The child's age. */
   months?: number;
-  /** The status when the questionnaire was opened. */
   initialStatus: string;
   /** Whether the questionnaire is completed, so that the answers can't be changed. */
   disabled: boolean;
-  /**
-   * The token of the baby's patient record (a patient's data at one doctor). If the fetched questionnaire contains
-   * another token than the route params, this is the token of the route params.
-   */
+  /** The token of the baby's patient record (a patient's data at one doctor), preferably from the route params. */
   patientToken: string;
   /**
-   * The appointment of the questionnaire. Its `token` also identifies a patient record, but is preferably the token of
-   * the fetched questionnaire.
+   * The questionnaire's appointment. Its `token` also identifies a patient record, but preferably comes from the
+   * fetched questionnaire.
    */
   appointment: { token: string; pqeid?: string };
   /**
@@ -44,8 +40,8 @@ export type Questionnaire = {
    */
   clearedEntries: Map<string, TextEntry[]>;
   /**
-   * All answers, in each version that the back end may have saved: as they were last fetched or saved, and as they were
-   * sent in requests that are still in flight or have failed. Mutable.
+   * The possible versions of the answers in the back end: the last fetched or saved version, and each version whose
+   * request is in flight or has failed. Mutable.
    */
   possibleSavedVersions: AnswersById[];
 };
@@ -69,8 +65,8 @@ async function fetchQuestionnaire({ responseid, token }: QuestionnaireIds) {
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
   if (!fetchedQuestionnaire) throw new Error('The questionnaire was refused.');
-  // The answers on this phone were also converted to stored answers and back. Without the same conversion here, equal
-  // answers could look different.
+  // Convert the fetched answers to stored answers and back, like the answers on this phone. Otherwise, equal answers
+  // could look different.
   const storedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   return {
     remoteAnswers: toApiAnswers(form, version, storedAnswers),

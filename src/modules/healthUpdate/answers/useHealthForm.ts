@@ -24,7 +24,7 @@ export function useQuestionnaire() {
 export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
   store.getState().HealthUpdate.form[responseID]?.answers ?? {};
 
-/** Returns the stored answers as API answers, which means that they have the format of requests. */
+/** Returns the stored answers in the format of network requests. */
 export const getLocalApiAnswers = (questionnaire: Questionnaire): AnswersById =>
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 

@@ -21,8 +21,8 @@ type SaveResult = {
 };
 
 /**
- * Returns a function that saves the answers in the back end. The promise of this function resolves to `undefined` if
- * saving fails, or if the function has been called again before saving has started.
+ * Returns a function that saves the answers in the back end. The function resolves to `undefined` if saving fails, or
+ * if a newer call replaces this one.
  */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
@@ -102,10 +102,10 @@ export function useHealthFormSubmission() {
       const [previouslySavedAnswers] = possibleSavedVersions;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
-      // Only include the other parent's changes that this phone shows. For the others, this phone has older answers,
-      // which would differ from the saved answers and count as unsaved changes.
+      // Only include the other parent's changes that this phone shows. Any other change would differ from the answer on
+      // this phone and count as an unsaved change.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      // The request has succeeded, so the saved answers are known, and replace all possible versions.
+      // The request has succeeded, so `savedAnswers` is now the only possible version.
       possibleSavedVersions.splice(0, possibleSavedVersions.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };

@@ -19,10 +19,11 @@ const screenProps = { title: 'Health Update', topBarType: 'default', disableScro
 
 /** A questionnaire about a child, which the doctor sends before an appointment. */
 export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
-  // Keep the first params. A link to the open questionnaire changes the route params, but must not load it again.
+  // Use the initial params. A link to the open questionnaire changes the route params, but must not load the
+  // questionnaire again.
   const [initialParams] = useState(route.params);
   const isMounted = useIsMounted();
-  // `openQuestionnaire` calls `isMounted`, because it only saves the answers in the store if the screen is still open.
+  // `openQuestionnaire` only saves the answers in the store if the screen is still open.
   const questionnaireQuery = useQuery(() => openQuestionnaire(initialParams, isMounted), [initialParams, isMounted]);
   const { value: questionnaire, isBusy, refresh } = questionnaireQuery;
 

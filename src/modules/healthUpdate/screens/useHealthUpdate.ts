@@ -72,8 +72,7 @@ export function useHealthUpdate(source?: string) {
     statusRef.current = saveResult.status ?? statusRef.current;
     if (wasDraft && noticeCount < 1) increaseNoticeCount();
   }
-  // If the app was closed before it had saved all changes, the unsaved changes were restored from a backup. Save these
-  // changes now.
+  // If the app was closed with unsaved changes, they were restored from a backup. Save them now.
   const saveRestoredChanges = useEffectEvent(() => {
     if (hasUnsavedChanges(questionnaire)) void autoSave();
   });
@@ -119,8 +118,8 @@ export function useHealthUpdate(source?: string) {
   });
 
   /**
-   * If the user has pressed a link or a notification, the new screen only opens after the answers are saved.
-   * `continueNavigation` opens it.
+   * Saves the answers and closes the screen. If the user has pressed a link or a notification, `continueNavigation`
+   * then opens the new screen.
    */
   const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
     const closeAndContinue = () => {

@@ -18,7 +18,7 @@ export const InviteCodeInfo: AlertSettingsFactory<'InviteCodeInfo'> = (screen) =
   },
   showCloseButton: true,
   onSimpleAlertAction: () => {
-    // If the screen for the code has opened this alert, return to it, so that the typed code stays.
+    // If the invite code screen has opened this alert, return to that screen, so that the typed code stays.
     const previousRoute = navigationRef.getRootState()?.routes.at(-2);
     if (previousRoute?.name === ScreenNames.InviteCodeScreen) screen.close();
     else screen.replace(ScreenNames.InviteCodeScreen);

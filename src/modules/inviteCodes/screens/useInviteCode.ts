@@ -18,13 +18,11 @@ import { resolveDynamicLink } from '../service';
 export const SnackbarID = 'Snackbar__InviteCodeField';
 
 const codeLength = 8;
-/** How long an error message is shown below the field. */
 const errorDurationMs = 3000;
 
 /**
- * Lets the patient claim the patient record that belongs to an invite code. A patient record contains a patient's data
- * at one doctor. After the claim, "OTPScreen" opens, where the patient enters a one-time code to add the record to the
- * account.
+ * Lets the patient claim the patient record (a patient's data at one doctor) of an invite code. Then "OTPScreen" opens,
+ * where the patient enters a one-time code to add the record to the account.
  */
 export function useInviteCode() {
   const navigation = useNavigation();
@@ -57,7 +55,8 @@ export function useInviteCode() {
     let returnURL = '';
     const findPatientToken = async () => {
       const response = await retryWithTimeout(() => resolveDynamicLink(inviteCode));
-      // "OTPScreen" opens this URL after the one-time code. The query parameters are the fields of the response.
+      // "OTPScreen" opens this URL after the patient has entered the one-time code. The query parameters are the fields
+      // of the response.
       returnURL = query(response);
       return response.result === 1 ? response.token : undefined;
     };

@@ -10,7 +10,7 @@ import { createDataPolicyParams } from '../consent';
 type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
-  /** Tells the terms screen where to return its result, because that screen also lets the patient agree. */
+  /** The patient can also agree on the terms screen. These params tell that screen where to return its result. */
   termsParams: ResultRequest & { extraScreenParams?: object };
 };
 

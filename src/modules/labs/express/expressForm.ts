@@ -37,7 +37,7 @@ export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): 
     firstName: { value: patient?.names.firstname },
     middleName: { value: patient?.names.middlename, required: false },
     lastName: { value: patient?.names.lastname },
-    // Unlike the text fields and the sex, the date isn't validated when its field mounts.
+    // The date field doesn't validate its initial value, so set `valid` here.
     dateOfBirth: { value: patient?.birthday, valid: patient?.birthday ? true : undefined },
     sex: { value: patient?.gender },
     labTestsAndRequests: createTestsField(hasLabRequest ? [createLabRequestItem({ token, uploadid })] : []),

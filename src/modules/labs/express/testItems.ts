@@ -11,7 +11,7 @@ export type BreakdownTest = LabRequestBreakdown['tests'][number] & { removed?: b
 
 /**
  * A doctor's lab request. `labRequestBreakdown` contains the tests that the laboratory has found in this lab request.
- * It is missing until these tests have been fetched.
+ * The field is missing until these tests have been fetched.
  */
 export type LabRequestItem = LabRequest & {
   id?: string;

@@ -133,8 +133,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     if (isBookingPageNext && !items.contactperson?.value) {
       const { finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
       const contactperson = { ...items.contactperson, id: FormFields.contactperson, value: firstPatientName };
-      // The form's `setValue` would immediately save a draft that contains only this name. `setState` saves no draft,
-      // so the name is only saved together with a number or an address that the patient enters.
+      // Use `setState`, because the form's `setValue` would save a draft that contains only this name.
       controller.setState({ data: { ...items, contactperson } });
     }
     controller.onPressDefaults.primary();

@@ -41,8 +41,7 @@ const getPatients = (items: HomeServiceItems) => items.patients?.value ?? [];
 /** Returns the name of the first patient, who is the contact person by default. `finalValue` is the full name. */
 export function getContactPersonFromFirstPatient(items: HomeServiceItems) {
   const firstPatient = getPatients(items)[0]?.data;
-  // Spaces are collapsed as in the field of the contact person, because the value of that field is compared with
-  // `finalValue`.
+  // Collapse spaces like the contact person's field, whose value is compared with `finalValue`.
   const firstname = collapseSpaces(firstPatient?.firstname?.value ?? '');
   const lastname = collapseSpaces(firstPatient?.lastname?.value ?? '');
   return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };
@@ -52,8 +51,8 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  // These items aren't used here: `getPatients` reads the patients, and the service type and the consent aren't sent.
-  // They are only listed for the compiler's check below.
+  // These items are only listed for the compiler's check below. `getPatients` reads the patients, and the other items
+  // aren't sent.
   const { patients, servicetype, tnc: termsItem, ...unlistedItems } = otherItems;
   // The compiler reports an error here if the form has an item that isn't listed above.
   unlistedItems satisfies NoFields;

@@ -97,8 +97,7 @@ export const createItems = (
 ): HomeServiceItems =>
   dataObjectCreator([
     { id: FormFields.servicetype, ...customItemSettings, component: RenderItem__ServiceType, ...servicetype },
-    // Each form uses only one of the next two notes: scans have a separate one. The note is visible if the patient
-    // selects a home visit.
+    // The next two notes are for home visits. For scans, the second note replaces the first one.
     createReadOnlyItem(FormFields.notes__homeservice, HomeServiceNote, !isScan && isHomeVisit),
     createReadOnlyItem(FormFields.notes__homeserviceusx, HomeScansNote, !!isScan && isHomeVisit),
     createReadOnlyItem(FormFields.tips__walkinhp, RenderItem__HPTips, isWalkIn),

@@ -14,7 +14,7 @@ export type TestCatalogSettingsFactory = ItemSelectorSettingsFactory<
 /** The pages that have been fetched for a search text. An empty text stands for the whole catalogue. */
 type FetchedPages = { searchText: string; count: number; isComplete?: boolean };
 
-/** The time between the last scroll event and the request, so that several events fetch only one page. */
+/** Delays the request for the next page, so that several scroll events fetch only one page. */
 const nextPageDelayMs = 400;
 
 /**

@@ -27,8 +27,8 @@ export function getBlankLabRequestPayload(recordToken: string, uploadid: string)
 
 /**
  * Creates the order for a lab request that the patient sends with the walk-in form. For a doctor's lab request, the
- * patient's data comes from the patient record that `labRequest.token` identifies. Returns `undefined` if this record
- * hasn't been fetched. For an uploaded lab request, the patient's data comes from the form.
+ * patient's data comes from the patient record. Returns `undefined` if this record hasn't been fetched. For an uploaded
+ * lab request, the patient's data comes from the form.
  */
 export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkInItems) {
   const patient = labRequest.token ? getRecordPatient(labRequest.token) : getEnteredPatient(items);
@@ -44,8 +44,8 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
     prescriptions,
     orderData: [],
   };
-  // The order contains the patient's names and the lab request a second time, outside the list of patients. There, the
-  // endpoint for doctors' lab requests expects `files` instead of `prescriptions`.
+  // The order repeats the names and the lab request outside the list of patients. There, the endpoint for doctors' lab
+  // requests expects `files` instead of `prescriptions`.
   const labRequestField = labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions };
   return {
     ...createCommonFields(),

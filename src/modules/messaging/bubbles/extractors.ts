@@ -16,8 +16,8 @@ import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
 import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
 /**
- * Contains a component for each `msgtype`. Some files have their own component, with a key that also says what the
- * patient can order with the file: "file medicines" for prescriptions, and "file tests" for laboratory requests.
+ * Contains a component for each `msgtype`. Some files have their own component. Its key also contains what the patient
+ * can order: "file medicines" for prescriptions, and "file tests" for laboratory requests.
  */
 type BubblesByKey = Record<string, Bubble>;
 

@@ -31,7 +31,7 @@ export type ChatProps = {
   profiles: ChatProfiles;
   /** Must be the same object in each render. */
   extractors: ChatExtractors;
-  /** Which of the two the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
+  /** What the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
   senderLabelType?: 'avatar' | 'name';
   /** Called when the patient scrolls near the oldest message. */
   onEndReached?: () => void;
@@ -212,7 +212,7 @@ function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnounc
   const hasNewMessage = getRowKey(newestMessage) !== getRowKey(initialMessages.newestMessage);
   const shouldAnnounceMessage = hasNewMessage && !isOwnMessage;
   const senderPrefix = `${getSpeakerName(sender, senderKey)}: `;
-  // For a message that could not be sent, `getAnnouncement` returns a text that says so.
+  // For a message that could not be sent, `getAnnouncement` returns a text such as "Not sent: Hello".
   const hasNewFailure = getRowKey(failedMessage) !== getRowKey(initialMessages.failedMessage);
   return (
     <>

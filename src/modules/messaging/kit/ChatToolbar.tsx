@@ -179,7 +179,7 @@ const styles = StyleSheet.create({
     backgroundColor: brand.gray10,
     outlineColor: brand.primary,
   },
-  // In a browser, the text field only grows with its text if this is set.
+  // Makes the text field grow with its text in a browser.
   growing: { fieldSizing: 'content' } as TextStyle,
 });
 

@@ -7,7 +7,7 @@ import type { SubmitMessage } from './ChatToolbarContext';
 /** A text that could not be sent, and its file if the file could not be sent either. */
 export type FailedDraft = { text: string; file?: FilePayload };
 
-/** Throw this error if the file of a message was sent, but the text of the message was not. */
+/** Throw this error if the file of a message was sent, but not its text. */
 export class OnlyTextFailed extends Error {}
 
 /**

@@ -62,7 +62,7 @@ const parseOrderFields = objectOf({
   paymenttype: optional(text),
 });
 
-/** Some messages in an order's chat contain new data of the order. Returns this data. */
+/** Returns the new data of the order that some messages in an order's chat contain. */
 export function extractUpdatedOrderData(message: ChatItem) {
   const { orderstatus, amount, paymentstatus, paymenttype } = parseOrderFields(message) ?? {};
   const payment = { amount, paymentstatus, paymenttype };

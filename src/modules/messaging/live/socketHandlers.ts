@@ -127,7 +127,6 @@ export function sharedFileHandler(payload: unknown): void {
   const file = parseMessage(payload);
   if (!file?.uploadid || !file.channelid || !file.token) return;
   const formName = parseText(file.customform) || parseText(file.customformname) || '';
-  // The fields of the file replace these defaults.
   const defaultFields = { msgtype: 'file', received: getCurrentTime().toISOString() };
   const message = { ...defaultFields, ...file, customform: formName };
   const channel = channelIDCreator.combined(file.token);

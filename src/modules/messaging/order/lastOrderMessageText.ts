@@ -137,7 +137,7 @@ function getBookingUpdateText(messageType?: string): string | undefined {
 const getHomeServiceLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(orderUpdate).plain;
   if (messageType === 'orderhomeservicereminder') {
-    // `orderUpdate` contains all fields of the message, so also those of a reminder.
+    // `orderUpdate` contains all fields of the message, including those of a reminder.
     const reminder = parseReminder(orderUpdate) ?? {};
     return HomeServiceTexts.reminder(reminder).plain;
   }

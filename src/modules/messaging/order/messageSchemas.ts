@@ -25,9 +25,9 @@ export const orderUpdateSchema = objectOf({
   /** The pharmacist's name. */
   assigneduserid: optional(id),
   paymentOptions: optional(objectOf({ gcash: optional(objectOf({ paymentlink: optional(id) })) })),
-  /** If the message requests the payment of a laboratory appointment: the time of the appointment. */
+  /** The time of a laboratory appointment, in a message that requests its payment. */
   schedule: optional(instant),
-  /** If the message confirms a laboratory appointment: the time of the appointment. */
+  /** The time of a laboratory appointment, in a message that confirms the appointment. */
   timeOfAppointment: optional(instant),
   selectedBranch: optional(objectOf({ branchName: optionalText })),
   hpEndorsementId: optional(id),

@@ -16,9 +16,7 @@ import { InitialMessagesData } from '../inbox/types';
 import { getCombinedMessagesBatched } from '../service';
 import type { MessagesDataValue } from './MessagesData';
 
-/**
- * The time between the last change and the build of the inbox, so that several changes in a row cause only one build.
- */
+/** Delays the build of the inbox, so that several changes in a row cause only one build. */
 const buildDelayMs = 600;
 
 const listFetchers = new Map<string, () => Promise<unknown>>([

@@ -91,7 +91,7 @@ const endedNotice = (
 function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
   const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
   const [lastKnownRequest, setLastKnownRequest] = useState(storedRequest);
-  // React immediately renders again with the new state. Both requests are then the same, so this doesn't repeat.
+  // React immediately renders again with the new state. Both requests are then equal, so there is no endless loop.
   if (storedRequest && storedRequest !== lastKnownRequest) setLastKnownRequest(storedRequest);
   const wasRemovedWhilePending = !storedRequest && lastKnownRequest?.status === 'Pending';
   useOnBecomingTrue(wasRemovedWhilePending, refreshRequest);

@@ -41,8 +41,7 @@ export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, d
   const handleTouchStart = (event: GestureResponderEvent) => {
     sliderLeftRef.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
     handleMove(event);
-    // On Android, the page would otherwise scroll when the finger moves up or down, which would end the slider's
-    // gesture.
+    // On Android, scrolling the page would end the slider's gesture, so block native gestures.
     const blocksNativeGestures = true;
     return blocksNativeGestures;
   };

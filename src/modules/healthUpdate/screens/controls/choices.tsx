@@ -21,8 +21,8 @@ type FieldProps<Value> = { title: string; value: Value | null | undefined; onCha
 const adapterFieldName = 'answer';
 
 /**
- * Allows the questionnaire to use the form fields of the other forms in this app. These fields need a form that
- * contains their value, so this component creates a form with a single field from `value` and `onChange`.
+ * Lets the questionnaire use the field components of the app's other forms. These components need a form, so this
+ * adapter creates a form with a single field.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formData = useMemo((): FormData => ({ [adapterFieldName]: { value } }), [value]);
@@ -99,7 +99,6 @@ function makeNoneExclusive(selectedChoices: SelectedChoice[], noneID?: string) {
 
 type CheckboxQuestionProps = HeadingProps & {
   questionID: string;
-  /** The id of the choice that means "None". */
   noneID?: string;
   /** The choices to show. By default, shows the choices of the fetched form. */
   choices?: Choices;

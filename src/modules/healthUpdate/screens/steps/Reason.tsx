@@ -42,8 +42,7 @@ export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
     const hasCustomLabel = version === 2 && !isCheckup;
-    // If the parent deselects the reason, it remains saved, so its subtitle remains visible. This is only possible in
-    // version 1.
+    // In version 1, the parent can deselect the reason. The reason remains saved, so its subtitle remains visible.
     const isSavedReason = choiceID === savedReason;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,

@@ -21,7 +21,7 @@ type PatientsItemFields = {
   /** Whether the form of each patient is valid, by the id of the `PatientEntry`. */
   validForms?: Partial<Record<string, boolean>>;
   fieldRules?: { tests?: TestRule };
-  /** The lab requests that the first patient has from the start. */
+  /** The initial lab requests of the first patient. */
   labRequests?: LabRequest[];
 };
 

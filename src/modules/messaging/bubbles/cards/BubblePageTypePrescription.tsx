@@ -59,7 +59,7 @@ function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: boolean):
   const hasUsedUpCoupon = hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed);
   if (hasUsedUpCoupon) return 'claimed';
   if (hasUsableCoupon) return 'claimable';
-  // No coupon can be used any more. If the patient has used one of them before, they count as claimed, not as expired.
+  // No coupon can be used any more. If the patient has already used a coupon, the status is "claimed", not "expired".
   const hasPartlyUsedCoupon = hasStatus(RedeemableStatus.availed);
   return hasPartlyUsedCoupon ? 'claimed' : 'expired';
 }

@@ -93,7 +93,7 @@ function usePicture(file: Props) {
     { enabled: shouldFetchOnMount },
   );
   const { shouldRender, onLoad, onError } = useReloadOnError(fetchNewUrl);
-  // Don't show a picture with the old URL while a new one is fetched.
+  // While a new URL is fetched, don't show the picture with the old URL.
   const currentUrl = isFetchingUrl ? undefined : url;
   return { url: currentUrl, fileInfo, cloudFileType, shouldRender, onLoad, onError };
 }

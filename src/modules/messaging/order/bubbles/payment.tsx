@@ -63,7 +63,7 @@ export function PaymentStatusHelper({ orderUpdate }: Props) {
 
   const openOrder = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, navigationOptions);
   const openPaymentLink = PaymentLink(paymentlink);
-  // For all other payments, the patient sends a picture of the receipt.
+  // If the order isn't paid by link, the patient sends a picture of the receipt.
   const isPaidByLink = paymenttype === 'paymentlink' || isDeliveredByPartner(orderUpdate);
   return (
     <>

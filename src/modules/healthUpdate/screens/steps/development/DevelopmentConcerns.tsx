@@ -4,7 +4,6 @@ import { CheckboxQuestion } from '../../controls/choices';
 import { StepPage } from '../../controls/layout';
 
 type ChoiceRules = {
-  /** The id of the choice that means "None". */
   noneID: string;
   /**
    * The minimum age in months at which a choice is shown. For example, not walking is only a concern from 18 months.

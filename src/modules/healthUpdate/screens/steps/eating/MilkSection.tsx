@@ -54,8 +54,8 @@ export function MilkSection() {
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
   /**
-   * When the parent selects a type of milk, also selects the choice with the text fields for the amount, unless the
-   * parent has already selected "unsure" there.
+   * When the parent selects a type of milk, also selects the choice with the amount fields. Doesn't replace the choice
+   * "unsure".
    */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;

@@ -41,7 +41,8 @@ export function PatientDetailsForm({ formID, formData: initialFormData, failedCo
   const outerScrollRef = useContext(FormScrollRefContext);
   const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
 
-  // This changes the `initialFormData` of the next render. `useForm` ignores that change, so there is no endless loop.
+  // `updatePatient` changes the `initialFormData` of the next render. `useForm` ignores that change, so there is no
+  // endless loop.
   const updateBookingForm = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
   useEffect(() => {
     // Null means that the validation is pending. It runs when the patient stops typing.
@@ -53,7 +54,7 @@ export function PatientDetailsForm({ formID, formData: initialFormData, failedCo
     const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);
   }, [formData]);
-  // Each time the patient presses "Continue" although required fields are empty, mark these fields.
+  // Mark the empty required fields each time the patient presses "Continue".
   useEffect(() => {
     if (failedContinueCount) formActions.showMissing(requiredFields);
   }, [failedContinueCount, formActions]);

@@ -40,8 +40,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
   const { field, setField } = useFormField<TestItem[]>(fieldName);
   const items = field?.value ?? [];
 
-  // Each lab request in the list adds its tests when they have been fetched. Several of them can do so before the next
-  // render, so `items` can be outdated.
+  // Several lab requests can add their fetched tests before the next render, so `items` can be outdated.
   const updateItems = (getNewItems: (latestItems: TestItem[]) => TestItem[]) =>
     setField((latestField) => {
       const newItems = getNewItems(latestField?.value ?? []);
@@ -105,10 +104,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
   );
 }
 
-/**
- * Adds what the patient has selected in the list of tests, the list of lab requests, the file viewer or the media
- * chooser.
- */
+/** Adds the tests or the lab request that the patient has selected on another screen. */
 function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[] {
   const { __selectorSource, __viewerSource, dataType, value = [], mediaPayload } = result;
   if (mediaPayload) return [...items, createAttachmentItem(mediaPayload)];
@@ -119,7 +115,6 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   return isFromViewer ? attachLabRequest(items, result) : items;
 }
 
-/** Adds a lab request, unless the list already contains it. */
 function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[] {
   if (!labRequest) return items;
   const isAttached = items.some((item) => !isLabTest(item) && item.uploadid === labRequest.uploadid);
