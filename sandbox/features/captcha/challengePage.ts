@@ -1,6 +1,6 @@
 /**
- * The captcha page, which the app shows in an iframe or a web view. The page sends the app two messages: first `{ kind:
- * "ready" }`, and later the outcome. The `kind` of the outcome is "token", "cancel", "expired" or "error". A "token"
+ * The captcha page, which the app shows in an iframe or a web view. The page sends the app two messages. The first is
+ * `{ kind: "ready" }`. The second is the outcome: its `kind` is "token", "cancel", "expired" or "error". A "token"
  * message also contains the `token`. A web view receives each message as JSON text.
  */
 export const challengePage = `<!doctype html>
