@@ -24,15 +24,15 @@ const receivedFields = {
   token: optional(id),
   pagetype: optional(text),
   sender: optional(text),
-  /** Name of a custom form. Doctors can create their own forms. */
+  /** The name of a form that a doctor has created. */
   customform: optional(text),
   msg: optional(text),
   received: optional(instant),
   date: optional(instant),
   coupons: optional(listOf(couponSchema)),
   /**
-   * For a prescription, `orderid` identifies the patient's order of the medicines. For a lab request, it identifies the
-   * booking of the tests, and `labresultid` identifies their result.
+   * The id of the medicine order for a prescription, or of the test booking for a lab request. `labresultid` identifies
+   * the result of the booked tests.
    */
   orderid: optional(id),
   partnercode: optional(text),

@@ -21,7 +21,7 @@ export type FilesByKey = Record<string, FileRecord>;
  */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
-/** The fields of a listed file, by cloud file type. The app doesn't store lists of the other cloud file types. */
+/** The types of the files in the stored lists, by cloud file type. Other cloud file types have no stored list. */
 export type ListedFiles = {
   id: UploadedDocument;
   prescription: UploadedDocument;

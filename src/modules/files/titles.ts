@@ -12,8 +12,8 @@ export const TitleHeaders: Record<string, string> = Object.fromEntries(
 const minPartsWithTitle = 4;
 
 /**
- * Returns a file's title without the doctor's name. For a custom form, this is the form's name. Otherwise, this is the
- * title in the file's message. Without such a title, this is the title of the page type.
+ * Returns a file's title without the doctor's name: the name of a custom form, the title in the file's message, or else
+ * the title of the page type.
  */
 export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): string {
   const defaultTitle = getFileKind(pagetype).title ?? 'File';

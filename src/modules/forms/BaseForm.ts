@@ -29,8 +29,7 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   /** Whether the app saves the patient's input as a draft, and restores it when the patient opens the form again. */
   static cacheEnabled = false;
   /**
-   * The names of the route params that determine what the form is about, such as the id of the rated consultation. If
-   * one of these params changes while the form is open, the form starts again from the beginning.
+   * The names of the route params that restart an open form when they change, such as the id of the rated consultation.
    */
   static restartParams: readonly string[] = [];
 
@@ -50,9 +49,8 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   ): Partial<FormScreenState<Declaration>>;
   /**
    * Fetches data that the form needs before the patient can see the first page. Returns the fields of the state that
-   * this data changes. While the data is loading, the screen shows a spinner. If the promise rejects, the screen shows
-   * an error message with a retry button. If the form opens another screen instead of its first page, this function
-   * returns `undefined`.
+   * this data changes. If the promise rejects, the screen shows an error message with a retry button. If the form opens
+   * another screen instead of its first page, this function returns `undefined`.
    */
   load?(): Promise<Partial<FormScreenState<Declaration>> | undefined>;
   /** The error message if `load` fails. */
@@ -86,8 +84,7 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
    */
   shouldShowExitModal?(): boolean;
   /**
-   * Returns texts and actions for the question whether the patient wants to leave the form. These texts and actions
-   * replace the default ones.
+   * Returns texts and actions that replace the defaults in the question whether the patient wants to leave the form.
    */
   exitModalConfiguration?(defaultQuestion: ExitQuestion): Partial<ExitQuestion> | undefined;
   /**

@@ -93,10 +93,10 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/** Functions among the settings of an item that the form calls itself. The field that renders the item ignores them. */
+/** Settings whose functions are only called by the form, and not by the field that renders the item. */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
-/** Whether the item can show values of other items. Only a `component` or a function among the settings can do this. */
+/** Whether the item can show values of other items, through its `component` or a function in its settings. */
 const canShowOtherItems = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(

@@ -41,8 +41,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const errorAria = useErrorAria(canShowError ? errorMessage : undefined);
 
   const itemProps: ItemProps = {
-    // These two functions are only used outside a form. Inside a form, `fieldProps` contains functions that replace
-    // them.
+    // Defaults for a field outside a form. Inside a form, `fieldProps` replaces these two functions.
     getFormData: () => formData,
     sourceRequest: () => '',
     ...fieldProps,

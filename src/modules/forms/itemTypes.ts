@@ -36,8 +36,8 @@ export const getDefaultValidator = ({ type, component }: FormItem) =>
   type === 'custom' ? component?.__validator : getItemType(type)?.validator;
 
 /**
- * Some items open another screen, for example to select a city. Returns the function that writes the result of that
- * screen to the item. A function of the item's `component` has priority over the function of the item's type.
+ * Returns the function that writes the result of another screen, such as a selected city, to the item. The function of
+ * the item's `component` has priority over the function of its type.
  */
 export const getScreenResultHandler = ({ type, component }: FormItem) =>
   component?.__screenParamsHandler ?? getItemType(type)?.screenParamsHandler;

@@ -5,9 +5,9 @@ import { type FormScreenParams, ScreenNames } from './routeNames';
 type FormRoute = { params?: FormScreenParams };
 
 /**
- * If a screen with this ID is already open, the app returns to that screen instead of opening a second one. So each
- * form is usually open only once. But a form that a link or a notification opens gets a different ID, and opens above
- * the form that is already open. So the patient doesn't lose the input in that form.
+ * If a screen with this ID is already open, the app returns to that screen instead of opening a second one. A form that
+ * a link or a notification opens gets a different ID, so that the patient doesn't lose the input in a form that is
+ * already open.
  */
 function getFormScreenID({ params }: FormRoute) {
   if (!params) return undefined;

@@ -47,8 +47,8 @@ export type FormItems = Readonly<Record<string, FormItem>>;
 export type AnyValue = any;
 
 /**
- * The type of the functions among the settings of an item. The functions can declare narrower parameter types than
- * `Args`, because TypeScript checks the parameters of methods less strictly than those of other functions.
+ * The type of a function in the settings of an item. The function can declare narrower parameter types than `Args`,
+ * because TypeScript checks methods less strictly than other functions.
  */
 export type ItemFunction<Args extends unknown[], Result> = { method(...args: Args): Result }['method'];
 
@@ -137,8 +137,8 @@ export type ValidatorResult = ItemFields;
 export type Validator<Item = FormItem, Shared = AnyValue> = (
   item: Item,
   /**
-   * The validator for the type of the item, such as "email". An item's own `validator` replaces this default validator,
-   * but can call it with this argument.
+   * The default validator for the type of the item, such as "email". The item's own `validator` replaces the default
+   * validator, but can call it.
    */
   defaultValidator: Validator<AnyValue> | undefined,
   formData: FormItems,
@@ -157,8 +157,8 @@ export type SetItemValue = (value: unknown, fields?: ItemFields, skipValidation?
 export type SetValue = (targetData: string | undefined, id: string) => SetItemValue;
 
 /**
- * Some items open another screen, for example to select a city. This is the result that such a screen returns.
- * `fieldName` is the id of the item, and `__selectorSource` is the route name of the other screen.
+ * The result of a screen that an item has opened, for example to select a city. `fieldName` is the id of the item, and
+ * `__selectorSource` is the route name of that screen.
  */
 export type ItemResult = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
 
@@ -184,8 +184,8 @@ export type PositionRef = RefObject<ComponentRef<typeof View> | null>;
 export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
 
 /**
- * Called after a validation with the ids of all invalid items, in the order in which the page shows them. An item can
- * contain a nested form. For the items of a nested form, `ownerID` is the id of the item that contains the form.
+ * Called after a validation with the ids of all invalid items, in the order in which the page shows them. For a nested
+ * form, `ownerID` is the id of the outer item that contains the form.
  */
 export type InvalidItemsReporting = (invalidIDs: string[], ownerID?: string) => void;
 
@@ -194,9 +194,8 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   setValue: SetValue;
   targetData?: string;
   /**
-   * All items of the form. An item only gets them if it has a `component` or a function among its settings, because
-   * then it can show values of other items. Any other item gets an empty object, so that it doesn't render again when
-   * another item changes.
+   * All items of the form. An item without a `component` and without functions in its settings gets an empty object, so
+   * that it doesn't render again when another item changes.
    */
   formData: FormItems;
   /**

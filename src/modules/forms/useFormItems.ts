@@ -18,7 +18,8 @@ export type FormState<Items = FormItems> = {
 };
 
 /**
- * The values of a valid form, by item id. `Items` declares optional items with "?". Only their values can be missing.
+ * The values of a valid form, by item id. Only values of optional items, which `Items` declares with "?", can be
+ * missing.
  */
 export type ValuesOf<Items> = string extends keyof Items
   ? Record<string, unknown>

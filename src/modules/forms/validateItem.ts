@@ -7,10 +7,7 @@ const noItems: FormItems = {};
 export const evaluateOptionalProperty = (item: FormItem, formData: FormItems = noItems, sharedData?: unknown) =>
   Boolean(typeof item.optional === 'function' ? item.optional(item, formData, sharedData) : item.optional);
 
-/**
- * Whether the item is empty. For a checkbox, this means that it is unticked. In items of other types, 0 and false are
- * values.
- */
+/** Whether the item is empty. An unticked checkbox is empty. In items of other types, 0 and false are values. */
 function isEmpty({ type, value }: FormItem) {
   if (type === 'checkbox') return !value;
   return value == null || value === '' || (Array.isArray(value) && value.length === 0);

@@ -1,7 +1,7 @@
 export const MessageID = { USER: 1, BOT: 2 } as const;
 
 /**
- * The steps of a conversation. The app saves the numbers, so they can't change. INTRO__END, RECOMMENDATION__PROCESSING,
+ * The steps of a conversation. The app saves the numbers, so don't change them. INTRO__END, RECOMMENDATION__PROCESSING,
  * ASK_ASSISTANT and ERROR aren't steps: they only have a text in `BOT_MESSAGES`.
  */
 export const BotQuestionSequence = {

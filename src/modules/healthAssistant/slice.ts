@@ -55,7 +55,8 @@ export const SearchBot = {
 };
 
 /**
- * Whether this is the current session and hasn't ended. Otherwise, a late response must not change the stored data.
+ * Whether the session is the current one and hasn't ended. A late response for any other session must not change the
+ * stored data.
  */
 export const isActiveSession = ({ sessionObj }: SearchBotState, sessionID: string): boolean =>
   sessionObj.sessionID === sessionID && sessionObj.currSeqIndex !== BotQuestionSequence.SESSION_END;

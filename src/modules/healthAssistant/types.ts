@@ -25,8 +25,8 @@ export type UserInput = {
   step: Step;
   questionIndex: number;
   /**
-   * The criteria of a search that can't start yet, because some of them are invalid. The assistant has asked about the
-   * first invalid criterion, and `text` is the patient's answer. Empty if `text` is not such an answer.
+   * If `text` answers a question about an unclear search criterion, this list contains all criteria of that search.
+   * Otherwise, the list is empty.
    */
   clarifications: SearchCriterion[];
   /** The specialty whose card the patient has pressed. */

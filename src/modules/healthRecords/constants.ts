@@ -11,8 +11,8 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
 
 /**
  * A screen asks for feedback when its saved count has this value. `DASHBOARD` and `VACCINE_HISTORY` count how often the
- * screen was opened. The other two screens count how often they have already asked, so with 0, they only ask the first
- * time.
+ * screen was opened. The other two values count how often the screen has already asked, so with 0, the screen only asks
+ * once.
  */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,

@@ -67,7 +67,7 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
       await saveToAlbum(file.cachePath, file.downloadName).catch(
         reportAndReject(eventNames.CAMERAROLL, `(${eventName})`),
       );
-      // `downloadExists` means that there is a file at `filePath`. The copy in the album is stored somewhere else.
+      // `downloadExists` is false, because the album doesn't store its copy at `filePath`.
       return { ...file, cacheExists: true, downloadExists: false };
     }
     const filePath = file.isNameUnique ? file.filePath : await findUnusedPath(file.filePath);

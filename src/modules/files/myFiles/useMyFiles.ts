@@ -101,7 +101,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
     changeView,
     searchText,
     search,
-    /** Whether the view contains any files. Otherwise, a search makes no sense. */
+    /** Whether the view contains any files to search. */
     isSearchable: isOpened && viewFiles.some(filterFuncFiles('', recordToken)),
     files,
     query: {

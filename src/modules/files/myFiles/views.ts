@@ -1,6 +1,6 @@
 import { Language } from '@/texts/Language';
 
-/** The views of My Files. `group` is the group of files that the view shows. */
+/** The views of My Files. */
 export const menus = [
   {
     id: 'ALLFILES',

@@ -152,8 +152,8 @@ function useCloudFiles({ targetCloudType, idType = ALL_ID_TYPES }: MediaChooserP
     async () => {
       // These requests save their lists in the store, where `allFiles` comes from.
       const shownTypeRequest = GetFiles[fileType]();
-      // When this screen opens for the other file type, it checks the stored list of that type for earlier uploads. So
-      // also update that list, but ignore a failure.
+      // Also update the stored list of the other file type, because this screen checks that list when it opens for the
+      // other type. Ignore a failure.
       const otherFileType = fileType === 'id' ? 'prescription' : 'id';
       const otherTypeRequest = GetFiles[otherFileType]().catch(() => {});
       await Promise.all([shownTypeRequest, otherTypeRequest]);

@@ -57,7 +57,7 @@ export function useUpload({ params, logTag, onFinish }: UploadOptions) {
   const route = useRoute();
   const cancelUploadRef = useRef(() => {});
   const [upload, isUploading] = useAsyncAction(async (file: MediaPayload) => {
-    // `cancelUpload` resolves this promise, so that the function doesn't wait for the upload any longer.
+    // `cancelUpload` resolves this promise to stop waiting for the upload.
     const cancellation = new Promise<typeof cancelledOutcome>((resolve) => {
       cancelUploadRef.current = () => resolve(cancelledOutcome);
     });

@@ -58,7 +58,7 @@ export function useFilesRefresh() {
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
   let selectedRecordToken = '';
   return {
-    /** After this call, the files of all other patient records are skipped. With an empty token, none are skipped. */
+    /** From now on, skips the files of all other patient records. An empty token removes this limit. */
     limitToRecord(recordToken: string) {
       selectedRecordToken = recordToken;
     },
@@ -71,7 +71,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const failedParts: FailedParts = new Map();
-      // `useMultiQuery` treats an undefined error as an outage, and tries to fetch this part of the files again.
+      // `useMultiQuery` treats an undefined error as an outage, and retries this part.
       const addFailedPart = (part: string) => failedParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { fetchesOnlyNew: !force };

@@ -21,7 +21,7 @@ export type GroupedReceivedFiles = Record<'files' | FileGroup | 'educ', FileCard
 type Filter = (file: FileCardRecord) => boolean | null | undefined;
 
 export type ReceivedFilesFilters = {
-  /** Applies to the list of all files, except educational materials. */
+  /** Filters the list of all files. This list always contains the educational materials. */
   files?: Filter;
   labrequests?: Filter;
   labresults?: Filter;

@@ -24,10 +24,7 @@ export type FileCardRecord = FileRecord & {
 
 export type DoctorsAndPatients = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
 
-/**
- * Returns the fields of a card that come from the patient record (a patient's data at one doctor). Returns an empty
- * object if the store doesn't contain the patient record.
- */
+/** Returns the fields of a card that come from the patient record (a patient's data at one doctor). */
 function getPatientRecordFields(recordToken: string | undefined, doctorsAndPatients: DoctorsAndPatients) {
   const { data: detailsByToken, doctors, patients } = doctorsAndPatients;
   const recordDetails = recordToken ? detailsByToken[recordToken] : undefined;

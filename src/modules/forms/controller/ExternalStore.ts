@@ -3,8 +3,8 @@ import { shallowEqual } from 'react-redux';
 type Change<State, Props> = Partial<State> | ((state: State, props: Props) => Partial<State> | null | undefined);
 
 /**
- * Keeps the state of a component outside React. The component reads it with `useSyncExternalStore`. After `setState`,
- * the field `state` contains the change immediately, even before the component has rendered it.
+ * Keeps the state of a component outside React. The component reads the state with `useSyncExternalStore`. `setState`
+ * changes the field `state` immediately, and not only in the next render.
  */
 export class ExternalStore<State extends object, Props> {
   state: State;

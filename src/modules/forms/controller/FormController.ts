@@ -71,7 +71,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
 
   /**
    * Called when the patient presses the primary button. If the page is invalid, scrolls to the first invalid item.
-   * Otherwise, runs the action that the form defines, or else the default action.
+   * Otherwise, runs the form's own action or the default action.
    */
   onPressPrimary = () => {
     const formHandle = this._formRef.current;
@@ -145,8 +145,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
       heading: Language.get('txt127'),
       PrimaryAction: () => {
         const isFormOpen = returnTo(route);
-        // If the form was submitted successfully while the modal was open, the form below the modal may already be
-        // closed. Then only close the modal.
+        // A successful submit may have closed the form while the modal was open. Then only close the modal.
         if (!isFormOpen) navigationRef.goBack();
       },
       SecondaryAction: this.exitModalSecondaryAction,
@@ -169,7 +168,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   onDataChange = (_targetData: string, changedItems: FormItems) =>
     this.setState(({ data }) => ({ data: { ...(data as FormItems), ...changedItems } as typeof data }));
 
-  /** `validity` has one entry. Its key is "data", because `FormScreen` passes "data" as `targetData`. */
+  /** The only key in `validity` is "data", because `FormScreen` passes "data" as `targetData`. */
   onFormValidityCheck = (validity: Record<string, boolean>) => this.setState({ isFormValid: validity.data });
 
   /** Creates the form, and sets the initial state with the values from the draft. */
@@ -225,15 +224,14 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
 
   /** Whether any item of the current page has a value. */
   private hasPageInput() {
-    // Write the typed text to its item now, because the check below reads the items. Normally, a text field writes its
-    // text with a delay.
+    // A text field writes its text to the item with a delay. So write the text now, before checking the items.
     this._formRef.current?.writePending();
     const items = this.state.data as FormItems;
     return getLayoutIDs(this.page?.order).some((id) => containsInput(items[id]?.value));
   }
 }
 
-/** Whether a value is not empty. Lists and objects only count if they contain a value that is not empty. */
+/** Whether a value is not empty. A list or an object is empty if all its values are empty. */
 function containsInput(value: unknown): boolean {
   if (value && typeof value === 'object') return Object.values(value).some(containsInput);
   return Boolean(value);

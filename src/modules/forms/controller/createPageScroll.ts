@@ -10,10 +10,7 @@ export function createPageScroll() {
   const scrollRef: ScrollRef = createRef();
   const positionRefs: Record<string, PositionRef> = {};
   let invalidIDs: string[] = [];
-  /**
-   * An item can contain a nested form. This object contains the ids of the invalid items in nested forms, by the id of
-   * the item that contains the form.
-   */
+  /** The ids of the invalid items in nested forms, by the id of the item that contains the nested form. */
   const nestedInvalidIDs: Record<string, string[]> = {};
   let scrollTimer: ReturnType<typeof setTimeout> | undefined;
 

@@ -6,8 +6,8 @@ import type { FormPage } from './types';
 export type LogData = Record<string, unknown>;
 
 /**
- * When a button is pressed, `FormController` logs the press, and the form can then log the same press with more data.
- * So each event waits for this time before it is sent. A second event for the same button replaces the waiting event.
+ * `FormController` logs each press of a button, and the form can then log the same press with more data. So each event
+ * is delayed, and a second event for the same button replaces the first event.
  */
 const CLICK_LOG_DELAY_MS = 100;
 

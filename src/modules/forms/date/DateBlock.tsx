@@ -28,7 +28,6 @@ type Props = WheelStyle & {
   numbers: readonly number[];
   /** Texts that are shown instead of the numbers. */
   labels?: readonly string[];
-  /** The selected number. */
   value: number;
   height: number;
   onChange: (value: number) => void;
@@ -75,8 +74,8 @@ export function DateBlock(props: Props) {
   };
   const { isScrolling, scrollProps, cancelScrolling: stopScrolling } = useScrolling(selectNearestRow);
   const selectIndex = (index: number) => {
-    // If the column is still scrolling, stop it, and jump to the pressed row without an animation. Otherwise, the row
-    // at which the column stops would be selected instead.
+    // Stop a column that is still scrolling. Otherwise, the row at which the column stops would replace the pressed
+    // row.
     stopScrolling();
     scrollToIndex(index);
     onChange(numbers[index] as number);

@@ -19,8 +19,6 @@ function DateModal({ modal }: ModalContentProps<Params>) {
     if (date) onSelectDate(date);
     modal.close();
   };
-  // If the patient presses the button while the wheel is turning, `useConfirmWhenWheelStops` waits until the wheel
-  // stops.
   const { wheel: wheelProps, button: buttonProps } = useConfirmWhenWheelStops(date, confirmDate);
   return (
     <ModalPanel style={styles.panel}>

@@ -18,7 +18,7 @@ export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => 
   const isButtonDisabled = isFutureDate && !isWheelTurning;
 
   const selectDate = useEffectEvent(() => {
-    // After the press, the wheel may have stopped at a date in the future. Then ignore the press.
+    // Ignore the press if the wheel has stopped at a date in the future.
     if (isFutureDate) setWasButtonPressed(false);
     else onSelect(date);
   });

@@ -29,8 +29,8 @@ export const isStoredInDraft = ({ cacheSetting }: FormItem): boolean => !cacheSe
 function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unknown) {
   const { value, prefilledValue } = item;
   if (value === prefilledValue) return true;
-  // Some validators also return the value in another format, for example a phone number. So compare the current value
-  // with the formatted prefilled value.
+  // Some validators also format the value, for example a phone number. So also compare the value with the formatted
+  // prefilled value.
   const prefilledItem = { ...item, value: prefilledValue } as FormItem;
   const validatorResult = validateItem(prefilledItem, formData, sharedData);
   const formattedValue = 'value' in validatorResult ? validatorResult.value : prefilledValue;
@@ -39,8 +39,7 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
 
 /**
  * Creates the draft of a form. The store merges this draft into the previous draft. So the new draft contains all
- * values of the form, even if only one has changed. Otherwise, a new street could be saved with the previous city. A
- * form without a version has no draft.
+ * values of the form, even if only one has changed. Otherwise, a new street could be saved with the previous city.
  */
 export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
   const { formName, formVersions } = formIdentity;

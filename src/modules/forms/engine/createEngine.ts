@@ -22,9 +22,8 @@ export function createEngine(initialProps: FormComponentProps) {
   let props = initialProps;
   const getTargetID = () => props.targetData ?? 'data';
 
-  // The latest items by `targetData`, which is the id of a set of items. This map contains a changed value even before
-  // the parent has rendered it. So if the patient submits the form immediately after a change, the form validates the
-  // changed value.
+  // The latest items by `targetData`, which is the id of a set of items. This map also contains changes that the parent
+  // has not rendered yet, so that an immediate submit includes them.
   const latestDataByTarget = new Map([[getTargetID(), props.data]]);
   const getFormData = () => latestDataByTarget.get(getTargetID()) ?? props.data;
 
@@ -70,8 +69,7 @@ export function createEngine(initialProps: FormComponentProps) {
 
   /**
    * Validates all items in the layout, one after the other. The validator of an item can use the results of the items
-   * before it. If a validator leaves `valid` empty, the item shows no error. When the patient submits the form, such an
-   * item becomes invalid, so that it shows an error.
+   * before it. If a validator leaves `valid` empty, the item only shows an error when the patient submits the form.
    */
   function validateAllItems({ isSubmit = false } = {}) {
     const formData = { ...getFormData() };
@@ -117,8 +115,8 @@ export function createEngine(initialProps: FormComponentProps) {
     clearTimeout(validityTimers.get(targetID));
     if (!props.onFormValidityCheck) return;
     const timer = setTimeout(() => {
-      // During the delay, the form may have switched to another set of items. Then skip this validation. The items are
-      // validated when the form shows them again.
+      // If the form has switched to another set of items during the delay, skip this validation. The previous set is
+      // validated when the form shows it again.
       if (targetID === getTargetID()) reportValidity();
     }, VALIDITY_DELAY_MS);
     validityTimers.set(targetID, timer);
@@ -140,8 +138,8 @@ export function createEngine(initialProps: FormComponentProps) {
       return itemRefs[id];
     },
     /**
-     * Saves the text that the patient has typed, and reports whether the form is valid. If this form is nested in an
-     * item of an outer form, the outer form calls this function before it validates that item.
+     * Writes the typed text to the items, and reports whether the form is valid. An outer form calls this function
+     * before it validates the item that contains this form.
      */
     flushForOuterForm(isSubmit: boolean) {
       if (isSubmit && props.showsErrorsOnOuterSubmit) validateTargetData();

@@ -1,9 +1,8 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 /**
- * Functions that write the current text of a field to the form immediately, one for each text field. These functions
- * are needed because a text field usually waits until the patient pauses or leaves the field. `isSubmit` is true if the
- * patient is submitting the form.
+ * Contains one function for each text field, which writes the current text to the form immediately. Normally, a text
+ * field waits until the patient pauses or leaves the field. `isSubmit` is true if the patient is submitting the form.
  */
 export type PendingWrites = Set<(isSubmit: boolean) => void>;
 

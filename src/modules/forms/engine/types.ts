@@ -9,10 +9,7 @@ import type { AnyValue, FormItems, InvalidItemsReporting, PositionRef, ScrollRef
 
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
-  /**
-   * The name of the form. This name identifies the form's draft, and the route param in which other screens return
-   * their results to the form.
-   */
+  /** Identifies the form's draft, and the route param in which other screens return their results to the form. */
   formName: string;
   /** The items of the form by id. After `onDataChange`, the parent has to merge the changed items into this object. */
   data: FormItems;
@@ -35,10 +32,7 @@ export type FormComponentProps = Gaps & {
    */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
-  /**
-   * For a form that is nested in an item of an outer form. If this is true, submitting the outer form also shows the
-   * errors of the nested form.
-   */
+  /** For a nested form: whether submitting the outer form also shows the errors of the nested form. */
   showsErrorsOnOuterSubmit?: boolean;
   /** A patient record (a patient's data at one doctor). Each patient record has a separate draft. */
   tokenObject?: TokenObject;

@@ -47,8 +47,7 @@ export function FieldFileCardV3(props: Props) {
     if (newFiles) setField({ value: newFiles });
   });
   /**
-   * Lets the patient select a file. The selected file replaces the file at `replacedIndex`. Without an index, the
-   * selected file is added to the list.
+   * Lets the patient select a file that replaces the file at `replacedIndex`. Without an index, adds the selected file.
    */
   const selectFile = (replacedIndex?: number) =>
     openFileSelector({

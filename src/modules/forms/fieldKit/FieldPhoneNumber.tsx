@@ -48,7 +48,7 @@ export function FieldPhoneNumber(props: Props) {
   /** Runs once before the first check. Removes the initial value if it is not a phone number. */
   const startChecks = useEffectEvent(() => {
     hasStartedRef.current = true;
-    // If `valid` is null, the patient has typed the value, but it has not been checked yet. Don't remove such a value.
+    // If `valid` is null, the patient has typed a value that has not been checked yet. Don't remove this value.
     const isCheckPending = field?.valid === null;
     if (!isCheckPending) setField({ value: isPhoneNumber(value) ? value : '', valid: null });
   });

@@ -42,8 +42,8 @@ type GroupProps = {
 };
 
 /**
- * A group of radio buttons. A pressed `RadioItem` changes the value of the field itself, and finds the field through
- * `FormFieldNameContext`. The value isn't validated.
+ * A group of radio buttons. Each `RadioItem` gets the name of the field from `FormFieldNameContext`, and changes the
+ * field's value when pressed. The value isn't validated.
  */
 export function FieldRadioGroup({ options, disabled = false, disableDeselection, ...props }: GroupProps) {
   const fieldName = useFieldName(props.fieldName);

@@ -12,8 +12,8 @@ export function useTypedText(itemValue: unknown) {
   const [writtenText, setWrittenText] = useState(itemText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
-  // The item changes if the field writes a text to it, or if the form itself changes the value. Only show the new value
-  // in the second case, because the patient may have typed more text since the field has written to the item.
+  // Only show the new value if the form itself has changed the item. If the field has written the value, the patient
+  // may have typed more text since then.
   const hasItemChanged = itemText !== previousItemText;
   if (hasItemChanged) {
     // Set the state during the render, so that the field never shows the outdated text.
@@ -29,7 +29,7 @@ export function useTypedText(itemValue: unknown) {
     text,
     setText,
     /**
-     * Call this function before writing a text to the item, so that the hook doesn't treat it as an external change.
+     * Call this function before writing a text to the item. Otherwise, the hook treats the text as an external change.
      */
     setWrittenText,
     /** Increases each time the form itself changes the value. Effects can use this count as a dependency. */

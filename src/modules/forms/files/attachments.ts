@@ -31,8 +31,7 @@ const fileSelectorRoutes: unknown[] = [ScreenNames.CameraRoll, ScreenNames.Media
 
 /**
  * Adds the selected file to the list. If the patient has pressed an attached file before, the selected file replaces
- * that file. If only one file is allowed, the result contains only the selected file. Returns `undefined` if the
- * patient has selected no file.
+ * that file. Returns `undefined` if the patient has selected no file.
  */
 export function addSelectedFile(
   files: MediaPayload[],

@@ -5,13 +5,12 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export type LayoutItem = string | null | undefined;
 
 /**
- * The layout of a form's items: a list of rows. A row is an item or a list of cells. A cell is an item or, again, a
- * list of rows. For example, `['name', ['street', 'city']]` shows the name above the street, and the city beside the
- * street.
+ * The layout of a form's items: a list of rows. A row is an item or a list of cells. A cell is an item or another list
+ * of rows. For example, `['name', ['street', 'city']]` shows the name above the street, and the city beside the street.
  */
 export type FormLayout = LayoutItem | GridBlock | readonly FormLayout[];
 
-/** The space between rows (`rowGap`) and between cells (`colGap`). If one of them is missing, `gap` is used. */
+/** The space between rows (`rowGap`) and between cells (`colGap`). `gap` is the default for both. */
 export type Gaps = { gap?: number; rowGap?: number; colGap?: number };
 
 export type Container = ComponentType<{ style?: StyleProp<ViewStyle>; children?: ReactNode }>;
@@ -39,7 +38,7 @@ export const isLayoutList = (data: LayoutItem | readonly FormLayout[]): data is 
 
 /** Returns the ids of all items in a layout, in the order in which they are displayed. */
 export function getLayoutIDs(layout: FormLayout): string[] {
-  // `toGridBlock` returns every part of the layout in the same form, with the ids in `data`.
+  // `toGridBlock` returns an object with the ids in `data`, even if this part of the layout has no settings.
   const { data: idOrList } = toGridBlock(layout);
   if (isLayoutList(idOrList)) return idOrList.flatMap(getLayoutIDs);
   return idOrList ? [idOrList] : [];

@@ -60,8 +60,7 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
   };
   const remove = (index: number) => setItem(removeFile(files, index));
   /**
-   * Lets the patient select a file. The selected file replaces the file at `replacedIndex`. Without an index, the
-   * selected file is added to the list.
+   * Lets the patient select a file that replaces the file at `replacedIndex`. Without an index, adds the selected file.
    */
   const add = (replacedIndex?: number) => {
     if (item.precondition && !item.precondition(props.getFormData(), reject)) return;

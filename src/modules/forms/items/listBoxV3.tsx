@@ -33,8 +33,8 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
     /** Renders the `component` of the item instead of the row. */
     useComponent?: boolean;
     /**
-     * Only exists while the item shows an error message from `reject`. `ownMessage` is the error message that the item
-     * had before. The item gets that message back when the patient selects a value.
+     * Only exists while the item shows an error message from `reject`. `ownMessage` is the item's previous error
+     * message, which is restored when the patient selects a value.
      */
     refusal?: { ownMessage?: string };
   };

@@ -9,7 +9,7 @@ import type { CountrySheetProps } from './CountrySheet';
 import { Flag } from './Flag';
 
 /**
- * The code of the sheet, which contains the names of all countries, is only loaded when the patient opens the sheet.
+ * The code of the sheet contains the names of all countries. So only load this code when the patient opens the sheet.
  */
 const loadSheet = () => import('./CountrySheet');
 

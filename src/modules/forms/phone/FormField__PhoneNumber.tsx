@@ -14,7 +14,7 @@ export type PhoneNumberFieldProps = FieldProps<PhoneNumberItem> & {
   showClearButton?: boolean;
   /** Called when the patient presses Enter, after the number was written with `setValue`. */
   onSubmit?: () => void;
-  /** The IDs with which analytics logs touches of the text and of the country. */
+  /** The analytics IDs of the text field and of the country picker. */
   analyticsIDObj?: { input?: string; country?: string };
 };
 

@@ -17,8 +17,8 @@ export type PhoneNumberSettings = {
   /** If true, the field expects a Philippine number, and the patient can't select another country. */
   singleCode?: boolean;
   /**
-   * Only for a field in which the patient can't select a country. If the form has filled in a foreign number, this is
-   * the country of that number. The field then also accepts other numbers from this country.
+   * Only for a field without a country picker: the country of a foreign number that the form has filled in. The field
+   * also accepts other numbers from this country.
    */
   otherCountry?: string;
   allowTestAccount?: boolean;

@@ -24,8 +24,8 @@ export function usePhoneNumber({
   const debouncedCheck = useDebouncedWrite();
   usePendingWrite(debouncedCheck.flush);
 
-  // The last value that the field has written to the item or read from it. A different value in the item means that the
-  // form itself has changed the value. Then the field has to show the new value.
+  // The last value that the field has written to the item or read from the item. If the item contains a different
+  // value, the form itself has changed the value, and the field has to show the new value.
   const lastValueRef = useRef<unknown>(undefined);
 
   const saveCheckResult = (result: PhoneNumberCheck) => {
@@ -77,9 +77,9 @@ function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
 }
 
 /**
- * Returns the foreign country whose numbers a field without a country picker (`singleCode`) accepts. This is the
- * country of the first foreign number among the current number and the number that the form has filled in. If neither
- * is foreign, the field still accepts the same country as before.
+ * Returns the foreign country whose numbers a field without a country picker (`singleCode`) accepts: the country of the
+ * current number, or else of the number that the form has filled in. If neither number is foreign, the country stays
+ * the same.
  */
 function getOtherCountry({ singleCode, value, valid, prefilledValue, otherCountry }: PhoneNumberItem) {
   if (!singleCode) return undefined;

@@ -12,7 +12,7 @@ import { LogEventNames } from '../constants';
 import { FormController } from '../controller/FormController';
 import type { FormScreenProps } from '../controller/types';
 
-/** The form is only created after the entry animation of the screen, so that it doesn't slow down the animation. */
+/** Creating the form would slow down the entry animation of the screen, so wait until the animation has ended. */
 const SETUP_DELAY_MS = 450;
 
 /**

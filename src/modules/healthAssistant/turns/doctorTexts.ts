@@ -9,8 +9,7 @@ import { chatDateFormat } from '../constants';
 export const getSpecialtyName = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
 
 /**
- * Creates the message above the doctors that a search has found. Mentions the filters in the order in which `filters`
- * contains them.
+ * Creates the message above the doctors that a search has found. Mentions the filters in the same order as `filters`.
  */
 export function filteredResultsCopy(filters: BookingFilters): string {
   const { hospitals, locations, hmos, date } = filters;

@@ -80,7 +80,7 @@ export async function handleAnswer(chatTurn: ChatTurn) {
   await chatTurn.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
-/** If the patient has confirmed the summary of the answers, asks for notes. Otherwise, lets the patient edit it. */
+/** Asks for notes if the patient has confirmed the summary. Otherwise, lets the patient edit the summary. */
 export function handleSummaryCheck(chatTurn: ChatTurn) {
   const isCorrect = chatTurn.input.text === 'Yes';
   if (isCorrect) return askForNotes(chatTurn);
@@ -98,7 +98,7 @@ export function askForNotes(chatTurn: ChatTurn) {
   return chatTurn.addMessagesAfterDelay(notesQuestion);
 }
 
-/** Sends the summary and the patient's notes to the assistant, and then shows the specialties that it recommends. */
+/** Sends the summary and the patient's notes to the assistant, and then shows the recommended specialties. */
 export async function handleNotes(chatTurn: ChatTurn, { skipIntroMessages }: Options) {
   const { firstName = '', summary } = getSession();
   if (!skipIntroMessages) {

@@ -25,7 +25,7 @@ import { onSessionEnd } from './onSessionEnd';
 
 /**
  * The search that can't start yet, because the assistant is asking the patient about unclear criteria. The app doesn't
- * save this search. After an app restart, the patient's response counts as a new question.
+ * save this search, so after a restart, the patient's answer counts as a new question.
  */
 export const unclearSearch = { criteria: [] as SearchCriterion[] };
 
@@ -136,9 +136,7 @@ function createDateQuestion(unclearDate: string): ChatMessage {
   return createQuestion(confirmationText, { choices: [suggestedDate], additionalChoices: [calendarChoice] });
 }
 
-/**
- * Searches one list of the doctor directory, such as the list of all hospitals, and returns the names that it finds.
- */
+/** Searches one list of the doctor directory, such as the list of all hospitals. Returns the matching names. */
 async function fetchSuggestions(listName: string, searchText: string): Promise<string[]> {
   const matches = await getReferenceDataMatch(searchText).catch((failure?: DirectoryError) => {
     const hasNoMatch = failure?.statusCode === STATUS_CODES.RECORD_NOT_FOUND;

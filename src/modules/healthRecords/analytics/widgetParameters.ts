@@ -26,9 +26,8 @@ export const formatAgeParameter = (ageInMonths: number | string = -1) => `bb:${a
 const formatDaysFromNow = (date = '') => `${toInstant(date).diff(getCurrentTime(), 'day')}d`;
 
 /**
- * Stores the latest data of each widget, and creates the parameters of analytics events from this data. An event can
- * describe several widgets. Its `status` then contains one part for each widget, such as "files:empty;growth:Empty".
- * Each function adds the parts of one widget to the lists `statusParts` and `dateParts`.
+ * Stores the latest data of each widget, and creates the parameters of analytics events from this data. If an event
+ * describes several widgets, its `status` contains one part for each widget, such as "files:empty;growth:Empty".
  */
 export function createBabyBookAnalytics() {
   let widgets: Partial<WidgetData> = {};

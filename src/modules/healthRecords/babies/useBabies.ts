@@ -26,7 +26,7 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[baby.id] = baby;
     }
     // A clinic can merge two patient records of the same child. (A patient record contains a patient's data at one
-    // doctor.) The id and the token of the merged record then have to find the baby of the remaining record.
+    // doctor.) So add the baby of the remaining record under the id and the token of the merged record too.
     for (const mergedToken of Object.keys(mergedRecords)) {
       const recordState = { merged: mergedRecords, data: patientRecords, patients };
       const remainingToken = findMergedInto(recordState, mergedToken);

@@ -124,8 +124,7 @@ type ItemProps = { baby: Baby; isSelected: boolean; onSelect: () => void };
 
 function BabyProfileItem({ baby, isSelected, onSelect }: ItemProps) {
   const { babies } = useBabies();
-  // If the same child is in the list twice, with different doctors, this is the name of the child's doctor. Otherwise,
-  // it is `undefined`.
+  // The name of the child's doctor, but only if the list contains the same child twice, with different doctors.
   const doctorName = useDistinguishingDoctor(babies, baby);
   const avatar = <BabyAvatar size={28} gender={getGender(baby.gender)} />;
   const label = (

@@ -29,8 +29,7 @@ export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, hea
   const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
   const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // After an outage, `useQuestionnaireQuery` retries, so the questionnaire can still arrive. After other errors, it
-  // can't.
+  // After an outage, `useQuestionnaireQuery` retries, so the questionnaire can still arrive. Other errors are final.
   const hasFailedFinally = failure !== undefined && !isOutage(failure);
   const canShowHeading = isLoaded || hasFailedFinally || hasWaitedLong;
   if (heading && !canShowHeading) {

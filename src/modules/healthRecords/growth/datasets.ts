@@ -42,7 +42,7 @@ function cacheByDate<Result>(compute: (date?: string) => Result) {
 
 /**
  * Returns the fields of a `GrowthPoint` that depend on the date of the measurement. Both arguments must be in
- * Philippine time. Returns `undefined` if one of the dates is invalid.
+ * Philippine time.
  */
 function createDateFields(measurementDay: Dayjs, birthday: Dayjs) {
   if (!isValidDate(measurementDay) || !isValidDate(birthday)) return;

@@ -8,7 +8,6 @@ import { assessLatestVital } from './assessLatestVital';
 import { ChartLabelMappings } from './constants';
 import type { ChartType, LatestVitals } from './types';
 
-/** Outline icons with a `color` prop. */
 export const growthIcons = { height: HeightIcon, weight: WeightIcon };
 
 const { dodgerblue, mountainGreen } = Theme.Colors.brand;

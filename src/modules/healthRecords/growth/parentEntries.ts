@@ -28,9 +28,8 @@ export const removeEntryOfDay = (entries: ParentMeasurement[], day?: string): Pa
   entries.filter((entry) => formatEntryDay(entry) !== day);
 
 /**
- * Finds the existing entry into which the back end will merge a new or edited entry. The back end stores only one entry
- * for each day, so it merges two entries of the same day. If a parent edits an entry and keeps its date, there is
- * nothing to merge, because the new values replace the old ones.
+ * Finds the existing entry into which the back end will merge a new or edited entry, because each day can only have one
+ * entry. An edited entry that keeps its date isn't merged: the new values replace the old ones.
  */
 export const findMergeableEntry = (
   entries: ParentMeasurement[],
@@ -59,8 +58,8 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
 }
 
 /**
- * Whether the back end has already saved the entry. After an error, the app calls this function to find out whether
- * saving has succeeded.
+ * Whether the back end has saved the entry. The app checks this after an error, because the entry may have been saved
+ * anyway.
  */
 export function isEntrySaved(entries: ParentMeasurement[], requestBody: MeasurementBody): boolean {
   const { date, originaldate = date } = requestBody;
@@ -74,7 +73,7 @@ export function isEntrySaved(entries: ParentMeasurement[], requestBody: Measurem
     return fetchedValue === expectedValue;
   };
   if (!fetchedEntry || !hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
-  // If the parent has changed the date, the back end has removed the entry from the previous day.
+  // If the parent has changed the date, saving also removes the entry from the previous day.
   const isDateChanged = originaldate !== date;
   const hasPreviousEntry = isDateChanged && findEntryOfDay(entries, originaldate) !== undefined;
   return !hasPreviousEntry;

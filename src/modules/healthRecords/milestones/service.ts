@@ -49,9 +49,8 @@ export async function getProfileMilestonesByMonth(months: number, token: string)
 }
 
 /**
- * Saves changed milestones, and returns all values of the age group. The network request has to contain all values of
- * the age group. So this function fetches the current values first, because the baby's other parent may have changed
- * them.
+ * Saves changed milestones, and returns all values of the age group. The request has to contain all of these values. So
+ * this function fetches them first, because the other parent may have changed them.
  */
 export async function postProfileMilestonesByMonth(
   months: number,

@@ -13,8 +13,8 @@ export function useBirthdateInfo(recordToken: string) {
 }
 
 /**
- * Fetches the baby's milestones of the age group whose `numberOfMonths` is `months`. `milestonesData` also contains the
- * milestones of other age groups that have been fetched before.
+ * Fetches the baby's milestones of the age group whose `numberOfMonths` is `months`. `milestonesData` also contains
+ * other age groups that have already been fetched.
  */
 export function useMilestoneData(recordToken: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[recordToken]);

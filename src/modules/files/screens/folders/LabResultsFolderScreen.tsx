@@ -58,7 +58,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
   );
 }
 
-/** Fetches the signed URL of a lab result, because the list doesn't contain URLs, and shows a preview. */
+/** Shows a preview of a lab result. Fetches the signed URL first, because the list doesn't contain URLs. */
 function LabResultPreview({ uploadid, recordToken }: { uploadid?: string; recordToken?: string }) {
   const navigation = useNavigation();
   const urlQuery = useQuery(async () => {

@@ -85,7 +85,7 @@ export function useFolder<FileType extends FolderFileType>(options: FolderOption
     if (firstPageQuery.isLoaded && storedFiles.length && !refreshing) void nextPageQuery.refresh();
   };
 
-  // If a doctor sends a new file after the request for a page, the last file of that page moves to the next page. So
+  // If a doctor sends a new file between two requests, the last file of the previous page is also on the next page. So
   // remove duplicates.
   const moreFiles = useMemo(() => {
     const listedIds = new Set(storedFiles.map(({ uploadid }) => uploadid));

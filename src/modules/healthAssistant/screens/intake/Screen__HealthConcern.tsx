@@ -103,7 +103,7 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
 
 /**
  * Returns a function that asks for a confirmation and then leaves the health assistant. The back key also calls this
- * function. The patient returns to the screen from which they have opened the health assistant.
+ * function.
  */
 function useConfirmExit(entryRoute?: OpenRoute) {
   const navigation = useNavigation();

@@ -4,7 +4,7 @@ import { Animated, type LayoutChangeEvent } from 'react-native';
 import { CardAnimation } from '../onboarding/animations';
 
 export type CardAnimationProps = {
-  /** Whether the animation has not started yet. Then the card only shows the picture of a baby in its center. */
+  /** True until the animation starts. Until then, the card only shows the picture of a baby in its center. */
   isWaiting: boolean;
   shouldAnimate: boolean;
   /** Called when the animation ends, and also when the animation is stopped early. */
