@@ -16,10 +16,7 @@ const emptyDoctor: ConsultedDoctor = EMPTY_VALUES.object;
 /** Returns the token of the patient's record at the doctor. A new patient doesn't have a record yet. */
 export const getPatientToken = ({ token, patienttoken }: Consultation) => token || patienttoken;
 
-/**
- * Returns the request ID of the appointment that replaces this appointment, if the patient has moved it to another
- * date.
- */
+/** If the patient has moved the appointment to another date, returns the request ID of the new appointment. */
 export const useReplacementId = (recordToken = '', appointment: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findReplacement(EventsList, recordToken, appointment)?.requestid);
 
@@ -40,7 +37,7 @@ function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
   });
 }
 
-/** Returns the doctor's name, avatar and specialty. What the store doesn't contain comes from the consultation. */
+/** Returns the doctor's name, avatar and specialty, from the store if possible, otherwise from the consultation. */
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
@@ -81,9 +78,8 @@ export function useClinicName(consultation: Consultation = emptyConsultation): s
 const statusesWithCalls: Statuses = ['Queued', 'Complete', 'Serving'];
 
 /**
- * Returns the doctor's call for an appointment. A call only contains the token of the patient record, and doesn't say
- * to which appointment it belongs. So this hook also checks the `status`: there is no call for a booking request or a
- * cancelled appointment.
+ * Returns the doctor's call for an appointment. A call doesn't say to which appointment of the patient record it
+ * belongs, so the `status` decides whether the appointment can have a call.
  */
 export const useActiveCalls = (recordToken?: string, status?: Consultation['status']) =>
   useAppSelector(({ Call }) => {

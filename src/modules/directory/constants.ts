@@ -1,7 +1,4 @@
-/**
- * An empty `Authorization` header. With an empty header, requests to the directory don't contain the credential of the
- * account.
- */
+/** An empty `Authorization` header, so that requests to the directory don't contain the account's credential. */
 export const Authorization = '';
 
 /** The values of `statusCode` in responses from the directory. */
@@ -41,10 +38,7 @@ export const REFERENCE_DATA_INDICES = {
 
 export type ReferenceListId = (typeof REFERENCE_DATA_INDICES)[keyof typeof REFERENCE_DATA_INDICES];
 
-/**
- * While the patient types, the app suggests items from the reference lists. The label of a suggestion names the list
- * that the suggestion comes from.
- */
+/** The label of each search suggestion names the reference list that contains the suggested item. */
 export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceListId, string> = {
   'doctor-hospitals': 'HOSPITAL',
   'doctor-hmos': 'HMO',

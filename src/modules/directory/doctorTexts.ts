@@ -43,7 +43,7 @@ export function computeYrsExperience(practicingSince?: string | number): number 
 /**
  * Formats a doctor's earliest opening hours as "Today, 9:00 AM-1:30 PM". For on-site consultations and for providers
  * (organizations such as laboratories), adds the type of the schedule, such as "(Walk-In)". Returns '' if the opening
- * hours are before `today`, which is a date such as "2024-03-07".
+ * hours are before `today` (a date such as "2024-03-07").
  */
 export function formatEarliestSchedule(
   earliestSchedule: EarliestClinicSchedule | undefined,

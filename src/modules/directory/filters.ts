@@ -46,14 +46,11 @@ const visibleFilterKeys: string[] = [
   'fee',
 ] satisfies BookingFilterKey[];
 
-/**
- * Returns the filters that the patient can see and remove on the screens with the search results and the filters. When
- * the app starts a new search, it only keeps these filters.
- */
+/** Returns the filters that the patient can see and remove. A new search only keeps these filters. */
 export const getVisibleFilters = (filters: BookingFilters): BookingFilters =>
   Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
-/** The filters that don't count as active filters. The app neither counts them nor lists their values. */
+/** The app doesn't include these filters in the number and the list of active filters. */
 export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'limit',
   'offset',
@@ -67,10 +64,7 @@ export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'hmos',
 ];
 
-/**
- * The patient can select an item of a reference list, such as a hospital. For each list, this is the search filter to
- * which the selected items are added.
- */
+/** For each reference list, the search filter that contains the selected items of this list. */
 export const RefDataToFilterKey: Record<ReferenceListId, BookingFilterKey> = {
   'doctor-services': 'serviceIds',
   'doctor-hospitals': 'hospitals',
@@ -101,5 +95,5 @@ export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, Reference
   locations: 'doctor-locations',
 };
 
-/** The search needs a list of values for these filters. In a search link, they can also have a single value. */
+/** The search needs a list of values for these filters, but a search link can contain a single value. */
 export const mustBeArray: BookingFilterKey[] = ['time', 'consultationtype', 'campaigns'];

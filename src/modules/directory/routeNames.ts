@@ -32,13 +32,12 @@ declare global {
       data?: Question[];
       /** Without `data`, the screen fetches the questions of this doctor. */
       usertag?: string;
-      /** The route params for a chat with the doctor. */
       chatData?: RouteParams['Flow__Chat/ChatScreen'] & RouteParams['Flow__Chat/RequestChatScreen'];
     };
     [ScreenNames.DoctorSearch]: { searchText?: string } | undefined;
     /**
-     * The patient selects the values of a filter on another screen, the item selector. The item selector can then open
-     * this screen and pass the selected values.
+     * The item selector (the screen where the patient selects the values of a filter) passes the selected values to
+     * this screen.
      */
     [ScreenNames.SearchFilter]: { [ScreenNames.SearchFilter]?: object } | undefined;
     [ScreenNames.LinkingDoctorSearch]: LinkParams;

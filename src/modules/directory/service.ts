@@ -29,7 +29,6 @@ const { NON_200, NON_ARRAY, NON_OBJECT } = COMMON_TAG_MESSAGES;
 
 /** Thrown if the directory sends an error or an invalid response. */
 export class DirectoryError extends Error {
-  /** The `statusCode` of the response, if the response contains a `statusCode`. */
   readonly statusCode: number | undefined;
 
   constructor(reason: string, statusCode?: number) {
@@ -66,7 +65,7 @@ async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }:
   try {
     return parsePayload(getPayload(response));
   } catch (error) {
-    // `withCrashReport` only reports failed requests. Here, the response contains an error or invalid data.
+    // `withCrashReport` only reports failed requests, so report a response with an error or invalid data here.
     const sendCrashReport = logCrash(logTag, (error as Error).message);
     const reportDetails = requestObjectsToArray(response);
     sendCrashReport(response, reportDetails);
@@ -106,7 +105,7 @@ export const getReferenceDataMatch = (searchText: string) =>
 function parseSearchPayload(payload: unknown) {
   const { doctors: resultsJSON, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
   if (!resultsJSON || !blockOffs) {
-    // The message names the missing parts. It has one line for each part, which is empty if the part exists.
+    // The message has a line for each missing part, and an empty line for each existing part.
     const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
     const doctorsError = resultsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
     throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);

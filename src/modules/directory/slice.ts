@@ -13,10 +13,7 @@ import type {
 } from './types';
 
 export type BookingState = {
-  /**
-   * The medical societies by name. If the app has fetched only this list, and not all reference lists together, this is
-   * an array instead.
-   */
+  /** The medical societies by name, or an array if the app has fetched only this reference list. */
   'doctor-societies': Record<string, ReferenceItem> | ReferenceItem[];
   'doctor-hmos': ReferenceItem[];
   'doctor-hospitals': ReferenceItem[];
@@ -99,7 +96,7 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
   if (!needsItemsByName) return addList(state, referenceList);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
-  // Here, "doctor-societies" becomes an object with the societies by name. All other lists stay arrays.
+  // Store the medical societies by name, and all other lists as arrays.
   const storedList = listId === SOCIETIES ? itemsByName : values;
   return {
     ...state,
@@ -113,7 +110,7 @@ export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booki
     lists.reduce(addListWithNames, { ...state, allReferenceLastUpdate: lastUpdated }),
   'booking/append_reference_data': (state, { data: list }) => addList(state, list),
   'booking/update_filters': (state, { data: filters, proposesSpecialty }) => {
-    // If the app had proposed the specialty, and the new filters contain the same specialty, it is still a proposal.
+    // A specialty that the app has proposed stays a proposal until the specialty in the filters changes.
     const isSameSpecialty = filters.specializations === state.filters.specializations;
     const isStillProposed = isSameSpecialty && state.proposesSpecialty;
     return { ...state, filters, proposesSpecialty: proposesSpecialty ?? isStillProposed };

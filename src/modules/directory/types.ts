@@ -15,7 +15,7 @@ export type ReferenceItem = Infer<typeof referenceItemSchema>;
 /** A reference list with its id in `category`. */
 export type ReferenceCategory = Infer<typeof referenceListSchema>;
 export type SuggestionCategory = Infer<typeof suggestionCategorySchema>;
-/** For each list of specialties or medical societies, by the id of the list: an object with the items by name. */
+/** The specialties and the medical societies by name, in a separate object for each list id. */
 export type ReferenceMaps = Partial<Record<string, Record<string, ReferenceItem>>>;
 
 export type BookingFilters = {

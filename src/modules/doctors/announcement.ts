@@ -13,9 +13,8 @@ import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
 /**
- * Checks whether the doctor has an announcement, and opens the announcement over the screen of the given route. If
- * another screen is focused, waits until the patient returns to the screen. If `shouldStillOpen` returns false at that
- * time, the announcement doesn't open.
+ * Opens the doctor's announcement, if there is one, over the screen of the given route. Waits until this screen is
+ * focused, and only opens the announcement if `shouldStillOpen` then returns true.
  */
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {

@@ -52,12 +52,12 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answers, { timeoutSeconds: 60 }).then(
     parseAs(submitResponseSchema),
   );
-  // An earlier attempt may have been saved although it seemed to fail. The back end then rejects the same answers, so
-  // check after any failure whether the survey already contains them.
+  // The back end rejects answers that it has already saved, for example if the response to an earlier attempt was lost.
+  // So after any failure, check whether the survey already contains the answers.
   const response = await verifyOnFailure(request, findSavedAnswers, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
-  // If the survey is being fetched right now, the response may not contain these answers, so fetch it again.
+  // If the survey is being fetched right now, the response may not contain these answers, so fetch the survey again.
   surveyFetcher.repeatPendingFetches();
 
   // Don't rely on the fetch below to update the store: if it fails, the app must not ask the patient again.

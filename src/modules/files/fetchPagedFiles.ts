@@ -100,8 +100,8 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
     const latestCallNumber = progressByList.get(listKey)?.callNumber ?? 0;
     if (callNumber < latestCallNumber) return getStoredFiles();
 
-    // A doctor can send a new file after the previous request. This moves the last file of the previous page to this
-    // page, so the response contains that file again.
+    // If a doctor has sent a new file since the previous request, the last file of the previous page is also on this
+    // page.
     const newFiles = page.filter((file) => !includesFile(files, file));
     files.push(...newFiles);
     fullPageLengths[fileType] = Math.max(fullPageLengths[fileType], page.length);

@@ -26,8 +26,8 @@ export function BookingStatusText({ data: consultation, fees, containerStyle }: 
   const hasOngoingCall = Boolean(call);
   const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
   const hasRefund = isRefunded(consultation, fees);
-  // If the appointment was moved, the screen also shows the clinic's reminder, which already says so. The reminder
-  // doesn't mention a refund, so the subtitle is still needed for that.
+  // If the appointment was moved, the clinic's reminder on the same screen already says so. Only the subtitle mentions
+  // a refund.
   const isAppointmentMoved = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
   const needsSubtitle = !isAppointmentMoved || hasRefund;
   const title = isAppointmentMoved ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);

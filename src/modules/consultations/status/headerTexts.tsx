@@ -21,10 +21,7 @@ const renderNeutralTitle = (title: string) => (
   </Text>
 );
 
-/**
- * Returns the title as a string, which is then shown in the color of the status. If the title has another color,
- * returns an element with that color.
- */
+/** Returns a string if the title has the color of the status. Otherwise, returns an element with its own color. */
 export function getTitleBookingStatus(
   consultation: Consultation,
   statusLabel?: StatusLabel,

@@ -19,7 +19,7 @@ export function DetailRows({ paywallEnabled, ...summary }: SummaryData & { paywa
   return get__formDetailsOrder(configuration).map(([leftId, rightId]) => {
     const leftDetail = createDetail(leftId, summary, configuration);
     const rightDetail = rightId && createDetail(rightId, summary, configuration);
-    // Only the doctor's name can be pressed. It is always on the left.
+    // Only the doctor's name, which is always on the left, can be pressed.
     const handleLeftPress = leftId === 'doctorName' ? openDoctorProfile : undefined;
     return (
       <View key={leftId} style={styles.row}>

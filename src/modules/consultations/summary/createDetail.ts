@@ -127,8 +127,8 @@ const isPaid = ({ data: consultation, checkoutTransaction }: SummaryData) =>
   Boolean(consultation.billingsettlementdate) || checkoutTransaction?.status === 'cleared';
 
 /**
- * Returns an empty text if the patient has nothing to pay, or if nobody could confirm yet whether the patient has paid.
- * The summary then shows no payment status.
+ * Returns '' if the patient has nothing to pay, or if it is unknown whether the patient has paid. The summary then
+ * shows no payment status.
  */
 function getPaymentStatus(summary: SummaryData): string {
   const { data: consultation, checkoutTransaction, mayBePaid } = summary;

@@ -69,10 +69,7 @@ export function getLOAStatus(configuration: Configuration, consultation: Consult
   return isCodePending ? bringLOAText : submittedAndBringLOAText;
 }
 
-/**
- * Returns the time of the consultation. If the clinic hasn't set a time, returns the clinic's opening hours on that
- * day.
- */
+/** Returns the time of the consultation, or the clinic's opening hours on that day if the clinic hasn't set a time. */
 export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consultation) {
   const { date, starttime, preferredtime, bookinginvite, invitetoken, status, clinicid } = consultation;
   const createTimeDetail = (value: string) => ({ label: Language.get('txt439'), value });
@@ -82,8 +79,7 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consu
   // `starttime` comes first, because the clinic can choose a different time than the invitation contains.
   if (starttime) return createTimeDetail(formatAppointmentTime(starttime, timeFormat));
   if (bookinginvite || invitetoken) return createTimeDetail(preferredTimeText);
-  // The app doesn't know the clinics of a doctor who is only known from the booking request. The summary hides an empty
-  // time.
+  // If the doctor is only known from the booking request, the clinics are unknown. The summary hides an empty time.
   if (!clinics?.length) return createTimeDetail('');
   if (unansweredRequestStatuses.includes(status)) return createTimeDetail(preferredTimeText);
 

@@ -19,7 +19,7 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   const route = useRoute();
   /** Suggests that the patient takes a screenshot with the phone's own function. */
   const openScreenshotAdvice = async () => {
-    // The advice opens as a screen, so wait until no incoming call covers the current screen.
+    // If a call covers the current screen, wait until the call has ended, because the advice opens as a new screen.
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     const alertParams = { __modifierKey: 'ScreenshotError', subtitle: Language.get('txt654') } as const;

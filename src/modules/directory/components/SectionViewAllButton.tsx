@@ -10,10 +10,7 @@ type Props = {
   onPress: () => void;
 };
 
-/**
- * A button in the header of a section. The first press shows all items of the section, and the next press hides them
- * again.
- */
+/** A button that shows all items of a section, or hides them again. */
 export function SectionViewAllButton({ isBeingViewed, onPress }: Props) {
   return (
     <Touchable

@@ -35,8 +35,8 @@ function findCompleteItem(filterValue: ReferenceItem | string, referenceItems: R
 }
 
 /**
- * The item selector is a screen with a list. It gets the rows and actions from a modifier. With this modifier, the
- * patient selects the values of one filter of the doctor search.
+ * A modifier provides the rows and actions of the item selector (a screen with a list). With this modifier, the patient
+ * selects the values of one search filter.
  */
 export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, ReferenceItem> = (screen) => {
   const { dataType } = screen.params;

@@ -8,8 +8,8 @@ import type { BookingFilters, ReferenceItem } from '../types';
 /** Creates the filters of a new search for an item that the patient has selected, such as a hospital. */
 export function createFilters(item: ReferenceItem, listId: ReferenceListId): BookingFilters {
   const filters = processRefDataToFilters(listId, item, store.getState().Booking.referenceData);
-  // The filter for an item such as a hospital has no `specializations`. An empty list means that the item stands for
-  // specialties, but the app's list of specialties doesn't contain them.
+  // An empty `specializations` list means that the app's list of specialties doesn't contain the item's specialties.
+  // For other items, such as a hospital, `specializations` is undefined.
   const areSpecialtiesUnknown = filters.specializations?.length === 0;
   if (areSpecialtiesUnknown) {
     // Search for the names of the specialties. With an empty filter, the search would find all doctors.

@@ -9,8 +9,7 @@ import { getReferenceData } from '../service';
 
 const staleAfterMinutes = 5;
 /**
- * Delays after the component has mounted. Lists that are still fresh are `ready` after the first delay. For stale
- * lists, the request starts after the second delay.
+ * Delays after the component has mounted: until fresh lists are `ready`, and until the request for stale lists starts.
  */
 const delayMs = { fresh: 400, stale: 600 };
 

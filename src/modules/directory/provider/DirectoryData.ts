@@ -12,7 +12,7 @@ type DirectoryFunctions = {
   /** Searches for doctors with the filters from the options or the store. Never rejects. */
   func__GetDoctors(options?: SearchOptions): Promise<void>;
   func__LoadMore(): void;
-  /** Fetches the specialties of a doctor. Resolves to `undefined` if the request fails. */
+  /** Resolves to `undefined` if the request fails. */
   func__GetDoctorSpecializations(usertag: string): Promise<ReferenceItem[] | undefined>;
 };
 
@@ -36,7 +36,8 @@ function requireDoctorLookupsModule() {
 }
 
 function createDirectoryFunctions(latestState: LatestState<DirectoryState>) {
-  // The search actions are created when they are first needed. Keep them, because they know which searches are running.
+  // Create the search actions when they are first needed, and keep them, because they contain the state of the
+  // searches.
   let searchActions: SearchActions | undefined;
   const getSearchActions = () => {
     searchActions ??= requireSearchActionsModule().createSearchActions(latestState);

@@ -65,7 +65,7 @@ export function createSearchActions(latestState: LatestState<DirectoryState>) {
 
   /**
    * Resolves after a delay. If this function is called again with the same key before that, the previous promise never
-   * resolves. So the previous search is never sent.
+   * resolves, so the previous search isn't sent.
    */
   function debounce(key: string): Promise<void> {
     clearTimeout(debounceTimers.get(key));
@@ -73,9 +73,8 @@ export function createSearchActions(latestState: LatestState<DirectoryState>) {
   }
 
   /**
-   * Shows the results of a search, or an error. If the results screen has repeated its last search to refresh the
-   * results, and the request has failed, there is no error: the previous results stay visible and are marked as
-   * outdated.
+   * Shows the results of a search, or an error. If the results screen can't refresh its results, the previous results
+   * stay visible and are marked as outdated.
    */
   function showOutcome(requestID: string, filters: BookingFilters, { results, hasOutage }: SearchOutcome) {
     const isMainSearch = requestID === MAIN_SEARCH_ID;

@@ -45,9 +45,8 @@ export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] 
 }
 
 /**
- * Returns all dates from today until the day before the clinic can next be booked. By default, a day can be booked
- * until `noticeMinutes` before the clinic opens. If `deadlineReference` is "ends", it can be booked until
- * `noticeMinutes` before the clinic closes.
+ * Returns all dates from today until the day before the clinic can next be booked. A day can be booked until
+ * `noticeMinutes` before the clinic opens or, if `deadlineReference` is "ends", before the clinic closes.
  */
 export function getClinicBlockedDatesByAllowance(
   clinic: Pick<Clinic, 'schedule'>,

@@ -4,7 +4,7 @@ import { AnalyticsScreenIDs } from '@/core/screenNames';
 
 import { FindADoctorV2 } from '../components/home/FindADoctorV2';
 
-/** Opens the directory's home screen in front of the main tabs. The Doctors tab also has a page with this content. */
+/** Shows the directory's home page in front of the main tabs. The Doctors tab contains the same page. */
 export const FindADoctorScreen = () => (
   <PlainScreen title="Search" tailType="bookmark" topBarType="default" ready disableScroll>
     <AnalyticsScreenIDProvider screenID={AnalyticsScreenIDs.FindADoctor}>

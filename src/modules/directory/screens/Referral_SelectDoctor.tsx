@@ -43,7 +43,7 @@ function useReferral({ usertags, forBooking }: Params) {
     }
     const fetchDoctor = retryWithTimeout(() => findDoctor(usertag), retryTimeoutMs);
     const doctorOrFailure = await fetchDoctor.catch(() => 'failed' as const);
-    // An incoming call may have covered this modal.
+    // If an incoming call covers this modal, wait until the call has ended.
     const isStillOpen = await waitUntilFocusedOrClosed(route);
     if (!isStillOpen) return;
 

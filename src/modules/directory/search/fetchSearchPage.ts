@@ -29,7 +29,7 @@ export async function fetchSearchPage(
   return { hitIDs, data: { results: { ...results, hits } } };
 }
 
-/** Adds the hits of the next page. The total number of hits stays as the first page has reported it. */
+/** Adds the hits of the next page. Keeps the total number of hits from the first page. */
 export function appendPage({ data }: SearchResults, nextPage: SearchResults): SearchResults {
   const hits = [...data.results.hits, ...nextPage.data.results.hits];
   return { hitIDs: nextPage.hitIDs, data: { results: { ...data.results, hits } } };

@@ -3,8 +3,8 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemFilterKey } from '../types';
 
 /**
- * The patient selects the values of a filter in the item selector, which is a screen with a list. For each filter, this
- * object contains the route param `dataType` with which the item selector shows the filter's values.
+ * For each filter, the route param `dataType` with which the item selector (a screen with a list) shows the filter's
+ * values.
  */
 export const dataTypeKeys = {
   locations: ExpectedDataTypes.doctor_locations,

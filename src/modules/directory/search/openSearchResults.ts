@@ -12,7 +12,7 @@ import type { BookingFilters } from '../types';
 const withoutAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
 
 type Options = {
-  /** Whether a link has opened the search. Only a search from a link can start at a later result than the first. */
+  /** Whether a link has opened the search. Only then can the search start at the `offset` in the filters. */
   isFromLink?: boolean;
   /**
    * Whether the patient has only changed the filters of the open results. In this case, the params of the health

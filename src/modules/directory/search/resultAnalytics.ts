@@ -12,7 +12,7 @@ import { LOGCRASH_TAGS } from '../constants';
 import { pageViewResponseSchema } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
-/** In the search filters, Tuesday is 1. In the directory's analytics, Tuesday is 0, so each weekday is one lower. */
+/** In the directory's analytics, the number of each weekday is one lower than in the search filters. */
 const analyticsWeekdayOffset = 1;
 
 /** Sends the doctors on a page of search results, and their ranks, to the directory's analytics. Never rejects. */
@@ -22,7 +22,7 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
   const patientId = patientIdOverride || accountId || extractAccountJWT(accessToken ?? '').accountId;
   const firstRank = (params.offset ?? 0) + 1;
   const doctors = hits.map(({ _source }, index) => ({ doctorId: _source.doctorid, rank: firstRank + index }));
-  /** A note in crash reports, which shows that the app has found no patient id. */
+  /** Added to crash reports if the app has found no patient id. */
   const missingIdNote = patientId ? '' : 'tried everything';
   try {
     const pageView = { deviceType: deviceModel, patientId, doctors, query: createAnalyticsQuery(params) };

@@ -20,7 +20,7 @@ import { DoctorDeletedNotice, DoctorNotice } from './DoctorNotice';
 type Props = {
   doctorData?: Partial<Doctor>;
   doctorID?: string;
-  /** The account's unverified patient profiles at this doctor. The item only shows how many there are. */
+  /** The account's unverified patient profiles at this doctor. The item only shows their number. */
   unclaimedProfiles?: readonly unknown[];
   bookingBlocked?: boolean;
   canChat?: boolean;

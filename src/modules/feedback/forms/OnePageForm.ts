@@ -16,7 +16,6 @@ import { type OtherOption, updateOtherField } from './items';
 export abstract class OnePageForm<Name extends FormModel> extends BaseForm<{ name: Name }> {
   /** Set if the form has a list with the option "Other". */
   protected otherOption?: OtherOption;
-  /** The key of the draft in the store. */
   protected abstract get draftKey(): string;
 
   protected get currentItems() {

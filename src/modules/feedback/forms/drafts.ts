@@ -29,7 +29,7 @@ export function restoreDraftValue(item: FormItem, draftValue: FormDraft[string])
     const tickedOptions = tickedIds.flatMap((tickedId) => item.options.filter(({ id }) => id === tickedId));
     return { ...item, value: tickedOptions };
   }
-  // The only other item whose draft value is a list is the item with the stars.
+  // Besides checkboxes, only the item with the stars has a list as its draft value.
   const selectedStars = draftValue;
   const ratings = (item as StarRatingItem).value ?? [];
   const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: selectedStars[index] }));

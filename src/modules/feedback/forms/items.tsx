@@ -44,7 +44,7 @@ export const createOtherField = (id: string, placeholder: string): TextItem => (
   validatorMessageOnly: true,
   // An empty field is only valid while it is disabled.
   optional: ({ disabled }) => Boolean(disabled),
-  // A disabled field that isn't empty is always valid too, even if it only contains spaces.
+  // Any text in a disabled field is valid, even if the text only contains spaces.
   validator: (item, ...validatorArgs) =>
     item.disabled ? { valid: true } : validateText(item as TextItem, ...validatorArgs),
 });

@@ -64,7 +64,7 @@ export function FileCardList({ files, header, isSearch, query, ...listProps }: P
       renderItem={renderCard}
       initialNumToRender={3}
       windowSize={3}
-      // With larger batches, the list rendered many cards far outside the viewport.
+      // With larger batches, the list renders many cards far outside the viewport.
       maxToRenderPerBatch={4}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}

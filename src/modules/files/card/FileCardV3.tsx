@@ -31,7 +31,7 @@ export function FileCardV3(card: FileCardProps) {
 }
 
 /**
- * Returns a string that differs if the card has to render again. The ids are included because a list can reuse a card
+ * Returns a string that changes when the card has to render again. The ids are included because a list can reuse a card
  * for another file. The doctor is included because the app may fetch the file before its doctor.
  */
 function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorName }: FileCardProps): string {

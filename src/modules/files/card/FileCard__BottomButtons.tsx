@@ -45,10 +45,7 @@ function getPrimaryButton(card: FileCardProps) {
   return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
 }
 
-/**
- * Handles a press of the primary button. Calls the card's `primaryOnPress`, or `defaultAction` if the card doesn't have
- * this prop.
- */
+/** Calls the card's `primaryOnPress`, or `defaultAction` if the card doesn't have this prop. */
 function handlePrimaryPress(
   getLatestCard: CardPartProps['getLatestCard'],
   defaultAction?: (file: ViewerParams) => void,

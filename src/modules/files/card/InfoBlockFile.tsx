@@ -75,7 +75,7 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
   const [failedURI, setFailedURI] = useState<string>();
   const hasFailed = shownURI === failedURI;
   const canTryLatestURI = hasFailed && shownURI !== latestURI;
-  // This makes React render the component again immediately, with the latest URL.
+  // Setting the state here makes React render the component again immediately, with the latest URL.
   if (canTryLatestURI) setShownURI(latestURI);
 
   if (hasFailed) return fallbackIcon;

@@ -14,7 +14,7 @@ const maxImageSide = 1024;
 export const getFileNameFromPayload = ({ filename, name, uri = '' }: FilePayload): string =>
   filename || name || uri.slice(uri.lastIndexOf('/') + 1);
 
-/** Prepares a file for the upload. Converts some images to JPEG, but uploads the original if the conversion fails. */
+/** Prepares a file for the upload. Converts some images to JPEG, or keeps the original if the conversion fails. */
 export async function preprocessFiles(pickedFile: FilePayload): Promise<PreparedFile> {
   const { uri } = pickedFile;
   if (!uri) throw { message: 'URI is empty', uri };

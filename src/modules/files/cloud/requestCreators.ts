@@ -26,8 +26,8 @@ export type FetchParams = {
   /** For an educational material: fetches its details instead of its PDF. */
   infoOnly?: boolean;
   /**
-   * Query values for the URL of a list. `loaId` is the id of a lab order. With a `loaId`, the list only contains the
-   * results of this order.
+   * Query values for the URL of a list. With `loaId` (the id of a lab order), the list only contains the results of
+   * this order.
    */
   params?: QueryValues & { loaId?: string };
 };

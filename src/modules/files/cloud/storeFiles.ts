@@ -22,8 +22,8 @@ type NewList<FileType extends keyof ListedFiles> = {
   /** The patient record to which the files belong. By default, they belong to the account. */
   token?: string;
   /**
-   * By default, the list contains all files. A list for only one chat, type of identity card or lab order is stored
-   * separately, with the id of the chat, type or order as its `channel`.
+   * For a list with only the files of one chat, type of identity card or lab order: the id of the chat, type or order.
+   * By default, the list contains all files.
    */
   channel?: string;
   data: ListedFiles[FileType][];

@@ -38,7 +38,7 @@ type Props = {
 };
 
 /**
- * The screen renders this view in the background while it shows a spinner. `memo` prevents a second rendering when the
+ * This view renders in the background while the screen shows a spinner. `memo` prevents a second rendering when the
  * spinner disappears.
  */
 export const DetailsView = memo(function DetailsView(props: Props) {

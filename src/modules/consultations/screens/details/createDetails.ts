@@ -100,8 +100,8 @@ function findInsurer({ hmo, selectedHMO, loa }: Consultation, partners: PartnerR
 }
 
 /**
- * Returns the status to show. Directly after a booking, the back end's status may be outdated. Until the clinic
- * responds, the status then depends on whether the patient has paid.
+ * Returns the status to show. Until the clinic responds to a new booking, the back end's status may be outdated, so
+ * this function checks whether the patient still has to pay.
  */
 function getStatus(
   consultation: Consultation,
@@ -117,8 +117,8 @@ function getStatus(
 }
 
 /**
- * Returns the consultation's `_eventType`, which is the name of the list that contains the consultation. Only the
- * route's params have this field. It is outdated if the clinic has accepted the request since the screen was opened.
+ * Returns the consultation's `_eventType` (the name of the list that contains the consultation). Only the route's
+ * params have this field. Their value is outdated if the clinic has accepted the request since the screen was opened.
  */
 function getEventType(consultation: Consultation, routeData: Consultation): Consultation['_eventType'] {
   const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isInAcceptedList(routeData);

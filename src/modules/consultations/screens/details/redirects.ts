@@ -41,10 +41,7 @@ export function useLOAFormRedirect(
   useTimeout(redirectDelayMs, openLOAForm, isEnabled);
 }
 
-/**
- * If the patient has just booked because of an invitation and still has to pay, opens the payment page. Never opens the
- * page a second time.
- */
+/** Opens the payment page once if the patient has just booked with an invitation and still has to pay. */
 export function useInvitePaymentRedirect(isConsultationReady: boolean, routeParams: ConsultationDetailsParams) {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
@@ -57,8 +54,8 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
   const openPaymentPage = useEffectEvent(() => {
     const canOpen = isUnpaidInvite && isSecureURL(paymentUrl) && !hasOpenedPaymentRef.current;
     if (!canOpen) return;
-    // Don't open the page in front of a call. After the call, the consultation is refetched: `isConsultationReady`
-    // becomes false and then true again, and the effect below calls this function again.
+    // Don't open the page in front of a call. After the call, the screen refetches the consultation, and the effect
+    // below calls this function again.
     if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {

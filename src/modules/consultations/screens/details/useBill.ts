@@ -37,7 +37,7 @@ type Options = {
   billId?: string;
   /** `undefined` while the consultation is being fetched. */
   consultation: unknown;
-  /** Why the last request for the consultation has failed. `undefined` if it hasn't failed. */
+  /** The error of the last request for the consultation, if this request has failed. */
   consultationFailure: unknown;
   /** Called after the patient has settled a bill that was covered by coupons or gift cards. */
   onSettled: () => Promise<unknown>;
@@ -185,8 +185,8 @@ function useExclusiveTask() {
 }
 
 /**
- * Returns the amount that the patient has to pay or has paid. Coupons are only on the bill of the payment gateway, not
- * in the fees of the consultation. `undefined` until the bill has been fetched.
+ * Returns the amount that the patient has to pay or has paid. The payment gateway's bill includes the coupons, but the
+ * fees of the consultation don't. Returns `undefined` until the bill has been fetched.
  */
 export function getAmount(
   { data: consultation, paywallEnabled, totalFee }: Details,

@@ -67,8 +67,8 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
 }
 
 /**
- * Returns true one second after loading has finished. During that second, the content is rendered in the background. A
- * slow rendering doesn't prolong the second, because the timer subtracts the time that has already passed.
+ * Returns true one second after loading has finished, even if rendering is slow. During that second, the content is
+ * rendered in the background.
  */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
   const loadedAt = useMemo(() => (isLoaded ? Date.now() : 0), [isLoaded]);

@@ -47,7 +47,7 @@ export function usePayButton() {
     ref: scrollViewRef,
     scrollEventThrottle: 16,
     onContentSizeChange() {
-      // A tiny scroll triggers `onScroll`, which updates the button for the new size of the content. This is skipped
+      // A tiny scroll triggers `onScroll`, which updates the button for the new size of the content. Skip this scroll
       // once the patient has scrolled down, because the page would jump back to the top.
       const isAtTop = scrollOffsetRef.current < 1;
       if (isAtTop) scrollViewRef.current?.scrollTo({ y: 0.5, animated: false });

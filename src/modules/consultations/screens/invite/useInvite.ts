@@ -80,8 +80,7 @@ export function useInvite(params: InviteParams) {
     { refetchOnFocus: true },
   );
   const { claim } = useRecordClaim({ action: 'claimcheck' });
-  // The token of an invitation that the patient can't use, because the back end has refused access to the patient
-  // record that the invitation belongs to.
+  // The token of the invitation, if the back end has refused access to the patient record of this invitation.
   const [rejectedInviteToken, setRejectedInviteToken] = useState<string>();
 
   const showUnknownError = () => {

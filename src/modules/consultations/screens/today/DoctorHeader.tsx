@@ -19,8 +19,7 @@ export function DoctorHeader({ doctor, scrollOffset }: { doctor?: ConsultedDocto
     outputRange: [1, 0],
     extrapolate: 'clamp',
   });
-  // Moves the header down while the page moves up, so that the header scrolls more slowly than the content. Near the
-  // end of the scroll range, the header moves down faster, but it has already faded out by then.
+  // Moves the header down while the page moves up, so that the header scrolls more slowly than the content.
   const translateY = scrollOffset.interpolate({
     inputRange: [0, 0.7 * windowHeight, windowHeight],
     outputRange: [0, 0.3 * windowHeight, 0.7 * windowHeight],

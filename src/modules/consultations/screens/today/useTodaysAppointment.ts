@@ -32,7 +32,7 @@ export function useTodaysAppointment(token = '') {
   const { doctor, patient } = useDoctorAndPatient(token);
   const query = useQuery(async () => patientRecord && refreshTodaysAppointment(patientRecord), [patientRecord], {
     enabled: !!patientRecord,
-    // Without this option, the screen would still ask the patient to stand by after a call, until the next poll.
+    // Update the screen immediately after a call, instead of at the next poll.
     refetchOnFocus: true,
   });
   usePolling(query, pollingPeriodMs, !!patientRecord);
@@ -70,8 +70,8 @@ export function useTodaysAppointment(token = '') {
 }
 
 /**
- * Closes the screen if there is no appointment today. The screen stays open while another screen covers it, because
- * that can be a call that continues after midnight.
+ * Closes the screen if there is no appointment today. Waits until the screen is focused, because a call in front of the
+ * screen can continue after midnight.
  */
 function useCloseWithoutAppointment(hasNoAppointment: boolean) {
   const isFocused = useIsFocused();

@@ -22,10 +22,7 @@ export type GridTileProps = {
   disabled?: boolean;
   /** Whether to mark the tile as new. */
   hasBadge?: boolean;
-  /**
-   * The position of the tile in a grid. If this is set, the picture of the tile appears after those of the previous
-   * tiles.
-   */
+  /** The position of the tile in a grid. The pictures of the tiles appear one after another in this order. */
   index?: number;
   onPress?: () => void;
 };

@@ -25,9 +25,7 @@ const labDiscountCard: CarouselCard = { id: 'vx_hp_20230615_01', Card: memo(HPDi
 type Props = ScrollVisibility & {
   /** The name of the screen or section that contains the carousel, for analytics. */
   _viewSource?: string;
-  /**
-   * The padding of the parent component. The carousel covers this padding, so that it reaches the edges of the screen.
-   */
+  /** The padding of the parent component. The carousel covers this padding to reach the edges of the screen. */
   bleedSize?: number;
   /** Hides the card of the partner laboratory. */
   hideVuvuziziz?: boolean;
@@ -45,8 +43,8 @@ export function DirectoryCardsCarousel(props: Props) {
 
   const { width: windowWidth } = useWindowDimensions();
   const layout = createCarouselLayout({ windowWidth, bleedSize, cardCount: cards.length });
-  // The scroll offset at the last change of the visible cards. While no card is visible enough, the offset isn't
-  // updated, so the dots below the cards keep showing the previous cards.
+  // The scroll offset at the last change of the visible cards. If no card counts as visible, the offset isn't updated,
+  // so that the dots below the cards always mark a card.
   const [scrollOffset, setScrollOffset] = useState(0);
   const visibleIndexes = getVisibleIndexes(layout, scrollOffset);
   const handleScroll = (newOffset: number) => {
@@ -76,7 +74,7 @@ export function DirectoryCardsCarousel(props: Props) {
       >
         {cards.map(({ id, Card }, index) => (
           // After scrolling, browsers move this view to the left edge of the screen, so the card needs padding on its
-          // left. This padding would widen the gap between two cards, so the negative margin reduces it to `cardGap`.
+          // left. The negative margin keeps the gap between two cards at `cardGap`.
           <View
             key={id}
             style={[styles.paddedCard, { paddingLeft: bleedSize, marginLeft: index === 0 ? 0 : cardGap - bleedSize }]}

@@ -30,7 +30,7 @@ export function FeesAndBooking(props: Props) {
     <View style={styles.row}>
       <View style={styles.fees}>{feeRange ? Language.get('txt922', { strings: [feeRange] }) : null}</View>
       <Button
-        // This only makes the button look disabled. `openBooking` then shows why booking isn't possible.
+        // The button only looks disabled, because `openBooking` shows why booking isn't possible.
         xClass={preventBooking ? [buttonClass, 'disabled'] : buttonClass}
         title={Language.get('txt940')}
         analyticsID={analyticsID}

@@ -30,9 +30,7 @@ const createDraftFilters = (filters: BookingFilters): DraftFilters => ({
   gender: filters.gender,
 });
 
-/**
- * Counts the selected values. Leaves out the gender, because only links can set it, and this screen doesn't show it.
- */
+/** Counts the selected values. Leaves out the gender, because this screen doesn't show the gender. */
 function countSelectedValues({ gender: _, ...visibleFilters }: DraftFilters): number {
   const selectedValues = Object.values(visibleFilters).flat().filter(Boolean);
   return selectedValues.length;

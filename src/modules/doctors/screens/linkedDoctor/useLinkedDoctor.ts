@@ -62,8 +62,8 @@ export function useLinkedDoctor(doctorID = '') {
 }
 
 /**
- * Fetches the doctor's data again, because fees and schedules may have changed since the app started. The doctor's data
- * comes with each patient record at this doctor. Patient records that were fetched recently are skipped.
+ * Refreshes the doctor's data, because fees and schedules may have changed since the app started. This data comes with
+ * each patient record at this doctor. Skips patient records that were fetched recently.
  */
 async function refreshDoctor(doctorID: string): Promise<void> {
   const { Account, DoctorPatientsList } = store.getState();

@@ -23,7 +23,7 @@ const lastSeenMaxHours = 48;
 export function DoctorProfileHeader({ doctor, isOnline, seeAnnouncement }: Props) {
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
   const lastSeen = doctor.lastSeen ?? '';
-  // If `lastSeen` is missing, this is NaN, and `wasSeenRecently` is false.
+  // Without `lastSeen`, the difference is NaN, and `wasSeenRecently` is false.
   const hoursSinceLastSeen = getCurrentTime().diff(toInstant(lastSeen), 'hour');
   const wasSeenRecently = hoursSinceLastSeen < lastSeenMaxHours;
   const wasSeenToday = !toPhilMoment(lastSeen).isBefore(getPhilippineToday());

@@ -34,8 +34,8 @@ export function useProfileActions(profileParams: ProfileParams, details?: Doctor
   const preventBooking = Boolean(isPatientBlocked) || !hasBookableClinic;
 
   /**
-   * Opens the booking form. If another account manages the doctor's bookings, the form opens for the other account.
-   * Then `clinicParams` are left out, because the other account has different clinics.
+   * Opens the booking form. If another account manages the doctor's bookings, opens the form for that account. That
+   * account has different clinics, so `clinicParams` are left out.
    */
   function openBookingForm(bookingParams: OptionalBookingParams, clinicParams?: OptionalBookingParams) {
     const isRedirected = Boolean(doctor.BookingRedirect?.usertag);

@@ -68,7 +68,7 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
   );
 }
 
-/** After a change of the filters, the new filter buttons have this many milliseconds to render before scrolling. */
+/** After the filters change, the row waits this many milliseconds for the new buttons before it scrolls. */
 const scrollDelay = 600;
 
 const scrollToStart = (row: ComponentRef<typeof ScrollView> | null) => row?.scrollTo({ x: 0, animated: true });

@@ -3,7 +3,7 @@ import type { BookingFilters } from '@/modules/directory/types';
 
 type FilterItems = BookingFilters['specializations'];
 
-/** A button's text with at least this many characters is cut off here, and ends with "...". */
+/** A button's text with at least this many characters is cut to this length and ends with "...". */
 const cutOffLength = 40;
 
 export const getItemNames = (filterItems: FilterItems): string[] =>

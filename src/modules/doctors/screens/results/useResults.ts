@@ -41,7 +41,7 @@ function useSearchText(filters: BookingFilters, routeParams: ResultsParams): str
   let { searchText } = previousSearch;
   if (hasNewParams && routeParams?.searchText) searchText = routeParams.searchText;
   else if (wereFiltersRemoved) searchText = '';
-  // React renders again with this new state, and that render returns early.
+  // Setting the state here starts a new render, which returns early.
   setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
 }

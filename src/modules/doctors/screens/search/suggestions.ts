@@ -12,7 +12,7 @@ const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 /** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
 export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
-/** Always the last suggestion. It searches for doctors by the typed text, which the screen fills in as the `name`. */
+/** The last suggestion, which searches for doctors by the typed text. The screen fills in this text as the `name`. */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
 /** Converts the response of the directory to suggestions. Skips categories that the app doesn't know. */
@@ -37,7 +37,7 @@ export function grabDefaultSuggestions(specializations: ReferenceItem[], searchT
   return [...matchingSpecialties.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
 }
 
-/** Returns only the filters for the suggestion, without those of the previous search. */
+/** Returns only the filters for the suggestion, without the filters of the previous search. */
 export function formatSuggestedSearch({ category, name, doctor }: Suggestion): BookingFilters {
   const nameFilters: BookingFilters = name ? { ...DEFAULT_FILTER, name } : { ...DEFAULT_FILTER };
   if (category === 'default') return nameFilters;

@@ -39,8 +39,8 @@ export function useSuggestions(initialText = '') {
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
-  // The default suggestions come from the reference data (the directory's lists of specialties, places and so on). When
-  // the patient selects a suggestion, the app also looks up its id there, because the search needs the id.
+  // The app needs the reference data (the directory's lists of specialties, places and so on) for the default
+  // suggestions, and to look up the id of a selected suggestion.
   useQuery(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(

@@ -39,8 +39,8 @@ function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number |
 const isNonEmptyText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
 /**
- * Converts a parameter of the URL to the value of a filter. A list leaves out invalid items. For any other filter,
- * returns undefined if the value is invalid.
+ * Converts a parameter of the URL to the value of a filter. Leaves out the invalid items of a list. For any other
+ * filter, returns undefined if the value is invalid.
  */
 function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) {
   // If a parameter occurs several times in the URL, `parameterValue` is a list.

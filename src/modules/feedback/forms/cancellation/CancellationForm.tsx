@@ -50,7 +50,7 @@ export abstract class CancellationForm<
   protected abstract readonly texts: CancellationTexts;
   /** The id of the order or of the booking request. */
   protected abstract readonly cancelledId?: string;
-  /** Sends the cancellation. Returns whether it was successful. */
+  /** Returns whether the cancellation was successful. */
   protected abstract sendCancellation(reason: string): Promise<boolean>;
   /** Closes the form after a successful cancellation. */
   protected abstract leaveForm(): void;

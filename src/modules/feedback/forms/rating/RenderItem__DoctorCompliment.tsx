@@ -17,14 +17,14 @@ type ComplimentItem = CustomItem<string, object>;
 const BADGE_WIDTH = 86;
 const BADGE_GAP = 4;
 const POINTER_WIDTH = 13;
-/** If the pointer is closer than this to the right edge of the callout, it is hidden. */
+/** The pointer is hidden if it is closer than this to the right edge of the callout. */
 const POINTER_MARGIN = 2;
 /** The distance from the left edge of the pointer to the center of the selected badge. */
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
 /**
- * `CalloutPointer` calculates the input ranges of its animation from the callout's width. With a much smaller minimum,
- * the values in a range might not be in ascending order, and the animation would throw an error.
+ * With a much narrower callout, the input ranges of the animation in `CalloutPointer` might not be in ascending order,
+ * and the animation would throw an error.
  */
 const minCalloutWidth = 40;
 const calloutColor = '#DFDEF4';
@@ -40,7 +40,7 @@ export function RenderItem__DoctorCompliment({ item, targetData, setValue: creat
   return <ComplimentList selectedCompliment={selectedCompliment} onSelect={selectCompliment} />;
 }
 
-/** The value can come from an old draft. The value is invalid if the app no longer contains the compliment. */
+/** A value from an old draft is invalid if the app no longer contains this compliment. */
 RenderItem__DoctorCompliment.__validator = ({ value }: ComplimentItem) => ({ valid: Boolean(findCompliment(value)) });
 
 type ListProps = { selectedCompliment?: Compliment; onSelect: (compliment: Compliment) => void };
