@@ -14,16 +14,15 @@ const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET',
 const ENDPOINTS = { version: '/version' };
 const versionResponseSchema = objectOf({ version: number });
 
-/** In minutes. If the last version check is more recent than this, the app doesn't check the version again. */
+/** How many minutes the result of a version check stays valid. */
 const validityMinutes = 2;
 
 /** Whether the version has been checked recently. */
 export const isVersionKnown = () => !utc_isOverXMinutes(store.getState().System.lastUpdated, validityMinutes);
 
 /**
- * Checks whether the back end requires a newer version of the app, and then whether the app store has one. Returns the
- * result of the first check, or nothing if the version was checked recently. With `force`, the version is always
- * checked.
+ * Checks whether the back end requires a newer version of the app, and returns the result. Then checks the app store in
+ * the background. Without `force`, does nothing if the version was checked recently.
  */
 export async function getLatestVersion(force = false) {
   if (!force && isVersionKnown()) return;

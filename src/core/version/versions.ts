@@ -18,7 +18,7 @@ export const isForcedBlock = (remoteVersion: number): boolean => appVersions.int
 const isAppOutdated = (appVersion: number, remoteVersion: number, fromStoreStatus: boolean): boolean =>
   fromStoreStatus || remoteVersion - appVersion >= InternalAppVersionIncrementValue.MINOR;
 
-/** `isAppOutdated` for the `System` slice of the store. */
+/** Like `isAppOutdated`, but takes the `System` slice of the store. */
 export const isAppOutdatedProps = (versionInfo?: VersionInfo): boolean =>
   !!versionInfo && isAppOutdated(versionInfo.appVersion, versionInfo.remoteVersion, versionInfo.fromStoreStatus);
 

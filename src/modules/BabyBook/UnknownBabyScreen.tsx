@@ -21,10 +21,10 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
   const isInTokenList = babyBookTokens?.includes(babyToken);
-  // A loaded patient record opens the original screen, unless the child has no baby book, for example because the child
-  // is too old.
+  // If this screen is still open although the patient record has loaded, the child has no baby book, for example
+  // because the child is too old.
   const isBabyBookMissing = babyBookTokens && (!isInTokenList || hasPatientRecord);
-  // The baby's patient record may be one of those that could not be fetched.
+  // Some patient records could not be fetched, and the baby's record may be one of them.
   const hasRecordError = !!babyBookTokens && areRecordsIncomplete;
 
   return (

@@ -13,16 +13,16 @@ type PropsWithBaby = { route: { params?: BabyParam } };
 
 /**
  * Wraps a screen that shows the selected baby. If the route param `babyToken` is set, for example by a link or a
- * notification, that baby is selected before the screen opens. If the app has no data about the baby yet,
- * `UnknownBabyScreen` replaces the screen, so that the user never sees another baby's data instead.
+ * notification, selects that baby before the screen opens. If the app has no data about that baby yet, shows
+ * `UnknownBabyScreen` instead.
  */
 export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: ComponentType<ScreenProps>) {
   return function ScreenWithBaby(props: ScreenProps) {
     const defaultBabyToken = useDefaultBabyToken();
     const babyToken = props.route.params?.babyToken || defaultBabyToken;
     const { isUnknown, isOtherBabySelected } = useSelectBaby(babyToken);
-    // If another baby is selected at first, the screen opens one render later, when `useSelectBaby` has selected the
-    // right baby. After that, the screen stays mounted, even while the user switches to another baby.
+    // Wait until `useSelectBaby` has selected the requested baby. After that, the screen stays mounted, even if the
+    // user selects another baby.
     const [hasOpened, setHasOpened] = useState(!isOtherBabySelected);
     if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
     if (!hasOpened && !isOtherBabySelected) setHasOpened(true);
@@ -42,8 +42,8 @@ function useDefaultBabyToken(): string | undefined {
 }
 
 /**
- * Selects the requested baby each time the screen gains focus. `isOtherBabySelected` is true until then, and after the
- * user has selected another baby. `isUnknown` is true if the app has no data about the requested baby yet.
+ * Selects the requested baby each time the screen gains focus. `isOtherBabySelected` is true while another baby is
+ * selected. `isUnknown` is true if the app has no data about the requested baby yet.
  */
 function useSelectBaby(requestedToken?: string) {
   const navigation = useNavigation();
@@ -65,8 +65,8 @@ function useSelectBaby(requestedToken?: string) {
     if (babyId && isFocused) selectBaby(babyId);
   }, [babyId, isFocused]);
 
-  // When the user selects another baby on this screen, clear the route param `babyToken`. Otherwise, a later
-  // notification with the same `babyToken` wouldn't change the param, so the app wouldn't select its baby again.
+  // When the user selects another baby on this screen, clear the route param `babyToken`. Otherwise, another
+  // notification with the same `babyToken` wouldn't change the param, and the app wouldn't select that baby.
   useLayoutEffect(() => {
     if (!isFocused || !isOtherBabySelected) return;
     // The previous effect may have selected the requested baby after `isOtherBabySelected` was computed.

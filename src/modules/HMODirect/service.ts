@@ -164,7 +164,7 @@ export async function getHMOSchedule(partnercode: string) {
 
 /** Removes a membership from the account. */
 export async function hmoUnbind({ memberid, partnercode }: Membership) {
-  /** If the account no longer has the membership, returns the response to a successful removal. */
+  /** Returns a success response if the account no longer has the membership. */
   const getSuccessIfRemoved = async () => {
     const { partnerhmo } = await FetchAccountDetails();
     const isStillMember = partnerhmo?.[partnercode]?.includes(memberid);
@@ -179,8 +179,8 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
   if (isRejected) response = (await getSuccessIfRemoved()) ?? response;
   if (response.result !== SUCCESS) return response;
 
-  // Remove the membership from the store here, because new account details may not do so: if it was the last membership
-  // at this insurer, they may leave out the insurer, and the store then keeps its old memberships.
+  // Also remove the membership from the store. If it was the last membership at this insurer, new account details may
+  // omit the insurer, and the store would keep the membership.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

@@ -84,7 +84,6 @@ function requestDetails() {
  */
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const accessToken = GetAccessToken();
-  // Without an access token, nobody is signed in.
   if (!accessToken) return rejectAsOutage();
   const details = await requestDetails();
   accountDetailsError.set(undefined);

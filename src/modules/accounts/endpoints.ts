@@ -4,8 +4,8 @@ import { allowEmpty, path } from '@/core/requests/path';
 const registrationSubpaths = ['resend', 'verify'];
 
 /**
- * Returns the URL for a registration. The token can come from a link, so it is left out if it would lead to another
- * endpoint.
+ * Returns the URL for a registration. Leaves out a token that would lead to another endpoint, because the token can
+ * come from a link.
  */
 function getRegistrationURL(patientToken = '') {
   const isOtherEndpoint = registrationSubpaths.includes(patientToken);

@@ -66,7 +66,8 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const response = await parseResponse(LOGCRASH_TAGS.Login, request, loginResponseSchema);
   if (requiresCaptcha(response)) return Promise.reject(response);
   if (response.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT) {
-    // The test account gets an access token instead of a code. If another account is signed in, it stays signed in.
+    // The test account gets an access token instead of a code. If another account is signed in, that account stays
+    // signed in.
     if (isTestSignIn && response.accesstoken) store.dispatch(Account.updateAccessToken(response.accesstoken));
   } else if (GoodLoginResponses.includes(response.result)) {
     store.dispatch(Account.updateLoginData(mobilenumber, response));

@@ -68,8 +68,8 @@ export function isAllSame(a: TokenObject[] | undefined, b: TokenObject[] | undef
 }
 
 /**
- * Returns the previous list if the new one contains the same patient records. So results that were computed from the
- * previous list can still be used.
+ * Returns the previous list if the new list contains the same patient records, so that results computed from the
+ * previous list stay valid.
  * @unused
  */
 export const compareTokens = <Tokens extends TokenObject[] | undefined>(previousTokens: Tokens, tokens: Tokens) =>

@@ -30,7 +30,7 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
  */
 export const answeredReminders = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 
-/** Stores a reminder that contains the patient's response. Without such a reminder, removes the stored one. */
+/** Stores a reminder that contains the patient's response. Without `answeredReminder`, removes the stored reminder. */
 export const storeAnsweredReminder = (reminderId: string, answeredReminder?: ReminderStatus) =>
   answeredReminders.set({ ...answeredReminders.value, [reminderId]: answeredReminder });
 

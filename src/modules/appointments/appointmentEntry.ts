@@ -16,7 +16,7 @@ export const appointmentSelectedTab = (
     selectedToken: token,
     opensOn: initialCategory,
     screen: 'Flow__Doctors/Appointments',
-    // The tab merges these params into the outer params when it opens the screen.
+    // When the tab opens the screen, it merges these params with the params above.
     params: { fromNotif: true, selectedToken: token },
   },
 });

@@ -78,13 +78,14 @@ export async function bookAppointmentByToken(body: BookingBody, recordOrReminder
     : _post(ENDPOINTS.book, recordOrReminder, body).then(parseAs(bookingResponseSchema));
   const response = await withCrashReport('booking_bookAppointmentByToken', request);
   logBooking(body, patientRecord ? { token: patientRecord.token } : {});
-  // The screen of a reminder fetches the appointments again itself.
+  // After a booking with a reminder, the reminder's screen fetches the appointments.
   if (patientRecord && isRequestCreated(response)) refetchAppointments(patientRecord);
   return response;
 }
 
 /**
- * Whether the back end has created a booking request. It may still wait for the payment or for the insurer's approval.
+ * Whether the back end has created a booking request. The request may still wait for the payment or for the insurer's
+ * approval.
  */
 const isRequestCreated = ({ result = 0 }: { result?: number }) => result > 0;
 

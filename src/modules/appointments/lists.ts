@@ -25,9 +25,8 @@ export const listNames = ['future', 'pending', 'denied'] as const;
 export type ListName = (typeof listNames)[number];
 
 /**
- * Sends the request for one list of a patient record (a patient's data at one doctor). The response for `future` also
- * contains today's appointment, so the result can have several lists. Doesn't store them. If the clinic has archived
- * the record, the lists are empty.
+ * Fetches one list of a patient record (a patient's data at one doctor), but doesn't store the list. For `future`, the
+ * result also contains `now` and `unlisted`. If the clinic has archived the record, the lists are empty.
  */
 export async function fetchAppointmentLists(patientRecord: TokenObject, listName: ListName): Promise<AppointmentLists> {
   const request = _get(ENDPOINTS[listName], patientRecord);
@@ -42,7 +41,6 @@ export async function fetchAppointmentLists(patientRecord: TokenObject, listName
   // for the doctor's call.
   const currentAppointment = upcomingLists.now ?? (await fetchYesterdaysAppointment(patientRecord));
   const lists = { ...upcomingLists, now: currentAppointment };
-  // Appointments that earlier responses contained, but this response doesn't.
   const unlisted = findUnlistedAppointments(store.getState().EventsList, patientRecord.token, lists);
   return { ...lists, unlisted };
 }

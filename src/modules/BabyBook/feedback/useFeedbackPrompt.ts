@@ -14,7 +14,7 @@ import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabl
  */
 export function useFeedbackPrompt(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();
-  // For a screen that uses this hook, the saved count is how often the screen has asked for feedback.
+  // A screen that uses this hook counts how often it has asked for feedback, not how often it was opened.
   const {
     type: counterName,
     count: promptCount,
@@ -22,7 +22,7 @@ export function useFeedbackPrompt(screen: FeedbackPromptScreen, analyticsSource:
   } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
   const { disabled: hasOtherScreenAsked } = useScreenViewCountDisabled(counterName);
   const isFocused = useIsFocused();
-  // The trigger of these screens is 0, so they only ask the first time.
+  // For a screen that uses this hook, the trigger is 0, so the screen only asks once.
   const hasNeverAsked = promptCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
   const isDue = isFocused && hasNeverAsked && !hasOtherScreenAsked;
 

@@ -33,8 +33,7 @@ export function ChildhoodImmunizationCalendar() {
 
 function PdfCalendar({ url }: { url: string }) {
   const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
-  // `hasFailed` stays true during automatic retries. They download the file again, because the cached copy may be the
-  // cause of the error.
+  // After an error, each retry downloads the file again, because the cached copy may be the cause of the error.
   const canUseCache = !hasFailed;
   return (
     <>

@@ -40,7 +40,7 @@ export function useVaccineHistory(source?: string) {
   const [sortMode, setSortMode] = useState<SortMode>('date');
   const [searchText, setSearchText] = useState('');
 
-  // Until the doses that the baby has received are loaded, hide the schedule. Otherwise all its doses would seem
+  // Hide the schedule until the doses that the baby has received are loaded. Otherwise, all scheduled doses would seem
   // overdue.
   const schedule = isLoaded ? reference : EMPTY_VALUES.array;
   const allGroups = useMemo(
@@ -100,7 +100,7 @@ export function useVaccineHistory(source?: string) {
     ...immunizationsQuery,
     token,
     sortMode,
-    /** The title of each group, with its doses. */
+    /** The title and the doses of each group. */
     groups: [...groupedData],
     groupCounts,
     search: setSearchText,

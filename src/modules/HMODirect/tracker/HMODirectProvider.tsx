@@ -51,7 +51,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
-  // The query itself has no value: `checkStatus` saves the new status in the tracker, where `queueRequest` comes from.
+  // The query has no value, because `checkStatus` saves the status in the tracker.
   const statusQuery = useQuery(
     async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
     [tracker.checkStatus, partnerCode, requestToken],
@@ -59,7 +59,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   );
   const isFocused = useIsFocused();
   usePolling(statusQuery, pollingPeriodMs, isFocused && shouldCheck);
-  // The request ends with the doctor's call, even if the queue still contains it.
+  // The doctor's call ends the request, even if the queue still contains the request.
   useOnCallConnected({
     isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: () => {

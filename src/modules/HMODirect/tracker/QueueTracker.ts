@@ -68,9 +68,7 @@ export function isCallForRequest(
   return isTakenByDoctor(queueRequest) || isSamePerson(patients[patientKey] ?? {}, queueRequest);
 }
 
-/**
- * If a doctor has taken the request in the meantime, it isn't cancelled, although the patient has tried to cancel it.
- */
+/** Whether the patient has cancelled the request before a doctor could take it. */
 export const isCancelled = (queueRequest?: QueueRequest) =>
   Boolean(queueRequest?.isCancelRequested) && !isTakenByDoctor(queueRequest);
 
@@ -84,7 +82,7 @@ export class QueueTracker {
   readonly state = new ObservableValue<TrackerState>({ focusedRequestToken: {}, rtDetails: {} });
   private readonly runningChecks = new Map<string, Promise<void>>();
 
-  /** Sets the patient's current request at an insurer. `null` means that there is none. */
+  /** Sets the patient's current request at an insurer. `null` removes the current request. */
   setCurrentRequest(partnerCode: string, requestToken: string | null): void {
     const { value: state } = this.state;
     this.state.set({ ...state, focusedRequestToken: { ...state.focusedRequestToken, [partnerCode]: requestToken } });

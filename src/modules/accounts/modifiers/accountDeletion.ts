@@ -5,8 +5,8 @@ import { Language } from '@/texts/Language';
 
 /**
  * The texts and actions of the confirmation modal that opens before the account is deleted. The primary button closes
- * the modal. The secondary button saves in the store that the account should be deleted, and another part of the app
- * then deletes it.
+ * the modal. The secondary button turns on the setting `isAccountDeleting`, and `useAccountDeletion` then deletes the
+ * account.
  */
 export const accountDeletion: ConfirmationSettingsFactory<'accounts/AccountDeletion'> = (confirmationModal) => ({
   getComponentProps: () => ({

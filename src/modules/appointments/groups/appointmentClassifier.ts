@@ -15,8 +15,8 @@ export function appointmentClassifier(
   serverClockOffset?: number | null,
 ): ConsultationCategory | undefined {
   const { status, date } = appointment;
-  // Only the group with all appointments contains appointments that were moved to another date. The other groups
-  // contain the new appointment instead.
+  // Only the group `combined` contains appointments that were moved to another date. The other groups contain the new
+  // appointment instead.
   if (isMoved(appointment)) return 'combined';
   switch (status) {
     case 'payment':

@@ -58,8 +58,8 @@ export function appointmentsMapperV2(storedData: GroupingInput): GroupedAppointm
 type PatientRecordsState = GroupingInput['DoctorPatientsList'];
 
 /**
- * Whether both states contain the same patient records and doctors. Only compares what `appointmentsMapperV2` uses, so
- * that it doesn't run again if other details of a doctor have changed.
+ * Whether both states contain the same patient records and doctors. Only compares the fields that
+ * `appointmentsMapperV2` uses, so that other changes don't group the appointments again.
  */
 export function hasSameRecordsAndDoctors(previous: PatientRecordsState, next: PatientRecordsState): boolean {
   if (previous.data !== next.data || previous.merged !== next.merged) return false;

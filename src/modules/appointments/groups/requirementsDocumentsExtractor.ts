@@ -12,7 +12,6 @@ export function requirementsDocumentsExtractor(requirements: Appointment['requir
     required: documents.filter(({ required }) => required).length,
     submitted: documents.filter(({ submitted }) => submitted).length,
   };
-  // Also add the number of documents of each type.
   for (const { doctype } of documents) {
     const previousCount = documentCounts[doctype] ?? 0;
     documentCounts[doctype] = previousCount + 1;

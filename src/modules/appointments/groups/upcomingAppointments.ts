@@ -56,7 +56,7 @@ export function findReplacement(
   return acceptedMove?.request;
 }
 
-/** Returns the accepted appointments that the back end lists: one of today, and those after today. */
+/** Returns the accepted appointments that the back end lists: one appointment of today, and all later appointments. */
 export const getListedAppointments = ({
   now: todaysAppointment,
   future: laterAppointments = [],
@@ -73,8 +73,8 @@ const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
 /**
- * Returns today's main appointment as `today`: the only one that the screen of today's appointment shows. All other
- * appointments of the patient record are in `others`.
+ * `today` is the appointment that the screen of today's appointment shows. `others` contains all other appointments of
+ * the patient record.
  */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
   const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
@@ -86,7 +86,8 @@ export function selectUpcomingAppointments(state: ListsState, token: string) {
  * that day that the screen of today's appointment shows.
  */
 export function selectAppointmentsSince(state: ListsState, token: string, day: string) {
-  // The back end lists one appointment of today. Shortly after midnight, the store can still contain yesterday's.
+  // The back end lists only one appointment of today. Shortly after midnight, the store can still contain yesterday's
+  // appointment.
   const currentListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: currentListedAppointment, future: state.future[token] });
   const isReplaced = (appointment: Appointment) => !!findReplacement(state, token, appointment);
@@ -115,8 +116,8 @@ export function selectAppointmentsSince(state: ListsState, token: string, day: s
 
 /**
  * Chooses the main appointment of a day. Usually, this is `currentListedAppointment`, which the back end has chosen. If
- * it is over or the patient has moved it to another date, chooses one of `validAppointments` instead. These are the
- * appointments of the day that the patient hasn't moved.
+ * that appointment is over or was moved to another date, chooses one of `validAppointments`: the appointments of the
+ * day that the patient hasn't moved.
  */
 function chooseMainAppointment(
   validAppointments: Appointment[],
@@ -128,7 +129,7 @@ function chooseMainAppointment(
     !isFinalStatus(currentListedAppointment.status);
   if (isListedAppointmentValid) return currentListedAppointment;
   const sortedAppointments = [...validAppointments].sort(sortByNearestDate);
-  // Prefer the consultation that has started last, even if it is over, until the next one starts.
+  // Prefer the consultation that has started last, even if it is already over.
   const lastStarted = sortedAppointments.filter(hasStarted).at(-1);
   const firstAppointment = sortedAppointments[0];
   // If the patient has moved the only appointment of the day to another date, return this appointment.
@@ -173,8 +174,8 @@ export const findCurrentAppointment = (
   );
 
 /**
- * If the patient sent a booking request to move an appointment, returns that original appointment. Returns `undefined`
- * once the clinic no longer expects the patient at the original appointment.
+ * Returns the appointment that the patient wants to move with this booking request. Returns `undefined` once the clinic
+ * no longer expects the patient at that appointment.
  */
 export function findOriginalAppointment(
   state: ListsState,

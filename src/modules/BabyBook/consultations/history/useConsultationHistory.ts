@@ -110,8 +110,7 @@ function usePastConsultationPages(token: string) {
   const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
-    // The list now starts again with the first page, so clear the error of a later page. `setNextPageValue` is only
-    // called for that, because nothing reads the value.
+    // The list starts again with the first page, so clear a previous error of `nextPageQuery`. Nothing reads the value.
     setNextPageValue(undefined);
   }, [fetchFirstPage, token, setNextPageValue]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));

@@ -20,7 +20,7 @@ import {
   ImmunizationRecordSection,
 } from './sections';
 
-/** The summary of a past consultation. The consultation can be that of a baby who is not selected in the baby book. */
+/** The summary of a past consultation. The consultation may belong to a baby who isn't selected in the baby book. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid: queueEntryId = '', source: analyticsSource } = params ?? {};
   const { value: consultation, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);

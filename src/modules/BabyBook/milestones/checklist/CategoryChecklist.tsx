@@ -20,7 +20,7 @@ import { useMilestoneEventLogger } from './useChecklist';
 type Props = {
   category: MilestoneCategory;
   ageGroupId: AgeGroupID;
-  /** Whether the child has achieved each milestone, as one of `MilestoneValues`. The keys are the milestone ids. */
+  /** The status of each milestone, by milestone id. A status is one of `MilestoneValues`. */
   values: Record<string, number>;
   isComplete: boolean;
   /** Shows the milestones without checkboxes and without the progress bar. */

@@ -71,7 +71,7 @@ export function useChecklist(profileID: string, source?: string) {
   const initialTab = isBeyondMaxRange ? AGE_BEYOND_MAX : currentAgeGroup?.id;
   const selectedTab: TabID | undefined = chosenTab ?? initialTab;
   const ageGroup = DisplayedAgeGroups.find(({ id }) => id === selectedTab);
-  // If the child is too old for the milestones, the parent can't change them, so they aren't fetched.
+  // Don't fetch milestones if the child is too old for them, because the parent can't change them.
   const monthsToFetch = isBeyondMaxRange ? undefined : ageGroup?.numberOfMonths;
   const milestonesQuery = useMilestoneData(profileID, monthsToFetch);
   const { milestonesData } = milestonesQuery;
@@ -102,8 +102,8 @@ export function useChecklist(profileID: string, source?: string) {
 
     const progress = formatProgress(ageGroup, savedValues);
     logMilestoneEvent('milestone_save', { data: progress });
-    // The message appears above the save button. This button disappears now, so `fallbackToRoot` keeps the message
-    // visible.
+    // The message appears above the save button. `fallbackToRoot` keeps the message visible when this button
+    // disappears.
     showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!isMounted()) return;
     setEditedValues({});

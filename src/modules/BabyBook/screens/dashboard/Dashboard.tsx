@@ -81,7 +81,6 @@ type CardsProps = Omit<ReturnType<typeof useDashboard>, 'isFirstLoad' | 'isRefre
   scrollViewRef: RefObject<ComponentRef<typeof ScrollView> | null>;
 };
 
-/** Memoized, so that the cards don't render again each time the dashboard does. */
 const Cards = memo(function Cards({ token, tooltipRef, scrollViewRef, onWidgetRender, ...cardData }: CardsProps) {
   const { doctor } = useDoctorFromToken(token);
   return (

@@ -93,7 +93,7 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
   );
 });
 
-/** Animates the change to another chart. The new chart slides in from the side on which its tab is. */
+/** When the user selects another chart, this chart slides in from the side of its tab. */
 function useSlideInStyle(chartType: ChartType) {
   const { width } = useWindowDimensions();
   const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));

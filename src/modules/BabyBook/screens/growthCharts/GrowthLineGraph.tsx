@@ -30,7 +30,9 @@ const lineColors = {
 };
 const tickLabelSize = { width: 40, lineHeight: 14 };
 
-/** Returns a circle with a radius of 4 as a part of a path. A single path renders faster than many circles. */
+/**
+ * Returns the path of a circle with a radius of 4. A single path with all circles renders faster than separate circles.
+ */
 const createDotPath = ([x, y]: [number, number]) =>
   `M${(x - 4).toFixed(1)} ${y.toFixed(1)}a4 4 0 0 0 8 0a4 4 0 0 0 -8 0`;
 

@@ -38,16 +38,14 @@ export function NoMeasurements({ chartData, onAdd }: Props) {
 }
 
 /**
- * Advises the parent to add measurements. If the parent hasn't asked the doctor for measurements recently, also
- * suggests asking the doctor.
+ * Advises the parent to add measurements, or to ask the doctor for measurements if the parent hasn't done so recently.
  */
 function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string {
   const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;
   const babyName = baby.firstname || 'your baby';
   const pronoun = baby.gender === '1' ? 'her' : 'his';
   const hasMeasurements = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
-  // This component only renders if the current chart is empty. So if there are measurements, they belong to the other
-  // chart.
+  // The current chart is empty, so these measurements belong to the other chart.
   if (hasMeasurements) {
     const requestHint = hasAskedDoctor ? '' : ' or request an update';
     return `You're almost there! Add ${babyName}'s ${chartType}${requestHint} to start charting ${pronoun} full growth journey.`;

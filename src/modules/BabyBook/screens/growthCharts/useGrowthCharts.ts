@@ -57,7 +57,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
     logChartEvent('growth_screen', { source, date: latestDate ?? null, type: formatDaysFromNow(latestDate) });
   });
 
-  // Sets the baby of the analytics events, so it must come before the effect that logs the screen view.
+  // This hook sets the baby of the analytics events, so call it before the effect that logs the screen view.
   useStoreBabyForAnalytics();
 
   // Logs one event each time a chart is shown, as soon as its measurements have been loaded.

@@ -45,9 +45,9 @@ export const getChangedChartTypes = (formValues: FormValues, originalValues: For
 export const formatApiDay = (day: string) => toInstant(day).format(apiDayFormat);
 
 /**
- * Creates the body of the network request that saves a measurement. `currentMeasurement` is the measurement that the
- * back end has stored. If the user hasn't changed the height or the weight, the body contains the stored value, because
- * the baby's other parent may have corrected this value since the form was opened.
+ * Creates the body of the request that saves a measurement. `currentMeasurement` is the measurement that the back end
+ * has stored. For an unchanged height or weight, the body contains the stored value, because the baby's other parent
+ * may have corrected this value since the form was opened.
  */
 export function createRequestBody(
   formValues: FormValues,

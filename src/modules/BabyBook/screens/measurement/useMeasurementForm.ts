@@ -117,8 +117,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
     const currentMeasurement =
       measurementToEdit && findEntryOfDay(parentMeasurements, formatApiDay(originalValues.day));
-    // The measurement may no longer exist. For example, the baby's other parent may have deleted it, or the clinic may
-    // have merged the patient record into a record without this measurement. Then save the values as a new measurement.
+    // If the measurement no longer exists, save the values as a new measurement. For example, the baby's other parent
+    // may have deleted the old measurement.
     const valuesToUpdate = currentMeasurement ? originalValues : createFormValues(chartType);
     const requestBody = createRequestBody(formValues, valuesToUpdate, currentMeasurement);
 

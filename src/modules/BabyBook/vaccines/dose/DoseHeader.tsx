@@ -13,7 +13,6 @@ export type DoseProps = { vaccineEntry: VaccineEntry; sortMode: SortMode; onClos
 type HeaderProps = Omit<DoseProps, 'onClose'> & { statusText: string };
 
 export function DoseHeader({ vaccineEntry, sortMode, statusText }: HeaderProps) {
-  // The sort mode of the vaccine history decides which field of the entry contains a text such as "Dose 2".
   const doseText = getDoseText(vaccineEntry, sortMode);
   return (
     <View style={styles.header}>

@@ -27,7 +27,7 @@ function updateUnsavedDoses(token: string, update: (doses: UnsavedDose[]) => Uns
  */
 export async function saveDose(dose: DoseBody): Promise<boolean> {
   const { token, immunizationid, doseno, type } = dose;
-  // The screens show the unsaved doses, too, so they show the new status immediately.
+  // Store the dose before sending it, so that the screens show the new status immediately.
   updateUnsavedDoses(token, (otherDoses) => addOrReplaceDose(otherDoses, dose));
 
   const sendRequest = () => BabyBookService.setPatientImmunization(dose);

@@ -20,8 +20,7 @@ import { usePartnerDoctors } from './usePartnerDoctors';
 
 /**
  * Lets the patient choose which member (insured person) needs the consultation. If the insurer has several doctors, the
- * next screen lets the patient choose a doctor. With several doctors and only one member, that screen opens
- * immediately.
+ * patient then chooses a doctor on the next screen. With only one member, that screen opens immediately.
  */
 export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking'>) {
   const { partnercode, demo } = route.params;

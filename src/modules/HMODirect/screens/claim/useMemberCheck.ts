@@ -17,8 +17,8 @@ const errorMessages: Record<string, string> = {
 };
 
 /**
- * Checks a member ID. The patient solves a captcha, and then the back end sends a code to the member. The patient
- * enters this code on the next screen. It links the membership to a signed-in account, or signs the patient in.
+ * Checks a member ID. After the patient has solved a captcha, the back end sends a code to the member. On the next
+ * screen, this code signs the patient in, or links the membership to the signed-in account.
  */
 export function useMemberCheck(partnercode?: string) {
   const navigation = useNavigation();

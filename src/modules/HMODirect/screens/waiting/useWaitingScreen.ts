@@ -35,7 +35,7 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
   // The `patients` of a stored doctor are the tokens of the patient records.
   const recordTokens = Object.values(doctor?.patients ?? {});
-  // `VXRequestID` is only used for sorting: it is higher for newer appointments.
+  // Newer appointments have a higher `VXRequestID`.
   const getSortNumber = (recordToken: string) => getTodaysAppointment(recordToken)?.VXRequestID ?? 0;
   const recordTokensNewestFirst = recordTokens
     .filter(getTodaysAppointment)
@@ -44,7 +44,7 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   const isRecordOfRequest = (recordToken: string) => {
     const appointmentRequestToken = getRequestId(getTodaysAppointment(recordToken) ?? {});
     if (appointmentRequestToken) return appointmentRequestToken === requestToken;
-    // The appointment doesn't say from which request it comes, so compare the patient's name instead.
+    // The appointment has no request ID, so compare the patient's name instead.
     const patientId = recordsByToken[recordToken]?.patient ?? '';
     const recordPatient = patientsById[patientId] ?? {};
     return isSamePerson(recordPatient, queueRequest);
@@ -77,8 +77,8 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
     pollingPeriodMs,
     requestToken: requesttoken,
   });
-  // After the request has ended, the tracker no longer returns the request. But the effect that leaves this screen
-  // still needs it.
+  // Keep the last request for the effect that closes this screen, because the tracker no longer returns a request that
+  // has ended.
   const lastRequestRef = useRef<KnownRequest>({});
   lastRequestRef.current = {
     requestToken: requestToken ?? lastRequestRef.current.requestToken,

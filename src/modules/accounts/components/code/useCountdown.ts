@@ -6,8 +6,8 @@ export type Countdown = { targetDate?: number; millis: number; seconds: number }
 const finishedCountdown: Countdown = { millis: 0, seconds: 0 };
 
 /**
- * Starts a countdown in seconds. `createTimer` restarts the countdown. The countdown uses the phone's clock, so it also
- * continues while the phone sleeps.
+ * Starts a countdown in seconds, which `createTimer` restarts. Uses the phone's clock, so the countdown continues while
+ * the phone sleeps.
  */
 export function useCountdown(durationInSeconds: number, onCountdownValueChange?: (countdown: Countdown) => void) {
   const [countdown, setCountdown] = useState(() => startCountdown(durationInSeconds));

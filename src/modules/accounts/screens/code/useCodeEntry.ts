@@ -137,7 +137,6 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     setCodeEntry({ code: '', screenState: 'ok', ...describeUsedCode(pendingVerification) });
     return true;
   };
-  // After a failed request, the same code can be checked again.
   const retry = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
   return { ...codeEntry, changeCode, mayHaveNewerCodeRef, offerSignIn, retry, isChecking };
 }

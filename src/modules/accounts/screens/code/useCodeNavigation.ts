@@ -11,9 +11,9 @@ import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 import type { CodeScreenActions } from './modifiers/BaseModifier';
 
 type BackRoutes = {
-  /** Where a signed-in patient goes back to. By default, these are the main tabs. */
+  /** Where a signed-in patient goes back to. By default, the main tabs. */
   backTo?: RouteName;
-  /** Where a signed-out patient goes back to. By default, this is the previous screen. */
+  /** Where a signed-out patient goes back to. By default, the previous screen. */
   backToWhenSignedOut?: RouteName;
 };
 

@@ -17,7 +17,7 @@ export function AlwaysShowModal() {
     checkboxLabel: 'Always Show Modal',
     value: Boolean(settings[shouldAlwaysShowModal]),
   } as const;
-  // `setValue` of a form field doesn't save the value. It returns the function that saves it.
+  // The form field calls `setValue` to get the function that saves the value.
   const getSaveFunction = () => saveSetting;
   return <FormField__Checkbox item={checkboxItem} setValue={getSaveFunction} />;
 }

@@ -33,7 +33,7 @@ function EditContact({ section, onClose }: Props & { section: ContactSection }) 
 
 function EditScreen({ form, problem, save, isSaving, onClose }: ProfileForm & Props) {
   useBackKey(() => {
-    // If the patient left while the changes are being saved, an error message would never be visible.
+    // Stay on this screen while the changes are being saved, because an error message may appear here.
     if (!isSaving) onClose();
   });
 

@@ -75,7 +75,7 @@ export function usePersonForm(onClose: () => void): ProfileForm {
     setProblem(undefined);
     const newDetails = form.validate();
     if (!newDetails) return;
-    /** If the back end has already saved the new details, returns the response to a successful update. */
+    /** Returns a success response if the back end has already saved the new details. */
     const getSuccessIfSaved = async () => {
       const savedDetails = await FetchAccountDetails();
       return isMatch(savedDetails, newDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
@@ -96,7 +96,7 @@ export function usePersonForm(onClose: () => void): ProfileForm {
 
 /**
  * The form for the account's mobile number or email address. Saving opens "OTPScreen", where the patient enters a code
- * that was sent to the new number or address. Only then is the account changed.
+ * that was sent to the new number or address. The account only changes after that.
  */
 export function useContactForm(contactSection: ContactSection, onClose: () => void): ProfileForm {
   const navigation = useNavigation();

@@ -8,7 +8,7 @@ import { FetchAccountDetails } from '../../details';
 export function useAccountDetails() {
   const details = useAppSelector((state) => state.Account.details);
   const { hasFailed, failure, refresh } = useQuery(() => FetchAccountDetails(), [], { refetchOnFocus: true });
-  // `blockbooking` is missing until the details have been fetched. After that, it is a list, even if the list is empty.
+  // `blockbooking` is missing until the details have been fetched.
   const isLoaded = Boolean(details.blockbooking);
   return { details, isLoaded, hasFailed, advice: getAdvice(failure), onRetry: refresh };
 }

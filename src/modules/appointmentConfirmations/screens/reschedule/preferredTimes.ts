@@ -5,7 +5,7 @@ import { timeFormat } from '@/core/dates/patterns';
 
 const minutesPerOption = 30;
 
-/** Returns the time that the option in `PreferredTimeOptions` stands for. The date of the result has no meaning. */
+/** Returns the time of an option in `PreferredTimeOptions`. Only the time of day matters, not the date. */
 const getTimeOfOption = (index: number) => toInstant(index * minutesPerOption * 60_000);
 
 /** All times of a day in steps of 30 minutes, from midnight. */

@@ -18,10 +18,7 @@ import type { ReminderStatus } from '../../schemas';
 import { getOptionIndex } from './preferredTimes';
 import type { Params } from './useReminderResponse';
 
-/**
- * The time that is preselected for the new appointment if the clinic has no opening hours. Without this constant,
- * midnight would be preselected.
- */
+/** The time that is preselected for the new appointment if the clinic has no opening hours. */
 const fallbackTime = '1970-01-01T09:00:00Z';
 
 /** Converts a list of days or dates to the format of `FlashCalendar`: `{ '2024-05-01': 1 }`. */

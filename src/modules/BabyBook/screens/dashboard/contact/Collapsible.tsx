@@ -13,10 +13,7 @@ type Props = { isOpen: boolean; style?: StyleProp<ViewStyle>; children: ReactNod
 
 const easing = Easing.bezier(0, 1, 1, 1);
 
-/**
- * Shows or hides the children when `isOpen` changes, and animates the height. When it opens, it mounts the children,
- * measures their height, and then animates to this height. When it closes, it animates to 0, and then unmounts them.
- */
+/** Expands or collapses the children with an animation when `isOpen` changes. Collapsed children are not mounted. */
 export function Collapsible({ isOpen, style, children }: Props) {
   const [animatedHeight] = useState(() => new Animated.Value(0));
   const [contentHeight, setContentHeight] = useState(0);
@@ -33,7 +30,7 @@ export function Collapsible({ isOpen, style, children }: Props) {
       useNativeDriver: false,
     });
     animation.start(({ finished }) => {
-      // After closing, this unmounts the children. After opening, they are already mounted.
+      // Unmount the children after the closing animation.
       if (finished) setAreChildrenMounted(isOpen);
     });
     return () => animation.stop();

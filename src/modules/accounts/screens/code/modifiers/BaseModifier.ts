@@ -10,7 +10,7 @@ import type { ContactType } from '../../../constants';
  */
 export type OTPParams = {
   type?: keyof typeof ExpectedModifiers;
-  /** The screen that opens after "OTPScreen". By default, these are the main tabs. */
+  /** The screen that opens after "OTPScreen". By default, the main tabs. */
   backTo?: RouteName;
   mobilenumber?: string;
   verifytoken?: string;
@@ -52,7 +52,7 @@ export type PendingVerification = {
   /** Where the code was sent: a mobile number or an email address, partly hidden. */
   partialText: string;
   OTPVerificationType: keyof typeof OTPVerificationTypes;
-  /** Where a signed-out patient goes back to. By default, this is the previous screen. */
+  /** Where a signed-out patient goes back to. By default, the previous screen. */
   backTo?: RouteName;
   /** A message about the request that has sent the code. */
   initialRequestMessage?: string;

@@ -15,7 +15,7 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
   if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
-  /** If the account already has the new number or address, returns the response to a correct code. */
+  /** Returns a success response if the account already has the new number or address. */
   const getSuccessIfSaved = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();
     const currentContact = updateType === 'mobile' ? mobilenumber : email;
