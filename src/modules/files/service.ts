@@ -49,7 +49,7 @@ export async function getAllReceivedFilesBatched(
   const newLists = Object.entries(filesByToken).flatMap(([token, files]) => {
     // The patient may have signed out or removed the record while the requests were in flight.
     if (!hasSpecificToken(token)) return [];
-    // A doctor may have shared a file while the requests were in flight. Only the store contains that file.
+    // Keep files that a doctor has shared while the requests were in flight. Only the store contains these files.
     const missingFiles = excludeFiles(storedLists[token]?.all ?? [], files);
     const justSharedFiles = missingFiles.filter(({ received }) => toInstant(received ?? '') > startTime);
     return [[token, { all: [...justSharedFiles, ...files] }]];

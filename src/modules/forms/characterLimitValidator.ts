@@ -11,8 +11,8 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    // If the previous text was too long, the item still contains `tooLongMessage`. Replace it with the message of the
-    // default validator, or with `undefined` if there is no such message.
+    // If the previous text was too long, replace `tooLongMessage` with the message of the default validator, which can
+    // be `undefined`.
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
     if (!hasOutdatedMessage) return defaultResult;
     return { ...defaultResult, validatorErrorMessage: defaultResult.validatorErrorMessage };

@@ -66,7 +66,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
   });
   useEffect(() => {
     if (!requestedViewId) return;
-    // A new screen already shows the requested view, so it can clear the param after its first frame.
+    // A new screen already shows the requested view, so the param can be cleared after the first frame.
     const animationFrame = requestAnimationFrame(() => showRequestedView(requestedViewId));
     return () => cancelAnimationFrame(animationFrame);
   }, [requestedViewId]);

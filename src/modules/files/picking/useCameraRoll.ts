@@ -24,7 +24,7 @@ import { ACCOUNT_KEY } from '../constants';
 import { ALL_ID_TYPES, getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
 import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
-/** The image in the preview. Its origin is a new photo, an earlier upload, or the screen that has opened the picker. */
+/** The image in the preview. The screen that has opened the picker can pass an image as `initialValue`. */
 type SelectedImage = { file: MediaPayload; origin: 'camera' | 'cloud' | 'initialValue' };
 
 const logTag = 'CameraRollPicker';

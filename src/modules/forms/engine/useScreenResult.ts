@@ -31,7 +31,8 @@ export function useScreenResult({ sourceRequest, getFormData, setValue: createSe
     if (isResultAccepted) clearResult();
   });
 
-  // Ignore a result that was already in the route params when the form mounted. No item of this form has requested it.
+  // Ignore a result that was already in the route params when the form mounted. No item of this form has requested that
+  // result.
   const previousResultRef = useRef(result);
   useEffect(() => {
     if (result && result !== previousResultRef.current) handleResult(result);

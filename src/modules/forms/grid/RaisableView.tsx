@@ -1,7 +1,7 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-/** Contains the function with which a view raises the `RaisableView` around it. */
+/** The function that raises the surrounding `RaisableView`. */
 const RaiseParentContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
 /**

@@ -27,7 +27,7 @@ export type GridBlock = GridSettings & { data: string | readonly FormLayout[]; c
 
 type NormalizedBlock = Omit<GridBlock, 'data'> & { data: LayoutItem | readonly FormLayout[] };
 
-/** Returns a part of a layout as an object with `data`. If the part has settings, it already is such an object. */
+/** Converts a part of a layout to an object with `data`. A part with settings already is such an object. */
 export function toGridBlock(layout: FormLayout): NormalizedBlock {
   const isGridBlock = layout && typeof layout === 'object' && 'data' in layout;
   return isGridBlock ? layout : { data: layout };

@@ -36,7 +36,7 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[mergedPatientID] = remainingBaby;
       babiesByIdOrToken[mergedToken] = remainingBaby;
     }
-    // After a merge, `allBabies` can contain the child of both records. Only list the child of the remaining record.
+    // After a merge, `allBabies` can contain the same child twice. Only list the child of the remaining record.
     const babies = allBabies.filter((baby) => {
       const remainingBaby = babiesByIdOrToken[baby.id];
       return baby === remainingBaby;
