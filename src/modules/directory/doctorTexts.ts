@@ -11,8 +11,8 @@ const joinNonEmpty = (texts: (string | undefined)[], separator: string): string 
   texts.filter(Boolean).join(separator);
 
 /**
- * Returns the name and the picture of a doctor. If the directory only contains the parts of the name, joins them and
- * adds "Dr.". A provider, which is an organization such as a laboratory, doesn't get "Dr.".
+ * Returns the name and the picture of a doctor. If the directory has no complete name, joins the parts of the name and
+ * adds "Dr.", except for providers (organizations such as laboratories).
  */
 export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');

@@ -112,8 +112,8 @@ function getHealthCardSubtitle(consultation: Consultation): ReactNode {
   const hasVerificationFailed = loaverificationstatus < 0;
   const waitForLOAAndConfirmationText = Language.get('txt481');
   const waitForConfirmationText = Language.get('txt1111');
-  // If the insurer couldn't verify its letter of authorisation (LOA) for an online consultation, the clinic checks the
-  // letter. For a consultation at the clinic, the patient brings the letter.
+  // If the insurer couldn't verify the letter of authorisation (LOA), the clinic checks the LOA of an online
+  // consultation. For a consultation at the clinic, the patient brings the LOA.
   const isClinicCheckingLOA = virtualconsult && hasVerificationFailed;
   return isClinicCheckingLOA ? waitForLOAAndConfirmationText : waitForConfirmationText;
 }

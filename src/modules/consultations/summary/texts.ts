@@ -37,12 +37,12 @@ export const StatusText: Record<AppointmentStatus, string> = {
   voided: 'Unknown',
 };
 
-/** Whether the insurer has approved the LOA, its letter of authorisation to pay for the consultation. */
+/** Whether the insurer has approved the letter of authorisation (LOA) to pay for the consultation. */
 export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.APPROVED || loarequeststatus === loaRequestStatuses.approved;
 
 /**
- * Says whether the insurer has approved its letter of authorisation (LOA), and whether the patient has to bring the LOA
+ * Says whether the insurer has approved the letter of authorisation (LOA), and whether the patient has to bring the LOA
  * to the clinic.
  */
 export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {

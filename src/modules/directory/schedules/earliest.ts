@@ -35,10 +35,7 @@ export function findEarliestClinicSchedule(
    */
   const cachedDates = new Map<number, string>();
 
-  /**
-   * Returns the date after the given number of days. If that date is blocked, returns the first date after it that has
-   * the same weekday and isn't blocked.
-   */
+  /** Returns the date after the given number of days. While that date is blocked, adds a week. */
   const getFirstFreeDate = (daysFromToday: number): string => {
     const cachedDate = cachedDates.get(daysFromToday);
     if (cachedDate) return cachedDate;

@@ -42,7 +42,7 @@ export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams 
   const hasFilter = hasListFilter || dayofweek != null;
   if (!hasFilter) return bookableClinics;
 
-  // One matching filter is enough, so an empty filter must not match any clinic.
+  // A clinic only has to match one filter, so an empty filter must not match any clinic.
   const servesSearchedCity = ({ ServiceAllArea: servesAllCities, servicelocations: servedCities }: Clinic) =>
     cities.some((city) => servesAllCities || servedCities?.includes(city));
   const offersSearchedType = (clinic: Clinic) =>

@@ -61,7 +61,6 @@ function useReferral({ usertags, forBooking }: Params) {
     }
   });
 
-  /** If there is only one doctor, opens that doctor. Otherwise, fetches the names for the list of doctors. */
   const start = useEffectEvent(async () => {
     if (hasOnlyOneDoctor) return openDoctor(usertags[0] ?? '');
     // `getDoctorDetails` saves each doctor in `doctorData` in the store.
@@ -82,10 +81,7 @@ function useReferral({ usertags, forBooking }: Params) {
   return { isReady, openDoctor };
 }
 
-/**
- * Lets the patient choose one of the doctors in a referral letter. If the letter contains only one doctor,
- * `useReferral` opens that doctor directly.
- */
+/** Lets the patient choose one of the doctors in a referral letter. */
 export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal__ReferralSelectDoctor'>) {
   const { isReady, openDoctor } = useReferral(params);
   const doctorData = useAppSelector((state) => state.Booking.doctorData);

@@ -41,8 +41,7 @@ function StarRatings({ params }: { params: StarRatingParams }) {
     if (formParams) navigation.navigate('FormScreen', formParams);
   };
   const selectStars = (stars: number, ratingIndex: number) => {
-    // `state` is only updated by the next render, but `screen.state` is updated immediately. So a quick second press
-    // can't open the form twice.
+    // Unlike `state`, `screen.state` is updated immediately, so a quick second press can't open the form twice.
     if (isAllRated(screen.state.ratings)) return;
     const newRatings = updateStars(screen.state.ratings, { ratingIndex, stars });
     screen.setState({ ratings: newRatings });

@@ -65,7 +65,7 @@ function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string
   if (isWholeMaterial && coverURL) return { uploadid, url, ...file, expiry: getExpiryValue(coverURL) };
 
   const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
-  // If a file of these types already has an `uploadid` or `expiry`, don't replace them.
+  // Files of these types keep their own `uploadid` and `expiry`, if they have any.
   const keepsFileFields = type === 'session' || type === 'educ';
   return keepsFileFields ? { ...cacheFields, ...file } : { ...file, ...cacheFields };
 }

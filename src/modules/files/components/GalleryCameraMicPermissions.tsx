@@ -43,7 +43,8 @@ export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGra
     void requestPermissions().then(setHasPermissions);
   }, []);
   useOnForeground(() => {
-    // The app also returns to the foreground after each dialog, but then another dialog may still follow.
+    // The app also returns to the foreground after each permission dialog, so wait until the patient has answered all
+    // dialogs.
     if (hasAnsweredDialogs) void checkPermissions().catch(returnFalse).then(setHasPermissions);
   });
 

@@ -47,8 +47,7 @@ export function ConsultationDetails({
     ready: isReady,
     activityLoaderCacheID: 'consultationDetails',
   } as const;
-  // If the last request for the bill has failed, the patient may have paid since the previous request. Then the screen
-  // must not ask for a payment.
+  // If the last request for the bill has failed, the patient may have paid in the meantime, so don't ask for a payment.
   const isBillOutdated = bill.hasFailed && !isTransactionClosed(bill.transaction);
   const mayBePaid = isBillOutdated && (isStale || !!bill.transaction);
   const errorLine = (

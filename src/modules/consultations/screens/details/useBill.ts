@@ -197,7 +197,7 @@ export function getAmount(
   return hasBill ? transaction?.total_amount?.value : totalFee;
 }
 
-/** Whether the patient would lose a considerable part of a gift card, because the bill is lower than its value. */
+/** Whether the patient would lose a considerable part of a gift card, because the card is worth more than the bill. */
 export const hasExcessGiftCard = (transaction?: CheckoutTransaction): boolean =>
   getAppliedItems(transaction).some((redemption) => {
     const { discount_fixed: value = 0, applied_discount_amount: usedAmount = 0 } = redemption;

@@ -51,16 +51,16 @@ export function useConsultation(routeData: Consultation) {
   );
   const { value, setValue, refreshSilently, hasFailed } = query;
 
-  // When the clinic responds, a notification updates the lists, and the request is no longer pending. Then fetch the
-  // consultation again.
+  // When the clinic responds, a notification updates the lists of requests. Fetch the consultation again when the
+  // request is no longer pending.
   const isRequestPending = useAppSelector(({ EventsList: { newRequests, pending } }) => {
     const isThisRequest = (request: Appointment) => isSameAppointment(request, routeData);
     return newRequests.some(isThisRequest) || !!pending[routeData.token ?? '']?.some(isThisRequest);
   });
   useOnBecomingTrue(!isRequestPending, refreshSilently);
 
-  // For an appointment without a request ID, the query reads the stored lists instead of sending a request. So run the
-  // query again when the appointment in the lists changes.
+  // Without a request ID, the query reads the appointment from the stored lists. Run the query again when this
+  // appointment changes.
   const appointmentInLists = useAppSelector((state) =>
     requestId ? undefined : findAppointmentInLists(state, routeData),
   );

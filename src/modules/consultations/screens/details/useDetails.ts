@@ -82,7 +82,7 @@ function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
       setHasDelayElapsed(false);
     };
   }, [loadedAt]);
-  // In the first render after `isLoaded` has become false, `hasDelayElapsed` is still true. The effect resets it later.
+  // When `isLoaded` becomes false, the effect only resets `hasDelayElapsed` after the render, so check `isLoaded` too.
   return hasDelayElapsed && isLoaded;
 }
 
@@ -99,7 +99,7 @@ function getErrorMessage(
   if (!isLoaded && routeParams.__fromSuccessfulBooking) return "Your request was sent, but it can't be shown yet.";
   const { status, date, appointmentdate } = consultation;
   const hasOnlyId = !status && !date && !appointmentdate;
-  // `partners` contains the insurers. If the list is empty, it could not be fetched.
+  // An empty `partners` list means that the insurers could not be fetched.
   const isInsurerUnknown = !!getInsurerCode(consultation) && !partners.length;
   const isLOAStatusUnknown = !isLoaded && mustSubmitLOA(consultation);
   const isTooLittleKnown = hasOnlyId || isInsurerUnknown || isLOAStatusUnknown;

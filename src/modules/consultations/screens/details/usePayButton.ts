@@ -9,10 +9,7 @@ import {
 
 import { useTimer } from '@/core/hooks/useTimer';
 
-/**
- * Debounce delays for the floating "Pay Now" button. If its layout or visibility changes several times in quick
- * succession, only the last change has an effect.
- */
+/** Debounce delays for changes of the layout and the visibility of the floating "Pay Now" button. */
 const layoutDelayMs = 500;
 const visibilityDelayMs = 100;
 /** The space that stays visible above the payment methods when the "Pay Now" button scrolls to them. */

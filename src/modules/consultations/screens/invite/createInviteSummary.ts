@@ -78,7 +78,7 @@ function getDisplayFees({ displayfees }: Invite) {
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype: feeType, fees } = invite;
   const displayFees = getDisplayFees(invite);
-  // The patient pays a fixed fee in the app. The clinic's own paywall setting only applies to its regular fee.
+  // The patient pays a fixed fee in the app. The clinic's paywall setting only applies to the clinic's regular fee.
   const hasPaywall = feeType === InviteFeeType.Fixed;
   if (displayFees) return { ...displayFees, hasPaywall };
   if (feeType === InviteFeeType.Clinic) return getRegularFeeDetails(invite, doctor);

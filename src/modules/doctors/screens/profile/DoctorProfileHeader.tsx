@@ -16,7 +16,7 @@ type Props = { doctor: DirectoryDoctor; isOnline: boolean; seeAnnouncement?: () 
 
 const { mountainGreen, gray200 } = Theme.Colors.brand;
 
-/** The profile shows when the doctor was last online, but only if that was less than this number of hours ago. */
+/** After this number of hours, the profile no longer shows when the doctor was last online. */
 const lastSeenMaxHours = 48;
 
 /** The picture, name and online status of a doctor, and a button for the doctor's announcement. */

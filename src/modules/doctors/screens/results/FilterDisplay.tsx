@@ -74,8 +74,8 @@ const scrollDelay = 600;
 const scrollToStart = (row: ComponentRef<typeof ScrollView> | null) => row?.scrollTo({ x: 0, animated: true });
 
 /**
- * Scrolls the row of filter buttons when the filters change. The row scrolls to its end if the same number of filters
- * needs less space than before, and to its start in all other cases.
+ * When the filters change, scrolls the row of filter buttons to its start. If the same number of filters needs less
+ * space than before, scrolls to the end instead.
  */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);

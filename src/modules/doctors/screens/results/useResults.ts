@@ -60,8 +60,8 @@ export function useResults(routeParams: ResultsParams) {
     String(consultationTypes) === String(filters.consultationtype ?? []);
   const selectedTab = tabs.find(matchesFilters) ?? tabs[0];
 
-  // `searchDoctors` reads the filters from the store. This is a layout effect, because with a normal effect, the screen
-  // would briefly show the doctors of the previous search.
+  // `searchDoctors` reads the filters from the store. With a normal effect instead of a layout effect, the screen would
+  // briefly show the doctors of the previous search.
   useLayoutEffect(() => {
     void searchDoctors();
   }, [searchDoctors, filters, today]);
