@@ -124,7 +124,7 @@ const consultationFields = {
   latestvitals: optional(objectOf({ heights: vitalsSchema, weights: vitalsSchema })),
 };
 
-/** A consultation in the list of consultations. If its doses or files are invalid, they are replaced with []. */
+/** A consultation in the list of consultations. Invalid doses or files are replaced with []. */
 export const pastConsultationSchema = objectOf({
   ...consultationFields,
   immunizations: fallback(listOf(consultationDoseSchema), []),

@@ -52,7 +52,6 @@ export const Chat = {
 
 type UpdateTokenDataAction = { type: 'profiles/update__tokenData'; token: string };
 
-/** Returns the same state if no channel has changed. */
 function replaceMessages(state: ChatState, messagesByChannel: MessagesByChannel): ChatState {
   const isUnchanged = Object.entries(messagesByChannel).every(
     ([channel, messages]) => state.chatItems[channel] === messages,
@@ -80,7 +79,7 @@ export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | Upd
     ...state,
     lastTimestamp: { ...state.lastTimestamp, ...payload },
   }),
-  // Adds a patient record without a fetch time and a message time. If these times are already stored, they stay.
+  // Adds a patient record with unknown times, unless its times are already stored.
   'profiles/update__tokenData': (state, { token }) => ({
     ...state,
     lastFetch: { [token]: null, ...state.lastFetch },

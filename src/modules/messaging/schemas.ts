@@ -51,10 +51,7 @@ export const sentResponseSchema: typeof sentMessageSchema = (input) => {
   return isMessageRejected ? undefined : sentMessage;
 };
 
-/**
- * Creates a schema for a value that can be an object or its JSON text, such as the `msg` of a message. `schema` checks
- * the object.
- */
+/** Creates a schema for a value that can be an object or its JSON text, such as the `msg` of a message. */
 export const valueOrJson =
   <Value>(schema: Schema<Value>): Schema<Value> =>
   (input) => {

@@ -10,10 +10,7 @@ type Delays = {
   maxBlockingMs: number;
 };
 
-/**
- * Sends a message after a short delay, and after the previous message of the channel has been sent or has failed. So
- * the recipient reads the messages in the order in which they were written.
- */
+/** Sends a message after a short delay, and after the previous message of the channel has been sent or has failed. */
 export function sendInOrder<Result>(
   channel: string,
   { delayMs, maxBlockingMs }: Delays,

@@ -126,8 +126,7 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
     if (!isSameAccount()) return;
     try {
       const chat: ChatReference = { type: 'combined', token: record };
-      // If the back end rejects the request because the clinic has archived the record, `page` is undefined. All other
-      // errors reach the `catch` block.
+      // If the clinic has archived the record, `page` is undefined. All other errors reach the `catch` block.
       const ignoreArchivedRecord = ignoreIfArchived(record);
       const page = await fetchPage(chat).catch(ignoreArchivedRecord);
       if (page) pages[getChannel(chat)] = page;

@@ -12,8 +12,8 @@ import { chatItemSchema as parseChatItem } from './schemas';
 export type UnreadState = {
   unreadCount: Record<string, number>;
   /**
-   * The key of the newest item that the patient has seen. If the items of a list have no keys, this is the number of
-   * items that the list had when the patient last opened it.
+   * The key of the newest item that the patient has seen. For a list without keys, the number of items when the patient
+   * last opened the list.
    */
   lastReadItem: Record<string, string | number>;
   /**

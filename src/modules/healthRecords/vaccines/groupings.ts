@@ -33,10 +33,10 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
       entries.map((entry, index) => ({ ...entry, label: `Dose ${index + 1}` })),
     ]),
   );
-  // Add the group "Others" now, so that it is the last group, and its doses don't get labels such as "Dose 1".
+  // Add the group "Others" last, so that it is the last group and its doses get no labels such as "Dose 1".
   for (const { title, entry, isComponent } of additionalDoses) {
     const isVaccineInSchedule = !!title;
-    // A combined vaccine contains several vaccines. Those that are not in the schedule are left out.
+    // Leave out the parts of a combined vaccine that aren't in the schedule.
     if (!isVaccineInSchedule && !isComponent) addToGroup(groupedData, 'Others', entry);
   }
   return { groupedData, groupCounts };
@@ -98,7 +98,7 @@ export function generateShareText(...scheduleArgs: ScheduleArgs): string {
   const { groupedData } = generateGroupedDataByType(...scheduleArgs);
   const takenDoses = filterDoses(groupedData, isTaken);
   const formatDose = ({ label, value: [statusText] }: VaccineEntry) => {
-    // Entries have no field for the date. They only have a status text, such as "Taken: Mar 1, 2026".
+    // Entries have no field for the date, only a status text such as "Taken: Mar 1, 2026".
     const date = statusText?.split(': ')[1] ?? '';
     return `\t${label}: ${date}\n`;
   };

@@ -24,7 +24,7 @@ type ScheduledDose = {
   };
 };
 
-/** A dose that the doctor has recorded, but that matches no dose of the vaccination schedule. */
+/** A dose that the doctor has recorded, but that isn't in the vaccination schedule. */
 type AdditionalDose = {
   entry: VaccineEntry;
   /** The name of the vaccine. Missing if the schedule doesn't contain this vaccine at all. */
@@ -44,9 +44,8 @@ const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
   doses.filter(({ entry: { id: entryVaccineID } }) => isEqualAsText(entryVaccineID, vaccineID));
 
 /**
- * Adds the doses that the baby has received to the vaccination schedule. Doses that the parents have marked contain the
- * dose number of the schedule. Doses that the doctor has recorded don't contain a dose number, so this function finds
- * the most likely dose in the schedule.
+ * Adds the parents' and the doctor's doses to the vaccination schedule. Only the parents' doses contain the dose number
+ * of the schedule. For each of the doctor's doses, this function finds the most likely dose in the schedule.
  */
 export function fillSchedule(
   referenceDoses: ReferenceDose[],

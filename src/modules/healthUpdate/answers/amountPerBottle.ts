@@ -15,8 +15,8 @@ const getSelectedUnit = ({ extradata }: HealthAnswer) =>
   parseUnit(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
 /**
- * Matches "120 ml" or only "ml". The first group is the text before the unit: either empty, or a text that doesn't end
- * with a letter, because "oz" or "ml" would then be the end of a word.
+ * Matches "120 ml" or only "ml". The text before the unit can't end with a letter, because "oz" or "ml" would then be
+ * the end of a word.
  */
 const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
 

@@ -4,7 +4,7 @@ import type { AnswersBackup } from './answersBackup';
 
 /**
  * Both parents can answer the same questionnaire at the same time, on different phones. A three-way merge combines
- * their answers. All answers in this file are API answers, which means that they have the format of network requests.
+ * their answers. All answers in this file have the format of network requests.
  */
 type MergeInput = {
   localAnswers: AnswersById;

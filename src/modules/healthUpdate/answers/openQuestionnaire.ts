@@ -35,8 +35,8 @@ export type Questionnaire = {
    */
   appointment: { token: string; pqeid?: string };
   /**
-   * Answering "No" clears the list of a question. This map keeps the entries by question id, to restore them if the
-   * parent selects "Yes" again. Mutable.
+   * The list entries that the answer "No" has cleared, by question id. The app restores them if the parent selects
+   * "Yes" again. Mutable.
    */
   clearedEntries: Map<string, TextEntry[]>;
   /**

@@ -18,8 +18,8 @@ import { useDoctorAndPatientQuery } from './useDoctorAndPatientQuery';
 type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
 
 /**
- * Opens if the patient enters the invite code of a patient record that their account already has. A patient record
- * contains a patient's data at one doctor, so the modal shows this patient and this doctor.
+ * Opens if the account already has the patient record of the entered invite code. A patient record contains a patient's
+ * data at one doctor.
  */
 export function ClaimedInviteCodeModal({ route }: Props) {
   const navigation = useNavigation();

@@ -104,8 +104,8 @@ export const createTestCatalogSettings =
 
     const { defaultCatalog, catalogDetails } = screen.storeState[catalogName];
     /**
-     * Returns the data of a selected test. A test that comes from a draft may not have been fetched yet. In this case,
-     * the id represents the test, so that the test stays selected.
+     * Returns the data of a selected test. If a test from a draft hasn't been fetched yet, returns its id without
+     * details, so that the test stays selected.
      */
     const getSelectedTest = (id: string) =>
       catalogDetails[id] ?? { id, testId: id, name: '', title: '', price: undefined };

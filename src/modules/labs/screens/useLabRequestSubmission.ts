@@ -75,7 +75,7 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
   const openWalkInForm = () =>
     navigation.dispatch((state) => {
       const ownRouteKey = termsParams.prevState.key;
-      // All routes from this index on are closed. The form takes their place.
+      // The form replaces all routes from this index on.
       const formIndex = state.routes.findIndex((route) => isInWalkInGroup(route.params) || route.key === ownRouteKey);
       const remainingRoutes = state.routes.slice(0, formIndex);
       const formRoute = { name: 'FormScreen', params: { ...params, formType: 'Services__BranchVisit_HP' } };

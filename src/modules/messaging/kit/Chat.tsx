@@ -235,7 +235,7 @@ function useScrollToNewMessage(newestMessage?: ChatItem) {
   return listRef;
 }
 
-/** The list counts as scrolled to its end if less than 2 % of the visible height is hidden below the visible part. */
+/** The list counts as scrolled to its end if the hidden part below is smaller than 2 % of the visible height. */
 const endTolerance = 0.02;
 
 /**

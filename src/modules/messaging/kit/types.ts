@@ -48,10 +48,7 @@ export type BubbleProps = {
 
 export type Bubble = ComponentType<BubbleProps>;
 
-/**
- * How a chat finds the sender and the component of a message. Each type of chat has its own functions. For example, the
- * chat about an order has other senders than the chat with a clinic.
- */
+/** How a chat finds the sender and the component of a message. Each type of chat has its own functions. */
 export type ChatExtractors = {
   /** Returns the sender's key in the chat's profiles. */
   profileExtractor(message: ChatItem): string | undefined;

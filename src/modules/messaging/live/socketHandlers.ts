@@ -97,7 +97,7 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
   const activeCall = await getActiveCall();
   if (activeCall) return;
   const addToNavigationQueue = enqueue('SOCKET');
-  // The back end sends the pharmacist's name in this field.
+  // The back end sends the pharmacist's name in `assigneduserid`.
   const pharmacistName = parseId(message.assigneduserid);
   const modalParams = {
     firstName: getPatientFirstName(order),

@@ -5,7 +5,7 @@ import { type InboxData, InitialMessagesData } from '../inbox/types';
 import { useMessagesData } from './useMessagesData';
 
 export type MessagesDataValue = MultiQueryValue & {
-  /** Whether the chat with at least one clinic could not be fetched. `hasFailed` only covers the orders and bills. */
+  /** Whether at least one chat with a clinic could not be fetched. `hasFailed` only covers the orders and bills. */
   hasMissingChats: boolean;
   data: InboxData;
   /**

@@ -44,8 +44,8 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
 
 function InputArea({ tokenObject, closureReason, toolbarProps }: ConsultationChat) {
   const isRecordMerged = closureReason === 'merged';
-  // The chats with the app's own announcements have no patient record, and the patient can't write there. If the
-  // patient record was merged into another record, the toolbar shows a notice about that.
+  // The patient can't write in the chats with the app's own announcements, which have no patient record. For a merged
+  // patient record, the toolbar shows a notice.
   if (!tokenObject && !isRecordMerged) return null;
   return (
     <ChatToolbar

@@ -11,7 +11,7 @@ import { TextBox } from './texts';
 
 type EntryOptions = { textValue?: string; existingEntries?: TextEntry[] };
 
-/** The id is the current time. If an existing entry has this id or a higher one, the id is increased to be unique. */
+/** The id is the current time, but always higher than the existing ids. */
 export const createEntry = ({ textValue = '', existingEntries = [] }: EntryOptions = {}): TextEntry => ({
   id: Math.max(Date.now(), ...existingEntries.map(({ id }) => id + 1)),
   textValue,

@@ -24,7 +24,7 @@ function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
 const SickRadioButton = (props: RadioButtonProps) => <BabyRadioButton {...props} iconType="sick" />;
 
 type ReasonStepProps = {
-  /** Null if the parent has deselected the reason. The saved answer remains in this case. */
+  /** Null if the parent has deselected the reason. The answer remains saved. */
   selectedReason?: string | null;
   onChange: (reasonID: string | null) => void;
 };

@@ -52,9 +52,9 @@ type YesNoSettings = {
 const parseChoiceObject = objectOf({ id: parseID });
 
 /**
- * Returns the props of a `ListStep` for a list whose yes-or-no question is missing in the fetched form. The app adds
- * this question itself, and saves the selected choice in the `extradata` of the list: as `{ id }` in version 1, and as
- * the id itself in version 2.
+ * Returns the props of a `ListStep` for a list whose yes-or-no question comes from the app, not from the fetched form.
+ * The selected choice is saved in the `extradata` of the list: as `{ id }` in version 1, and as the id itself in
+ * version 2.
  */
 function useListWithChoice(questionID: string, { extradataField, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();

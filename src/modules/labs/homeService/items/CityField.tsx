@@ -19,7 +19,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const selectorParams = useItemSelectorParams(props);
 
   const validateCity = useEffectEvent((city: City) => {
-    // A city from a saved draft hasn't been validated yet. Setting a value validates it. The value stays the same, so
+    // A city from a saved draft hasn't been validated yet, so set it again to validate it. The value stays the same, so
     // the effect below doesn't run again.
     const setCity = createSetter(targetData, item.id);
     setCity(city);

@@ -21,7 +21,7 @@ import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 
-/** The messages are first fetched this long after `useHasInitialDelayPassed` has returned true. */
+/** The time between `useHasInitialDelayPassed` returning true and the first fetch of the messages. */
 const firstFetchDelayMs = 1000;
 
 /**
