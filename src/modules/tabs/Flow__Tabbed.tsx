@@ -73,9 +73,8 @@ export function Flow__Tabbed() {
 }
 
 /**
- * Hides the screen of an unselected tab in a browser. Otherwise, the keyboard focus could still move to this screen,
- * although the screen of the selected tab covers it. With `contentVisibility`, a hidden screen keeps its scroll
- * position, and the browser doesn't compute its styles.
+ * Hides the screen of an unselected tab in a browser, so that the keyboard focus can't move to this screen. With
+ * `contentVisibility`, a hidden screen keeps its scroll position, and the browser doesn't compute its styles.
  */
 function TabScreen({ children }: { children: ReactNode }) {
   const { key } = useRoute();

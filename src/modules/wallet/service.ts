@@ -80,8 +80,8 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions): 
   const { result } = page;
   const items = page[listName];
   if (result === STATUS_CODES.APIError) {
-    // If the request contains a new code, this result means that the back end has rejected the code. That isn't an
-    // error of the app, so return the result. The screen then shows a message.
+    // If the request contains a new code, this result means that the back end has rejected the code. Return the result,
+    // so that the screen shows a message.
     const isAddingCode = newCode !== undefined;
     if (!isAddingCode) throw new WalletResultError();
     return { result };
@@ -90,8 +90,8 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions): 
 
   // The response has no list.
   if (result !== STATUS_CODES.Successful) return { result };
-  // After a success, this means an empty page. But an empty first page would delete all items from the store. So if the
-  // store has items, don't trust such a first page.
+  // A successful response without a list means an empty page. But an empty first page would delete all items from the
+  // store, so don't trust it if the store has items.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
   const wouldDeleteItems = offset === 0 && hasStoredItems;
   return wouldDeleteItems ? { result } : { result, items: [] };

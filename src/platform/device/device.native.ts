@@ -14,7 +14,7 @@ export const installedVersion = [nativeApplicationVersion, nativeBuildVersion].f
 
 export const deviceModel: string = modelId ?? modelName ?? 'unknown';
 
-/** Always true on iOS. On Android, the list of system features contains features of Google if its services exist. */
+/** Always true on iOS. On Android, only phones with Google's services have system features from Google. */
 export async function hasGoogleServices(): Promise<boolean> {
   if (Platform.OS !== 'android') return true;
   // Some features have no name.

@@ -11,7 +11,7 @@ import { openStorage } from '../storage';
 
 /**
  * The events that a phone sends to the app, by name. In a browser, they come from the sandbox, a server for development
- * and tests. The sandbox replaces the back end, and also imitates some functions of a phone.
+ * and tests.
  */
 export type PhoneEvents = {
   message: PushMessage;

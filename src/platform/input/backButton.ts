@@ -9,8 +9,7 @@ type Options = {
 
 /**
  * Lets the app handle the browser's back button. The app's screens have no URLs, so the button would leave the app.
- * While the app can go back, this keeps one extra entry in the browser's history, and the button only removes that
- * entry.
+ * While the app can go back, the browser's history has one extra entry, and the button only removes that entry.
  */
 export function interceptBackButton({ onPress, canGoBack }: Options) {
   let isRemovingEntry = false;

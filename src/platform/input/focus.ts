@@ -15,8 +15,8 @@ document.addEventListener(
 document.addEventListener('click', clearBlurringElement, true);
 
 /**
- * Returns the focused element, or the element that is losing the focus. If leaving a field opens a dialog, the dialog
- * gets this field here, and focuses it again when the dialog closes.
+ * Returns the focused element, or the element that is losing the focus. If blurring a field opens a dialog, the dialog
+ * needs this field to focus it again on closing.
  */
 export const getFocusedElement = (): unknown => blurringElement ?? document.activeElement;
 
@@ -57,10 +57,12 @@ export function focusOnPage(page: unknown): void {
   focusOn(startsWithHeading ? firstElement : page);
 }
 
-/** The element that `restoreFocus` couldn't focus, because a dialog covered it. It gets the focus after the dialog. */
+/**
+ * The element that `restoreFocus` couldn't focus, because a dialog covers it. It gets the focus when the dialog closes.
+ */
 let pendingFocusTarget: HTMLElement | undefined;
 
-/** Focuses an element again. If a dialog covers the element, this happens when the dialog has closed. */
+/** Focuses an element again. If a dialog covers the element, waits until the dialog has closed. */
 export function restoreFocus(element: unknown): void {
   if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
   const isCovered = !!element.closest('[inert]');
@@ -78,8 +80,8 @@ export function makeInert(view: unknown): void {
 }
 
 /**
- * Makes the siblings of an overlay inert, because the overlay covers them. The keyboard and the screen reader then skip
- * these siblings. Returns a function that ends this.
+ * Makes the siblings of an overlay inert, so that the keyboard and the screen reader skip them. Returns a function that
+ * undoes this.
  */
 export function makeSiblingsInert(overlay: unknown): () => void {
   if (!(overlay instanceof HTMLElement)) return () => {};
@@ -124,7 +126,7 @@ function findControlToFocus(field: HTMLElement): Element | null {
 const openDialogs = new Set<HTMLElement>();
 let elementsBehindDialog: Element[] = [];
 
-/** Keeps the keyboard and the screen reader inside a dialog. Returns a function that ends this. */
+/** Keeps the keyboard and the screen reader inside a dialog. Returns a function that releases them. */
 export function trapFocus(dialog: unknown): () => void {
   if (!(dialog instanceof HTMLElement)) return () => {};
   openDialogs.add(dialog);
@@ -133,7 +135,7 @@ export function trapFocus(dialog: unknown): () => void {
   return () => {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
-    // If `restoreFocus` was called for an element behind the dialog, it can only focus this element now.
+    // If `restoreFocus` was called for an element behind the dialog, this element can only get the focus now.
     restoreFocus(pendingFocusTarget);
   };
 }
@@ -163,7 +165,7 @@ function getElementsAround(element: HTMLElement | undefined): Element[] {
 
 /**
  * Sets the label of a dialog to its heading, or to its first text if it has no heading. Updates the label when the
- * content changes. Returns a function that ends this.
+ * content changes. Returns a function that stops the updates.
  */
 export function labelByContent(dialog: unknown): () => void {
   if (!(dialog instanceof HTMLElement)) return () => {};

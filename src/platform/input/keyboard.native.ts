@@ -3,8 +3,8 @@ import { Keyboard, Platform } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 /**
- * Props for a text field that is submitted with Enter. A phone needs none: by default, Enter blurs the field, which
- * closes the keyboard.
+ * Props for a text field that is submitted with Enter. Empty on a phone, because Enter blurs the field by default,
+ * which closes the keyboard.
  */
 export const submitOnEnterProps = {};
 

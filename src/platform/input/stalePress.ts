@@ -1,6 +1,6 @@
 /**
- * In milliseconds. A press this soon after a screen change is the second half of a double press if it is at the same
- * place as the previous press.
+ * In milliseconds. A press within this time after a screen change, and at the same place as the previous press, is the
+ * second half of a double press.
  */
 const doublePressTime = 500;
 /** In pixels. Two presses within this distance are at the same place. */
@@ -28,14 +28,17 @@ export type Press = {
   y: number;
   /** The event's timestamp, which comes from the same clock as `performance.now()`. */
   time: number;
-  /** Whether the browser counts this as the second press of a double click. If undefined, place and time decide. */
+  /**
+   * Whether the browser counts this press as the second one of a double click. If undefined, `isStalePress` compares
+   * the places and times of the presses instead.
+   */
   isDoubleClick?: boolean;
 };
 
 /**
- * Checks whether a press was meant for the previous screen. Either it happened before the new screen appeared, or it is
- * the second press of a double press that opened the new screen. Call this exactly once for each press, because it
- * compares the press with the previous one.
+ * Checks whether a press was meant for the previous screen. Either the press happened before the new screen appeared,
+ * or it is the second half of a double press that opened the new screen. Call this exactly once for each press, because
+ * each press is compared with the previous one.
  */
 export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);

@@ -17,7 +17,10 @@ export function getSource({ request: { trigger } }: Notification): Source {
   return isPush ? 'push' : 'app';
 }
 
-/** Returns the notification whose press started the app, if it has this source. Returns it only once. */
+/**
+ * Returns the notification whose press started the app, if the notification has this source. Only the first call
+ * returns the notification.
+ */
 export function takeInitialNotification(source: Source): Notification | null {
   const notification = getLastNotificationResponse()?.notification;
   if (!notification || getSource(notification) !== source) return null;
@@ -36,8 +39,8 @@ export function onNotificationPress(source: Source, listener: (notification: Not
 }
 
 /**
- * Marks the press of a notification as handled. Returns false if it was handled before: when Android has ended the app
- * and starts it again, it can report the last press a second time.
+ * Marks the press of a notification as handled. Returns false if the press was already handled, because Android can
+ * report the last press again after it has restarted the app.
  */
 function registerPress({ request: { identifier } }: Notification): boolean {
   // Clear this press. Otherwise `takeInitialNotification` would later return the notification, even if it didn't start

@@ -28,8 +28,8 @@ setNotificationHandler({
 });
 
 /**
- * Returns a number above 0 if push messages are allowed: 1, or 2 for a provisional permission on iOS. Otherwise returns
- * -1 if the app can ask the user, or 0.
+ * Returns 1 if push messages are allowed, 2 if iOS allows them provisionally, -1 if the app can still ask the user, and
+ * 0 otherwise.
  */
 export async function getPushPermission(): Promise<number> {
   const { granted, canAskAgain, ios } = await getPermissionsAsync();
@@ -115,8 +115,8 @@ export async function getInitialMessage(): Promise<PushMessage | null> {
 }
 
 function toPushMessage({ request: { content, trigger } }: Notification): PushMessage {
-  // Only Android provides the message as it was sent. Use its text there, because `content` can also contain texts from
-  // the message's data.
+  // Only Android provides the original message. Use its text there, because `content` can also contain texts from the
+  // message's data.
   const sentMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
   const notificationText = sentMessage ? sentMessage.notification : content;
   const title = notificationText?.title ?? '';

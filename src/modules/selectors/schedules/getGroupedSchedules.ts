@@ -95,7 +95,7 @@ function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): 
     hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
 
   // A weekday with one entry for walk-ins and one for appointments needs no label such as "Walk-Ins only". But notes
-  // are shown beside these labels, so a group with a single weekday always gets them.
+  // are shown beside these labels, so a group with a single weekday always gets its labels.
   const isSingleWeekday = weekdays.length === 1;
   const labelledWeekdays = isSingleWeekday ? weekdays : weekdays.filter((weekday) => !hasEntryForEachType(weekday));
 

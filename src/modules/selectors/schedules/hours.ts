@@ -17,8 +17,8 @@ export function getMillisOfDay(time: Time): number {
 }
 
 /**
- * Returns the opening hours in milliseconds since midnight, or `undefined` if the clinic has no set hours. If the
- * clinic closes at midnight or later, `end` is on the next day, so it is at least `dayInMillis`.
+ * Returns the opening hours in milliseconds since midnight, or `undefined` if the clinic has no set hours. `end` is
+ * `dayInMillis` or more if the clinic closes at midnight or later.
  */
 export function getMillisRange({ starttime, endtime }: Hours) {
   const start = getMillisOfDay(starttime);

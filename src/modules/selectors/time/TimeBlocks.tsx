@@ -13,7 +13,7 @@ type Props = { heading: string; blocks: readonly TimeBlock[]; value?: TimeBlock;
 const usualMargins = 70;
 const columnGap = 10;
 
-/** Lets the patient select a time block from a grid. The number of columns depends on the available width. */
+/** Lets the patient select a time block from a grid. */
 export function RenderItem__TimeBlocks({ heading, blocks, value: selectedBlock, onChange }: Props) {
   const { width: windowWidth } = useWindowDimensions();
   /** 0 until the grid has been measured. */

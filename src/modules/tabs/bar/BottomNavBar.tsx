@@ -25,10 +25,7 @@ const barPadding = 10;
  */
 const heightUpdateDelayMs = 400;
 
-/**
- * The bar with the main tabs. Above the bar are messages and banners. The bar and the banners cover the end of each
- * screen.
- */
+/** The bar with the main tabs. Messages and banners appear above the bar. */
 export function BottomNavBar({ state, descriptors, navigation, insets }: BottomTabBarProps) {
   const shouldFetchAccount = useFeatureFlagSelector((flags) => flags.app_vxconfig.fetchAccountOnForeground);
   const handleLayout = useHeightUpdates();
@@ -63,8 +60,8 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
 }
 
 /**
- * Returns the `onLayout` handler of the bar. It saves the bar's height, so that the tabs can leave this space at the
- * end of their screens.
+ * Returns the bar's `onLayout` handler, which saves the height of the bar. The screens of the tabs leave this space at
+ * their end.
  */
 function useHeightUpdates() {
   const sharedBarHeight = useContext(BottomBarSharedValueContext);

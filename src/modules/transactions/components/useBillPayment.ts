@@ -9,10 +9,7 @@ import { billTypes } from '../constants';
 import type { Bill } from '../schemas';
 import { getAccountBills } from '../service';
 
-/**
- * Lets the patient open a bill's payment page. When the patient returns from this page, fetches the bills again,
- * because the patient may have paid the bill.
- */
+/** Lets the patient open a bill's payment page. Fetches the bills again when the patient returns from this page. */
 export function useBillPayment() {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);

@@ -19,7 +19,7 @@ type Props = { filter: DateFilter; onPress: (day: DayId) => void };
 const weekdayNames = DatesZeroBased.short.day;
 const { primary, gray900 } = Theme.Colors.brand;
 
-/** A calendar that highlights the dates of a filter. The patient can go to any month. */
+/** A calendar that highlights the dates of a filter. */
 export function RangeCalendar(props: Props) {
   /** The calendar shows the month that contains this day. */
   const [dayInMonth, setDayInMonth] = useState(getTodayId);

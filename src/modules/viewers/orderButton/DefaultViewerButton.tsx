@@ -51,8 +51,8 @@ function OrderNowButton(props: Props) {
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
-  // When the patient closes the viewer, the file's card shows whether an order would be delivered today. Bring this
-  // information up to date while the viewer is open.
+  // After the viewer closes, the file's card shows whether an order would be delivered today. So refresh the delivery
+  // hours while the viewer is open.
   const refreshDeliveryHours = DeliveryHours.useValue((deliveryHours) => deliveryHours.func__Refresh);
   useTimeout(deliveryHoursRefreshDelayMs, refreshDeliveryHours);
 

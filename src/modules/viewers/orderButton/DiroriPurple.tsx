@@ -31,10 +31,7 @@ export const DiroriPurple2 = (props: ButtonProps) => (
 
 type Props = ButtonProps & { Picture: Logo; text: string; height: number; aspectRatio: number };
 
-/**
- * The layout that `DiroriPurple1` and `DiroriPurple2` share. Both are order buttons in the colours of a partner, and a
- * feature flag selects one of them.
- */
+/** The shared layout of `DiroriPurple1` and `DiroriPurple2`, two order buttons in the colours of a partner. */
 function DiroriPurpleBase({ onPress, Picture, text, height, aspectRatio }: Props) {
   // A reference to the gradient works only if its id has no special characters.
   const gradientId = `glow${useId().replace(/\W/g, '')}`;

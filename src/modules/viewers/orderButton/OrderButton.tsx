@@ -28,9 +28,7 @@ import type { OrderButtonProps } from './types';
 
 const useViewerParams = (): ViewerParams => useRoute().params ?? {};
 
-/**
- * The button below a doctor's file with which the patient orders medicines or tests. Some files don't have this button.
- */
+/** The button below a doctor's file, to order medicines or tests. Some files don't have this button. */
 export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
   const routeParams = useViewerParams();
   const ButtonComponent = getButtonComponent(props, routeParams);
@@ -60,7 +58,7 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   return DefaultViewerButton;
 }
 
-/** Another screen has asked the patient to select a file. This button returns the open file to that screen. */
+/** Returns the open file to the screen that has asked the patient to select a file. */
 function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   const { prevState: requestingScreen, __sourceRequest: paramName, buttonText } = useViewerParams();
   const resultParams = paramName ? { [paramName]: screenParams } : screenParams;
@@ -147,8 +145,8 @@ function CouponButton(props: OrderButtonProps) {
   const availableCoupons = availableDefaultRedeemables(coupons);
   const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(availableCoupons);
   if (!couponType) {
-    // Only the coupons of two programmes have their own button. All other coupons get the default button, which can
-    // come with a banner of the pharmacy. Files with coupons for a glucose sensor have no banner.
+    // Only the coupons of two programmes have their own button. All other coupons get the default button. Files with
+    // coupons for a glucose sensor have no pharmacy banner.
     const hasSensorCoupons = hasFSLE(coupons);
     return <DefaultViewerButton {...props} isBannerVisible={!hasSensorCoupons} />;
   }

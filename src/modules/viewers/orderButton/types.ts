@@ -6,7 +6,7 @@ import type { ViewerParams } from '../types';
 export type BannerConfig = {
   /** Shows the pharmacy banner above the file. */
   isBannerVisible: boolean;
-  /** True: the order button lies over the file. False: the file ends above the button. */
+  /** Whether the order button lies over the file. Otherwise, the file ends above the button. */
   lastComponentFloating: boolean;
 };
 

@@ -20,7 +20,7 @@ type Props = CardValidity & {
   disabled?: boolean;
 };
 
-/** Shows a coupon or an active gift card. The description is only shown if there is no `addedDate`. */
+/** Shows a coupon or an active gift card. */
 export function CouponItem(props: Props) {
   const { title, addedDate, description, type, redeemCode = '', onPress, disabled, isActive = true } = props;
   const textColor = isActive ? 'darkText' : 'gray400';

@@ -23,11 +23,11 @@ export function useRedeemableRewards({ forceRefresh = false } = {}) {
   return { ...query, rewardItems, refreshing: isBusy, onRedeem };
 }
 
-/** Exchanges points for a reward. Returns the wallet account, or `undefined` if that fails. */
+/** Exchanges points for a reward. Returns the wallet account, or `undefined` if the exchange fails. */
 async function onRedeem(redeemCode: string) {
   const account = await redeemReward({ redeemCode })
-    // Repeat any fetch of the points that is in flight, because its response can be outdated. This also applies after a
-    // failure: the back end may have deducted the points anyway.
+    // Repeat any fetch of the points that is in flight, because its response can be outdated. Do this even after a
+    // failure, because the back end may have deducted the points.
     .finally(loyaltyFetcher.repeatPendingFetches)
     .catch(() => undefined);
   const hasNewBalance = account?.loyaltypoints !== undefined;

@@ -117,7 +117,7 @@ export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void>
   const [invite] = signUp.coupons;
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
   // If the account is already signed up, the back end rejects the request. So after any failure, check whether the
-  // invitation has been used. If it has, the sign-up counts as a success.
+  // invitation has been used.
   const findUsedInvite = () => fetchUsedInvite(invite);
   const verifiedSignUp = verifyOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
   await verifiedSignUp.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));

@@ -14,9 +14,9 @@ const debounceMs = 1000;
 const staleAfterSeconds = 45;
 
 /**
- * Returns the account's invitations to programmes, and a function that refreshes them. They are also refreshed when the
- * component mounts. A refresh waits until the network is idle. It then only fetches invitations that are stale, except
- * with `force`.
+ * Returns the account's invitations to programmes, and a function that refreshes them. The first refresh starts when
+ * the component mounts. Each refresh waits until the network is idle. Without `force`, a refresh does nothing if the
+ * invitations aren't stale.
  */
 export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], refresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
@@ -27,10 +27,9 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
-  // `enabled` is false, because only `refresh` starts a fetch.
   const { refreshSilently } = useQuery(fetchIfStale, [force], { enabled: false });
 
-  // First wait until no other call follows, then until the network is idle.
+  // Debounce the calls, then wait until the network is idle.
   const refresh = useCallback(() => {
     const refreshWhenIdle = () => whenNetworkIdle(refreshSilently);
     debounceTimer.start(debounceMs, refreshWhenIdle);

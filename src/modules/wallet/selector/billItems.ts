@@ -27,7 +27,7 @@ export const getRedeemableKind = (item: CouponOrGiftCard): ItemKind => (isGiftCa
 /** Returns the coupons and gift cards that have been applied to the bill. */
 export const getAppliedItems = (bill: Bill): RedemptionRecord[] => bill?.redemption_codes ?? [];
 
-/** Ignores upper case and outer spaces, because the payment gateway can return a typed code without them. */
+/** Ignores case and surrounding spaces, because the payment gateway can change both in a typed code. */
 export const isSameCode = (code: string, otherCode: string): boolean =>
   code.trim().toLowerCase() === otherCode.trim().toLowerCase();
 

@@ -152,7 +152,7 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
  * `runTask` runs one task at a time: it ignores a new task while another one is running.
  *
  * `isBusy` says whether to show a spinner. When a task starts, `isBusy` becomes true immediately. When the task ends or
- * `isBillChanging` changes, `isBusy` is updated after a short delay. Each of these events restarts the delay.
+ * `isBillChanging` changes, `isBusy` is updated after a short delay.
  */
 function useExclusiveTask({ isBillChanging }: { isBillChanging: boolean }) {
   const [isBusy, setIsBusy] = useState(false);

@@ -58,7 +58,7 @@ function getRegion(map: L.Map): Region {
   };
 }
 
-/** Marks the user's position if the app already has the permission. A map alone is no reason to ask for it. */
+/** Marks the user's position if the app already has the permission. Never asks for it just to show a map. */
 async function showUserLocation(map: L.Map, signal: AbortSignal) {
   const { state } = await navigator.permissions.query({ name: 'geolocation' });
   if (state !== 'granted') return;

@@ -29,8 +29,8 @@ const checkForUpdate = (accountId: string) =>
   );
 
 /**
- * Shows the app's version. A press fetches the feature flags again and checks for an update. The next press installs
- * it.
+ * Shows the app's version. A press reloads the feature flags and checks for an update. The next press installs the
+ * update.
  */
 export function CodePushVersionChecker() {
   const accountId = useAppSelector((state) => state.Account.accountId);

@@ -21,9 +21,8 @@ export type AppointmentCategory = (typeof ConsultationSubTypesOrder)[number];
 type CategoryLists = Record<AppointmentCategory, readonly (AppointmentRecord | ODBooking)[]>;
 
 /**
- * Returns the categories that contain appointments, and the selected category. The selected category is the one that
- * the patient has pressed. Before the first press, another screen can request a category. The default is the first
- * category.
+ * Returns the categories that contain appointments, and the selected category. This is the category that the patient
+ * has pressed or another screen has requested, or else the first one.
  */
 export function useAppointmentCategories({
   screen,

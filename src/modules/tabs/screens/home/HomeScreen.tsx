@@ -69,7 +69,7 @@ type SectionsProps = { screenRef: ViewRef; lastTouchTimeRef: RefObject<number>; 
 
 /**
  * All sections of Home. This component renders again whenever the patient starts or stops scrolling. Sections that
- * don't need this are separate components with `memo`.
+ * don't depend on the scrolling are separate components with `memo`.
  */
 function Sections({ screenRef, lastTouchTimeRef, onboarding }: SectionsProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);

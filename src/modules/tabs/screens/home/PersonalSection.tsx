@@ -18,7 +18,6 @@ const usualCardsHeight = 301;
 type Props = {
   /** The space between the sections of the page. */
   gap: number;
-  /** The time of the last touch on the page. */
   lastTouchTimeRef: RefObject<number>;
   children: ReactNode;
 };

@@ -29,8 +29,8 @@ const ignoreFailure = EMPTY_VALUES.emptyFunction;
 export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  // The flag service uses the calls of `evalFeature` to count who takes part in an experiment. So call it after each
-  // render, although its result isn't needed.
+  // The flag service counts the participants of experiments by these calls. So call `evalFeature` after each render,
+  // and ignore its result.
   useEffect(() => void flagClient?.evalFeature(KnownFeatures.app_vxconfig));
   useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed)), [isBypassAllowed]);
   return null;
@@ -65,7 +65,6 @@ function useOpenScreenForItems<Item>(fetchItems: () => Promise<Item[]>, openScre
  */
 export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
-  // For these records, the clinic has also sent a reminder of an appointment.
   useOpenScreenForItems(fetchRecordsWithReminders, (patientRecords) =>
     navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens: patientRecords }),
   );

@@ -26,9 +26,7 @@ import {
 } from './cardTexts';
 import { FinishedOrderButtons } from './FinishedOrderButtons';
 
-/**
- * An order or a lab booking. The card itself opens the details. The card's buttons depend on the status of the order.
- */
+/** An order or a lab booking. Pressing the card opens the details. */
 export const BookedServicesCard = memo(function BookedServicesCard({ item: order }: { item: OrderItem }) {
   const navigation = useNavigation();
   const { ordertype = '' } = order;

@@ -24,7 +24,7 @@ const fetchDelayMs = 400;
 /** The app's own services, such as the pharmacy, and the medical services for which the directory lists doctors. */
 export const ServiceTiles = memo(function ServiceTiles() {
   const directoryServices = useAppSelector((state) => state.Booking['doctor-services']) ?? [];
-  // Renders the tiles again when the flag changes, because `getFinalServicesList` reads it for the pharmacy's tile.
+  // `getFinalServicesList` reads this flag for the pharmacy's tile, so render the tiles again when the flag changes.
   useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const isDelayOver = useHasElapsed(fetchDelayMs);
   useQuery(() => getReferenceData(), [], { enabled: isDelayOver && !directoryServices.length });

@@ -83,7 +83,7 @@ function useSearch() {
     setTypedText(newText);
     // When the field is cleared, show all orders immediately.
     if (!newText) setSearchQuery('');
-    // This also cancels the timer of the previous text.
+    // `start` also cancels the timer of the previous text.
     timer.start(searchDebounceMs, () => setSearchQuery(newText));
   }
   return { searchFieldProps: { value: typedText, onChangeText }, searchQuery, clearSearch: () => onChangeText('') };

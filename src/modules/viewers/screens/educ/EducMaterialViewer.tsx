@@ -32,8 +32,7 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
   const { uploadid, token: recordToken, materialid: materialId, pxmaterialtype: materialType } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
-    // While the material is loading, `ready` is false, so the screen shows a spinner. After a failure, `ready` is true,
-    // so the screen shows its content, which is the error message.
+    // While `ready` is false, the screen shows a spinner instead of the error message.
     return (
       <PlainScreen {...commonScreenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
         <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />

@@ -40,7 +40,7 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
   return <OrderButton {...screenParams} screenParams={screenParams} onBannerConfigChange={setBannerConfig} />;
 }
 
-/** The patient can book one of the doctors in a referral, or view their profiles. The tags identify the doctors. */
+/** Buttons to book one of the doctors in a referral, or to view their profiles. */
 function ReferralButtons({ doctorTags }: { doctorTags?: string[] }) {
   const navigation = useNavigation();
   if (!doctorTags?.length) return null;

@@ -58,8 +58,7 @@ type TabResult = 'closed' | 'unavailable';
 /** Resolves when the patient has closed the tab. After an unexpected error, shows an alert and returns undefined. */
 async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
   const closePromise = openBrowserTab(url);
-  // On iOS, a new screen would open behind the tab. With this state, the navigation queue knows that it first has to
-  // close the tab.
+  // On iOS, a new screen would open behind the tab. This state tells the navigation queue to close the tab first.
   Object.assign(WebviewState, { isActive: true, promise: closePromise });
   try {
     await closePromise;
@@ -69,7 +68,8 @@ async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
     showAlert(error instanceof Error ? error.message : String(error));
     return undefined;
   } finally {
-    // If another browser tab has opened after this one, its promise has replaced `closePromise`. Then keep the state.
+    // If another browser tab has opened after this one, its promise has replaced `closePromise`, and `isActive` must
+    // stay true.
     const isLatestTab = WebviewState.promise === closePromise;
     if (isLatestTab) WebviewState.isActive = false;
   }

@@ -35,7 +35,7 @@ const refundableTerm = {
 export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable): Term[] {
   const billTypes: string[] = item?.match_criteria?.txn_types ?? [];
   const billTypeNames = billTypes.map((billType) => TransactionTypesStrings[billType]).join(', ');
-  // Without a date, as for rewards, this is "No Expiry".
+  // For rewards, which have no date, this is "No Expiry".
   const expiryDate = formatExpiryDate(item?.match_criteria?.txn_validity_date_end);
   const usageTerm = { title: 'Usage', description: billTypeNames };
   const expiryTerm = { title: 'Expiry', description: expiryDate };

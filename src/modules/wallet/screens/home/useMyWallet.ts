@@ -35,8 +35,7 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
   // The preview always contains the first items of the list. Sorting only changes their order.
   const previewItems = firstItems.sort(sortByDate);
 
-  // The rewards are fetched when `hasOpenedRewards` becomes true. It stays true, so that happens only once: when the
-  // patient first opens the section with the rewards.
+  // Stays true after the patient has first opened the section with the rewards, so the rewards are only fetched once.
   const [hasOpenedRewards, setHasOpenedRewards] = useState(false);
   if (section === Rewards && !hasOpenedRewards) setHasOpenedRewards(true);
   const rewards = useRedeemableRewards({ forceRefresh: hasOpenedRewards });
@@ -64,8 +63,7 @@ function useFetchOnFocus(walletList: WalletList | undefined, section: WalletSect
   const isFocused = useIsFocused();
   const isFirstFetchRef = useRef(true);
   const fetchList = useEffectEvent(() => {
-    // Only the screen's first fetch shows a spinner. When the patient selects another section, its list is fetched
-    // silently.
+    // Only the screen's first fetch shows a spinner.
     if (isFirstFetchRef.current) void walletList?.refresh();
     else void walletList?.refreshSilently();
     isFirstFetchRef.current = false;
