@@ -122,8 +122,8 @@ export async function submitDiagnosticsForm(owner: OrderOwner, order: object): P
   const usesAccountToken = !owner?.accesstoken;
   const url = usesAccountToken ? ENDPOINTS.diagnostics__account_orders : ENDPOINTS.diagnostics_orders;
   const send = () => postOrder(url, order, owner).then(parseAs(placedResponseSchema));
-  // `placeOrderOnce` compares this content to recognise a second attempt to send the same order. For a walk-in visit,
-  // `timeOfAppointment` depends on the time of the attempt, so leave it out.
+  // `placeOrderOnce` recognises a repeated order by this content. For a walk-in visit, `timeOfAppointment` depends on
+  // the time of the attempt, so leave it out.
   const contentToCompare = { ...order, timeOfAppointment: undefined };
   const placeOrderAndRefreshFiles = async () => {
     const newOrder = await placeOrderOnce('diagnostics', contentToCompare, send);

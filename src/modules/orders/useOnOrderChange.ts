@@ -12,10 +12,9 @@ const changeMessageTypes: unknown[] = [
 ];
 
 /**
- * Calls `onChange` when a partner has changed one of the account's orders, and after the socket has reconnected.
- *
- * Laboratories announce changes in messages of different types. So a screen that shows a single order passes its id as
- * `shownOrderID`. Then every message about this order counts as a change.
+ * Calls `onChange` when a partner has changed one of the account's orders, and after the socket has reconnected. With
+ * `shownOrderID`, every message about this order counts as a change, because laboratories announce changes in other
+ * types of messages.
  */
 export function useOnOrderChange(onChange: () => void, shownOrderID?: string): void {
   useSocketEvent('order message', orderMessageSchema, ({ type, orderid }) => {

@@ -26,7 +26,7 @@ const requestOptions = { headers: { apikey: appConfig.paymentAPIKey } };
  */
 const billChangeTimeoutSeconds = 60;
 
-/** The gateway must not get the patient's credential. It accepts the API key in `requestOptions` instead. */
+/** The gateway must not get the patient's credential. The API key in `requestOptions` authenticates the requests. */
 const noCredential = null;
 
 const postToGateway = (path: string, body?: unknown, timeoutSeconds?: number) =>
@@ -58,7 +58,7 @@ async function requestGateway<Value>(request: GatewayRequest<Value>): Promise<Va
 
 /**
  * Returns why the gateway has rejected a request, or '' if the app has no text for the reason. Returns undefined if the
- * request has failed without a rejection.
+ * gateway hasn't rejected the request.
  */
 function getRejectionReason({ status, data }: RequestFailure): string | undefined {
   // A rejection has the HTTP status 200. Only its `status_code` differs from a success.
@@ -67,7 +67,7 @@ function getRejectionReason({ status, data }: RequestFailure): string | undefine
   return isRejected ? (StatusMessages[statusCode] ?? '') : undefined;
 }
 
-/** Like `getRejectionReason`, for an error from `requestGateway`, which has the failed request as its `cause`. */
+/** Like `getRejectionReason`, but for an error that `requestGateway` has thrown. */
 export const getRejectionMessage = ({ cause }: Error) => getRejectionReason(cause as RequestFailure);
 
 export const getCheckoutTransaction = (billId: string) =>
@@ -82,8 +82,8 @@ export const getCheckoutTransaction = (billId: string) =>
   });
 
 /**
- * Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error.
- * `specialMethodName` is only for `PaymentMethods.Special`, which stands for all methods that only some bills have.
+ * Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error. For
+ * `PaymentMethods.Special`, `specialMethodName` is the name of the payment method.
  */
 export async function payForTransaction(
   paymentMethod: PaymentMethod,

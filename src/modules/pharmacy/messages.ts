@@ -7,5 +7,5 @@ import { showSuccess } from '@/core/snackbar/showMessage';
 export const showSuccessAfter = (milliseconds: number, message: string) =>
   void setTimeout(() => showSuccess(message), milliseconds);
 
-/** Shown if the basket is no longer as the patient last saw it, for example after a change on another phone. */
+/** Shown if the basket has changed since the patient last saw it, for example on another phone. */
 export const basketChangedMessage = 'Your basket has changed. Please check it.';

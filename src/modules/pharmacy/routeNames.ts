@@ -30,7 +30,7 @@ export const ModalNames = {
   OrderInstructions: 'Modal__OrderInstructions',
 } as const;
 
-/** The screens in the bottom sheet of the screen that edits a prescription's items. */
+/** The screens in the bottom sheet of `EditPrescriptionSection`. */
 export const SheetScreenNames = {
   ItemsToOrder: 'PharmacyBottomSheet/ItemsToOrder',
   SearchCatalog: 'PharmacyBottomSheet/SearchCatalog',

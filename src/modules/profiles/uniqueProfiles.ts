@@ -24,7 +24,7 @@ const createKey = (...parts: (string | undefined)[]): string => parts.join('-').
 
 const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
 
-/** Whether both people have the same name, and `otherPerson` has at least the doctors that `person` has. */
+/** Whether both people have the same name, and `otherPerson` has all doctors of `person`. */
 const isDuplicateOf = (person: Person, otherPerson: Person): boolean =>
   getNameKey(person) === getNameKey(otherPerson) &&
   person.doctors.every((doctor) => otherPerson.doctors.includes(doctor));
@@ -54,8 +54,8 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
 /** Returns the people who have a patient record in this account, sorted by name. */
 export function getUniquePatientProfiles(patientRecords: PatientRecords): UniqueProfile[] {
   const people = groupRecordsByPerson(patientRecords);
-  // If a clinic has created two records of one patient with different birthdates, the app takes them for two people.
-  // After the clinic has merged the records, hide the person whose record is no longer active.
+  // If a clinic has created two records of one patient with different birthdates, the app shows two people. After the
+  // clinic has merged the records, hide the person whose record is no longer active.
   const isMergedDuplicate = (person: Person) => {
     if (person.hasActiveRecord) return false;
     return people.some((otherPerson) => otherPerson.hasActiveRecord && isDuplicateOf(person, otherPerson));

@@ -27,8 +27,8 @@ type CallOptions = {
 };
 
 /**
- * Sends a request and returns the response. The caller has to check the `result` of the response, because this function
- * only reports unexpected results, but doesn't throw.
+ * Sends a request and returns the response. Unexpected results are reported, but not thrown, so the caller has to check
+ * the `result`.
  */
 async function callProgramsService(
   { functionName, isExpectedResult = (result) => result === 1 }: CallOptions,
@@ -45,7 +45,7 @@ async function callProgramsService(
   }
 }
 
-/** Requests about the programme Quorvela need a longer timeout, because the back end can take longer to respond. */
+/** The back end can take longer to respond to requests about the programme Quorvela. */
 const quorvelaRequestOptions = { timeoutSeconds: 60 };
 
 export const ProgramsService = {

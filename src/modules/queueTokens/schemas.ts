@@ -16,7 +16,7 @@ import {
 export const scheduleEntrySchema = objectOf({
   /** 0 is Monday. */
   dayofweek: number,
-  /** The UTC hours and minutes of these times are the clinic's local time. Empty if the day has no fixed hours. */
+  /** The clinic's local times, stored as if they were UTC. Empty if the day has no fixed hours. */
   starttime: fallback(instant, ''),
   endtime: fallback(instant, ''),
   scheduletype: optional(text),
@@ -63,8 +63,8 @@ export const clinic = objectOf({
 });
 
 /**
- * The clinics where a doctor accepts a health card. The availabilities contain one bit for each weekday on which the
- * clinic accepts it. Bit 0 is Monday.
+ * The clinics where a doctor accepts a health card. Each availability is a bit mask of the weekdays on which the clinic
+ * accepts the card. Bit 0 is Monday.
  */
 const healthCardSchema = objectOf({
   hmocode: text,

@@ -109,8 +109,8 @@ const needsRefresh = (storedRecord?: StoredRecord) =>
   hasOutdatedPushToken(storedRecord, currentPushToken.value);
 
 /**
- * Whether the clinic has an outdated push token of this phone. Each request for a record's details sends the push token
- * to the clinic. If the phone had none, it has sent the placeholder `NO_PUSH_TOKEN`, which counts as outdated.
+ * Whether the clinic has an outdated push token of this phone. The placeholder `NO_PUSH_TOKEN`, which the app sends if
+ * the phone has no push token yet, also counts as outdated.
  */
 export const hasOutdatedPushToken = ({ apn: sentPushToken }: Partial<StoredRecord> = {}, pushToken: string): boolean =>
   Boolean(sentPushToken && pushToken && sentPushToken !== pushToken);

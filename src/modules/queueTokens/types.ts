@@ -29,19 +29,19 @@ export type Patient = Infer<typeof patient> & { avatar?: null; profile_image?: n
 export type StoredPatient = Patient & { _id: string; displayname: string };
 
 /**
- * A patient record in the store: one patient's record at one doctor. `patient` and `doctor` are keys of `patients` and
- * `doctors` in the state. `apn` is the push token that the app has sent to the clinic for this record.
+ * A stored patient record (a patient's data at one doctor). `patient` and `doctor` are keys of `patients` and `doctors`
+ * in the state. `apn` is the push token that the app has sent to the clinic for this record.
  */
 export type StoredRecord = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
-/** The response to a request for a patient record's details, with the push token that the request contained. */
+/** The details of a patient record. `apn` is the push token that the request for these details contained. */
 export type PatientRecordDetails = Omit<Infer<typeof tokenDetailsResponseSchema>, 'patient' | 'doctor'> & {
   patient?: Patient;
   doctor?: Doctor;
   apn?: string;
 };
 
-/** Whether the doctor has blocked bookings and messages of a patient. */
+/** What the doctor has blocked for a patient. */
 type Blocking = { blockbooking: boolean; blockmessage: boolean };
 
 export type Bills = { data: Bill[]; lastUpdated: string };
@@ -65,7 +65,7 @@ export type DoctorPatientsListState = {
   doctors: Record<string, StoredDoctor>;
   /** When the patient first gave consent for each record. */
   consents: Record<string, string>;
-  /** When the app learned that the clinic had archived each record, or merged it into another one. */
+  /** When the app learned that the clinic had archived or merged each record. */
   merged: Record<string, string>;
   bills: Record<string, Bills>;
   allBills: Partial<Bills>;

@@ -107,9 +107,9 @@ export class LiveSocket {
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
-    // After a lost connection, the client reconnects automatically, and is `active` while it tries. If the server has
-    // ended or rejected the connection, the client doesn't reconnect. The v2 client is never `active`, so the code
-    // below always calls its `connect`. An unnecessary call does no harm.
+    // The current client is `active` while it reconnects automatically. If the server has ended or rejected the
+    // connection, the client doesn't reconnect. The v2 client is never `active`, so the code below always calls
+    // `connect`, which does no harm.
     if (this.client.active) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();
@@ -117,8 +117,8 @@ export class LiveSocket {
   }
 
   /**
-   * Replaces the v2 client with the current client, or the other way round. Events that are waiting for a connection
-   * are then sent by the other client.
+   * Switches between the v2 client and the current client. The new client sends the events that are still waiting for a
+   * connection.
    */
   private switchClient() {
     const { sendBuffer } = this.client;

@@ -69,9 +69,8 @@ export class StatsMonitor {
   }
 
   /**
-   * Sets the listeners. `onResponderStatuses` gets the statuses of server and doctor at each ping. `onOverallStatus`
-   * gets the overall status, but only if this status or the status of server or doctor has changed. A missing argument
-   * keeps the previous listener.
+   * Sets the listeners. `onResponderStatuses` is called at each ping, `onOverallStatus` only if a status has changed. A
+   * missing argument keeps the previous listener.
    */
   onNewStat(onOverallStatus = this.onOverallStatus, onResponderStatuses = this.onResponderStatuses): void {
     this.onOverallStatus = onOverallStatus;

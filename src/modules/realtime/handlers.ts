@@ -1,8 +1,8 @@
 import type { ServerEvent, SocketHandler } from './events';
 
 /**
- * The events that the app handles on every screen, each with a function that loads its handler. The code of a handler
- * is only loaded when an event arrives. Events that only matter on one screen are handled there, with `useSocketEvent`.
+ * The handlers of events that matter on every screen. The code of a handler is only loaded when an event arrives.
+ * Events that only matter on one screen are handled there, with `useSocketEvent`.
  */
 export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> = {
   'room message': () => require('@/modules/messaging/live/socketHandlers').onRoomMessage,

@@ -23,8 +23,8 @@ export type SelectorRequest = {
 };
 
 /**
- * Returns the route params for a screen that a selector opens, if that screen returns the result instead of the
- * selector. For example, the search for places opens a map, which returns the location.
+ * Returns the route params for a screen that returns the result instead of the selector. For example, the search for
+ * places opens a map, which returns the location.
  */
 export const getSelectorRequestParams = ({
   __sourceRequest,
@@ -47,9 +47,8 @@ export const createSelectorResult = <Fields extends object>(
 });
 
 /**
- * Returns to the screen that has requested the result, and sets the result as its route params. If the request contains
- * the screen's `key`, this only works while that screen is still open. If it is closed, or if no screen has requested a
- * result, returns false without any change.
+ * Returns to the screen that has requested the result, and sets the result as its route params. Does nothing and
+ * returns false if no screen has requested a result, or if the request contains the `key` of a closed screen.
  */
 export function returnSelectorResult(request: SelectorRequest, sourceScreen: RouteName, fields: object): boolean {
   const { __sourceRequest: paramName, prevState: requestingScreen } = request;
@@ -60,7 +59,8 @@ export function returnSelectorResult(request: SelectorRequest, sourceScreen: Rou
   if (requestingScreen?.key) return returnTo(requestingScreen as OpenRoute<object>, params);
   const hasRequest = !!requestingScreen?.name;
   if (!hasRequest) return false;
-  // Without a `key`, any screen with this name can receive it. If none is open, a new one replaces the selector.
+  // Without a `key`, any screen with this name can receive the result. If no such screen is open, a new one replaces
+  // the selector.
   navigateOrReplace(navigationRef, requestingScreen.name as RouteName, params);
   return true;
 }

@@ -13,7 +13,7 @@ import { subtitleLang, titleLang } from './tileTexts';
 
 /**
  * Returns the tiles of the Services tab. `services` are the medical services for which the doctor directory lists
- * doctors. Their tiles are between the two lists of tiles that the app itself defines.
+ * doctors. Their tiles come between `ServiceTilesData_1` and `ServiceTilesData_2`.
  */
 export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   // The pharmacy's tile is a function, because the tile depends on a feature flag.

@@ -35,10 +35,7 @@ export const statusIcons = {
   cancelled: <CrossCircleIcon {...iconProps} />,
 };
 
-/**
- * Returns the icon for a status code that means the same for all types of orders. Returns `undefined` if the meaning of
- * the code depends on the type of the order.
- */
+/** Returns the icon for a status code that means the same for all types of orders, and `undefined` for other codes. */
 function getCommonStatusIcon(status = 0): ReactElement | undefined {
   if (status < 0) return statusIcons.cancelled;
   if (status === statusCodes.PENDING || status === statusCodes.AWAITING_PAYMENT) return statusIcons.pending;

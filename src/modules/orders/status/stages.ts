@@ -89,10 +89,10 @@ export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
   return 'ongoing';
 }
 
-/** For all types of orders. An unknown negative status code also counts as cancelled. */
+/** Whether an order of any type is cancelled. This includes unknown negative status codes. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-/** For all types of orders. An unknown positive status code also counts as ongoing. */
+/** Whether an order of any type is ongoing. This includes unknown positive status codes. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
 /**

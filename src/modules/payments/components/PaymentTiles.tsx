@@ -24,7 +24,6 @@ type Props = {
   onRefetch?: () => void;
   /** Whether the amount is about to change. While this is true, the patient can't start a payment. */
   isBillChanging?: boolean;
-  /** Runs a task while nothing else can change the bill. */
   runWithoutBillChanges?: RunWithoutBillChanges;
 };
 
@@ -45,8 +44,7 @@ export function PaymentTiles(props: Props) {
     onRefetch,
     runWithoutBillChanges,
   });
-  // `isBillChanging` can also be true while a payment starts. The pressed button then has its own spinner, so the
-  // buttons don't need to be covered.
+  // While a payment is starting, the pressed button shows its own spinner.
   const shouldCoverButtons = isBillChanging && !isPaymentStarting;
   return (
     <View style={styles.list}>

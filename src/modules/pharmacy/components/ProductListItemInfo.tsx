@@ -21,9 +21,7 @@ export const getProductInfo = (product: MedicineProfile): ProductInfo => ({
   isPrescription: needsPrescription(product),
 });
 
-/** In narrower windows, the image of a product is hidden. */
 const minWidthForImage = 300;
-/** In narrower windows, the image of a product is small. */
 const minWidthForLargeImage = 360;
 
 export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: boolean }) {

@@ -45,8 +45,8 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
   /** What the patient is typing. Undefined while the patient is not typing. */
   const [draft, setDraft] = useState<{ text: string; previousQuantity: number }>();
   const draftQuantity = draft ? parseQuantity(draft.text) : quantity;
-  // After the patient has typed 0, `quantity` still has the previous value, because a 0 is reported only when the field
-  // loses focus. Until then, the field and the buttons use the typed 0.
+  // A typed 0 is reported only when the field loses focus. Until then, the field and the buttons use the typed 0
+  // instead of `quantity`.
   const isZero = draftQuantity <= 0;
   const currentQuantity = isZero ? draftQuantity : quantity;
   const isDraftAccepted = draftQuantity === currentQuantity;

@@ -54,15 +54,15 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
     mobilenumber: details.mobilenumber,
     tokenObjects: details.validTokenObjectsByToken,
     partnersData: state.Partner.partners,
-    // The form uses the draft of this record's patient.
+    // The token of this patient record selects the draft of the form.
     tokenObject: getPatientRecordForDraft(state, route.params.prescriptionDetails?.token),
   };
 };
 
 /**
- * Each patient has a separate draft of this form, so that an order for a child does not reuse the discount ID of her
- * grandmother. Returns the patient record (a patient's data at one doctor) of the patient for whom the order is.
- * Returns undefined if the order is for the account's owner.
+ * Returns the patient record (a patient's data at one doctor) whose draft the form uses. Each patient has a separate
+ * draft, so that an order for a child does not reuse the discount ID of her grandmother. Returns undefined if the order
+ * is for the account's owner.
  */
 function getPatientRecordForDraft(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
@@ -88,8 +88,8 @@ const isAllowedToPost = ({ data }: State): boolean => {
 };
 
 /**
- * Restores the pictures of discount IDs from the draft, except the picture of the last page with entries in the
- * discount booklet. This page changes with every order.
+ * Restores the pictures of discount IDs from the draft. Leaves out the last page with entries in the discount booklet,
+ * because this page changes with every order.
  */
 function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem {
   const savedPictures: IDPictures[] = draft[item.id] ?? [];

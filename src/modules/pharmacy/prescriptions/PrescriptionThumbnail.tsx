@@ -11,7 +11,6 @@ const { gray100, gray400 } = Theme.Colors.brand;
 /** Shows an icon if the prescription's file is not an image. */
 export function PrescriptionThumbnail({ uploadid, round }: { uploadid?: string; round?: boolean }) {
   const fileURL = useStoredFile(uploadid)?.url;
-  // The upload id contains the extension of the file.
   const isImage = hasImageExtension(uploadid);
   return (
     <ProductImage

@@ -51,7 +51,6 @@ export async function addItemsToPrescription(
 
 async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: string[]): Promise<boolean> {
   try {
-    // If the patient orders everything in the prescription file, the new items must not change that.
     await keepWholeFileOrdered(prescriptionID);
   } catch {
     return false;
@@ -61,8 +60,8 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before items are added to a prescription. If the patient orders everything in the prescription file, this
- * function saves that choice. If the choice isn't saved, the back end only orders the added items.
+ * Call this before items are added to a prescription. If the patient orders everything in the prescription file, saves
+ * this choice. Without the saved choice, the back end would only order the added items.
  */
 async function keepWholeFileOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;

@@ -15,7 +15,7 @@ const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: numb
 /**
  * If an earlier attempt to move the item has failed, the prescription can already contain a copy of the item. Returns
  * true if the original item is gone, because the move is then complete. Otherwise, removes the copy, so that the item
- * isn't ordered twice, and returns false. The item can then be moved again.
+ * isn't ordered twice, and returns false.
  */
 async function completeOrUndoEarlierMove(
   originalID: string,

@@ -45,7 +45,7 @@ const showResult = (request: Promise<unknown>, messages: Messages): Promise<bool
     },
   );
 
-/** Returns a prescription in the basket, and functions that change it and show a message afterwards. */
+/** Returns a prescription in the basket, and functions to change it. */
 export function usePrescriptionActions(prescriptionID = '') {
   const sectionIndex = useAppSelector(({ Pharmacy: { basket } }) =>
     findSectionIndexByPrescriptionID(basket.prescriptions, prescriptionID),

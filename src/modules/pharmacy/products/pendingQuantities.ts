@@ -40,7 +40,7 @@ type ScheduledSave = {
   result?: Promise<boolean>;
 };
 
-/** The saves that have not ended yet. */
+/** Saves that are scheduled or running. */
 const scheduledSaves = new Set<ScheduledSave>();
 
 /** Saves a quantity after a delay, because the patient can still be changing it. */
@@ -57,10 +57,9 @@ function startSave(scheduledSave: ScheduledSave): Promise<boolean> {
   return scheduledSave.result;
 }
 
-/** Saves all pending quantities without further delay. Returns false if a request has failed. */
+/** Saves all pending quantities immediately. Returns false if a request has failed. */
 export async function savePendingQuantities(): Promise<boolean> {
-  // Each save removes itself from `scheduledSaves` when it has ended. While the requests are running, the patient can
-  // change more quantities, which the next round saves.
+  // The patient can change more quantities while the requests are running, so repeat this until no save is left.
   while (scheduledSaves.size > 0) {
     const results = await Promise.all([...scheduledSaves].map((scheduledSave) => startSave(scheduledSave)));
     if (results.includes(false)) return false;

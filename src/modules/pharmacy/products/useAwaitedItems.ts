@@ -15,8 +15,8 @@ export function useAwaitedItems() {
   const isBeingAdded = ({ key, isAdded: isConfirmed, sentAt: requestTime }: PendingItem) => {
     // A confirmed item is not in the stored basket until the basket is fetched again.
     if (isConfirmed) return true;
-    // The store keeps the request time until the request has ended. If the app was closed during the request, the store
-    // keeps the time a while longer, because the item can still arrive in the basket.
+    // If the app was closed during the request, the store keeps the request time for a while, because the item can
+    // still arrive in the basket.
     const isRequestPending = !!requestTime;
     // An addition that still waits for earlier requests has no request time yet.
     const isAdditionRunning = additionsByKey.has(key);

@@ -22,7 +22,7 @@ import { markBasketAsSeen } from './seenBasket';
 export type BasketSection = {
   /** Undefined if the item has no prescription. */
   prescriptionID?: string;
-  /** Whether the item is in the temporary copy of a prescription's items, which the patient edits before saving it. */
+  /** Whether the item is in the temporary copy of a prescription's items, which the patient is editing. */
   isTemporary?: boolean;
 };
 
@@ -152,7 +152,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     quantity: storedQuantity,
     /** Unlike `quantity`, includes a change that is not saved yet. */
     displayedQuantity: pendingChange?.quantity ?? storedQuantity,
-    /** Whether a change by this component is being saved. Changes by other components don't count. */
+    /** Whether a change by this component is being saved. */
     isLoading: !!pendingChange && pendingChange === ownChange,
     action_updateQuantity,
   };

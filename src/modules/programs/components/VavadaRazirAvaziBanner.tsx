@@ -20,7 +20,6 @@ const sensorAdvertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
 
 /** A prescription, or only the id of its file. */
 type Prescription = { uploadid?: string; fileid?: string } | string;
-/** One prescription, or a list of prescriptions. */
 type Prescriptions = Prescription | readonly Prescription[];
 
 type Props = ScrollVisibility & {
@@ -30,7 +29,7 @@ type Props = ScrollVisibility & {
   prescriptions?: Prescriptions;
 };
 
-/** The file id of a coupon can be either id of its prescription. */
+/** The `fileid` of a coupon is either the `uploadid` or the `fileid` of its prescription. */
 const getFileIds = (prescription: Prescription) =>
   typeof prescription === 'string' ? [prescription] : [prescription.uploadid, prescription.fileid];
 

@@ -12,10 +12,7 @@ const normalizeCode = (code: string) => code.trim().toUpperCase();
  */
 const accessCodes = settings.accessCodes.split(',').map(normalizeCode).filter(Boolean);
 
-/**
- * The modifier (the texts and actions for one use of a modal) that asks for an access code. If the code is valid, opens
- * the registration form.
- */
+/** The texts and actions of the modal that asks for an access code. A valid code opens the registration form. */
 export const createAccessCodeSettings: LongTextSettingsFactory<'Quorvela'> = (screen) => ({
   defaultData: {
     primaryActionTitle: Language.get('txt748'),

@@ -5,8 +5,8 @@ import { Language } from '@/texts/Language';
 const programStatusWithAccessCodes = -1;
 
 /**
- * The modifier (the texts and actions for one use of a modal) that explains that the coaching programme isn't open to
- * everybody yet. The patient can subscribe to news about the programme, or register with an access code.
+ * The texts and actions of a modal. The modal explains that the coaching programme isn't open to everybody yet. The
+ * patient can subscribe to news about the programme, or register with an access code.
  */
 export const quorvelaPrompt: ConfirmationSettingsFactory<'Quorvela'> = (screen) => {
   const { hasPreRegistered, programStatus } = screen.params;

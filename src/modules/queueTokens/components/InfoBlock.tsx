@@ -9,7 +9,7 @@ type TextFormat = { titleClass: TextClass; subtitleClass: TextClass; titleLines?
 
 const defaultTextFormat: TextFormat = { titleClass: 'Body1', subtitleClass: 'Body3', subtitleLines: 1 };
 
-/** The other card styles use `defaultTextFormat`. */
+/** Card styles without an entry use `defaultTextFormat`. */
 const textFormats: { [Name in CardStyle]?: TextFormat } = {
   ProfileItem: { titleClass: 'Title1', subtitleClass: 'Body1' },
   /** For the header of a chat or a form. */

@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The styles of a person's card and of its texts. For some styles, a component uses its default design. */
+/** The styles of the card that shows a person. */
 const cardStyles = toObjectEnum([
   'defaultStyle',
   'ProfileHeader',
@@ -22,7 +22,7 @@ export type CardStyle = keyof typeof cardStyles;
 
 export const defaultCardStyle = cardStyles.defaultStyle;
 
-/** Some styles have no compact variant. They stay the same. */
+/** Returns `baseStyle` if the style has no compact variant. */
 export function chooseCardStyle(baseStyle: CardStyle, { isCompact }: { isCompact: boolean }): CardStyle {
   const compactStyle = `${baseStyle}Compact`;
   const hasCompactStyle = compactStyle in cardStyles;

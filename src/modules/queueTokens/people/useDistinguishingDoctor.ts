@@ -4,8 +4,8 @@ import { isSamePerson } from './patientNames';
 import { useDoctorAndPatient } from './useDoctorAndPatient';
 
 /**
- * A person can have patient records at several doctors. If the list contains the person of `patient` more than once,
- * returns the name of the doctor to whom this record belongs, so that it can be shown beside the patient's name.
+ * Returns the doctor's name to show beside the patient's name if the list contains the same person more than once. A
+ * person can have patient records at several doctors.
  */
 export function useDistinguishingDoctor(patients: StoredPatient[], patient?: StoredPatient): string | undefined {
   const token = getTokenFromPatientKey(patient?.id ?? '');

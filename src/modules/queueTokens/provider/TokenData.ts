@@ -24,7 +24,7 @@ export type TokenDataValue = {
   refreshing__getTokenDetails: boolean;
   /** Why the last request for the account's details failed. */
   failure?: Partial<RequestFailure>;
-  /** Whether a request has failed. Patient records can then be missing, or some of their details. */
+  /** Whether a request has failed, so that patient records or their details can be missing. */
   isIncomplete: boolean;
   /** Whether `isIncomplete` is still true after the first retry. Screens then show a note beside the existing data. */
   isStale: boolean;

@@ -53,11 +53,10 @@ function summarizeRecord({ data, patients }: RecordsState, token: string) {
 }
 
 function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
-  // Clinics call twins "Baby Boy A" or "Baby Boy II". `firstName` is in lower case. Such a name is enough, even if the
-  // doctor has no record of the other twin.
+  // Clinics call twins "Baby Boy A" or "Baby Boy II". `firstName` is in lower case.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
-  // If the similar records have one name, it can be this baby's real name. A second name must belong to another baby.
+  // A single other name can be this baby's real name. A second name must belong to another baby.
   const firstNames = new Set(similarRecords.map(({ firstName }) => firstName));
   return firstNames.size > 1;
 }

@@ -40,7 +40,7 @@ const weekdayNames = DatesZeroBased.short.day;
 export function FlashCalendar(props: FlashCalendarProps) {
   const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
   const today = getTodayId();
-  /** The calendar shows the month that begins with this day. */
+  /** The first day of the visible month. */
   const [firstDayOfMonth, setFirstDayOfMonth] = useState(() => {
     const initialDay = selectedDate || findNextOpenDay(today, rules) || today;
     return getFirstDayOfMonth(initialDay);

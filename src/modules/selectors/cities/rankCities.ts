@@ -11,7 +11,7 @@ export function rankCities(cities: readonly City[], searchText: string, fields: 
   const countMatchingWords = (city: City) => {
     const cityText = removeHyphens(normalizeText(finalizeText(city, fields)));
     const matches = cityText.match(anyWordPattern) ?? [];
-    // A word that the name of the city contains twice only counts once.
+    // Count a repeated word only once.
     const matchingWords = new Set(matches);
     return matchingWords.size;
   };

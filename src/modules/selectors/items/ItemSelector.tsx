@@ -14,8 +14,8 @@ import type { ItemSelectorParams } from './types';
 import { type ItemSelectorProps, useItemSelector } from './useItemSelector';
 
 /**
- * Replaces missing route params. This object has to be a constant: the modifier, which provides the rows and actions of
- * the list, treats each new object as a change of the route params.
+ * Replaces missing route params. This object is a constant, because a new object would count as a change of the route
+ * params.
  */
 const noParams = {} as ItemSelectorParams;
 

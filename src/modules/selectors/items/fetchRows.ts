@@ -1,6 +1,6 @@
 import type { ListState } from './types';
 
-/** The item selector, which is a screen with a list. `fetchRows` only needs this method. */
+/** `fetchRows` only needs this method of the item selector (a screen with a list). */
 type ItemSelectorScreen = { setState: (changes: Partial<ListState<never>> & { ready?: boolean }) => void };
 
 /**

@@ -51,10 +51,7 @@ type FileListParams = {
   current?: { uploadid?: string }[];
   /** Whether the attached files have coupons. Files with and without coupons can't be attached together. */
   hasCoupons?: boolean;
-  /**
-   * The item selector returns the chosen lab request to the previous screen. By default, it sends the lab request to
-   * the laboratory.
-   */
+  /** Whether to return the chosen lab request to the previous screen, instead of sending it to the laboratory. */
   willGoBack?: boolean;
   __internalGroupKey?: string;
 };
@@ -144,7 +141,7 @@ export type ListMembers<Row, ExtraRowProps = object> = {
   customItemSelect?: (value: Row[]) => void;
 };
 
-/** The functions of the item selector that the code for one kind of list can call. */
+/** The functions of the item selector that a modifier can call. */
 export type ListScreenMethods = {
   /** Closes the item selector, and returns the values to the screen that opened it. */
   returnWithData: (value: unknown[]) => void;

@@ -17,18 +17,12 @@ type State = ListState<unknown>;
 /** Each component of the item selector gets the whole result of `useItemSelector` as its props. */
 export type ItemSelectorProps = ReturnType<typeof useItemSelector>;
 
-/**
- * The item selector gets its rows and actions from a modifier. The modifier is created this number of milliseconds
- * after the screen has opened.
- */
+/** The delay in milliseconds before the item selector creates its modifier, which provides the rows and actions. */
 const MODIFIER_DELAY = 450;
 /** The search starts when the patient hasn't typed for this time, in milliseconds. */
 const SEARCH_DELAY = 500;
 
-/**
- * The value of `filteredData` until a search has finished. The screen compares `filteredData` with this list, to show
- * the message "No results" only after the search.
- */
+/** Placeholder for `filteredData` until a search has finished, to tell a running search from an empty result. */
 const pendingResults: unknown[] = [];
 
 /**
@@ -111,7 +105,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   }
   const handleRowPressRef = useRef(handleRowPress);
   handleRowPressRef.current = handleRowPress;
-  // This function never changes, so that a press renders only the rows whose selection changes.
+  // A stable function, so that a press only renders the rows whose selection changes.
   const onRowPress = useCallback((row: unknown) => handleRowPressRef.current(row), []);
 
   const selectedKeys = new Set(state.selectedValues.map(getRowKey));

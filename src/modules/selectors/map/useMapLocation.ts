@@ -23,10 +23,7 @@ const manila = { latitude: 14.599512, longitude: 120.984222 };
 
 /** The delay from the opening of the screen until the app determines the initial location. */
 const openingDelayMs = 400;
-/**
- * The delay from the end of a movement until the app fetches the address. If the patient moves the map again during
- * this time, the delay starts again.
- */
+/** The app fetches the address when the patient hasn't moved the map for this time. */
 const addressDelayMs = 1000;
 const mapAnimationMs = 500;
 /** How long the app tries to fetch the coordinates of a search suggestion. */

@@ -15,9 +15,8 @@ import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
 
 /**
- * The modifier with which the item selector searches for places. The item selector is a screen with a list, and gets
- * the rows and actions from a modifier. When the patient presses a place, the map opens. After the patient has
- * confirmed the location on the map, the map returns it to the screen that opened the item selector.
+ * Lets the patient search for a place in the item selector (a screen with a list). A press on a place opens the map.
+ * The map returns the confirmed location to the screen that opened the item selector.
  */
 export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSuggestion> = (screen) => {
   async function fetchSuggestions() {

@@ -9,8 +9,8 @@ export type MapLocationParams = SelectorRequest & {
   /** The map opens at the phone's position, even if there is a `locationItem`. */
   needCurrentLocation?: boolean;
   /**
-   * The map opens at this location. If the coordinates are missing, the map finds them with `fullText`. Search
-   * suggestions have no coordinates.
+   * The map opens at this location. If the coordinates are missing, as in a search suggestion, the map finds them with
+   * `fullText`.
    */
   locationItem?: Partial<Location> & { fullText?: string };
 };

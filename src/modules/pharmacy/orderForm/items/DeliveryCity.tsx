@@ -16,8 +16,8 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const { item, setValue: createSetter, targetData, sharedData } = props;
   const navigation = useNavigation();
 
-  // Whether a pharmacy delivers to the city depends on the partners and coupons in `sharedData`. When `sharedData`
-  // changes, set the same city again, because this validates the city again.
+  // When `sharedData` changes, set the same city again to validate it. Whether a pharmacy delivers to the city depends
+  // on the partners and coupons in `sharedData`.
   const validateCity = useEffectEvent((_sharedData: SharedData) => {
     if (!item.value) return;
     const setCity = createSetter(targetData, item.id);

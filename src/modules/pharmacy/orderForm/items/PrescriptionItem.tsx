@@ -109,7 +109,7 @@ export function RenderItem__PrescriptionItem(props: ItemProps) {
 
 type IncludeOthersProps = { isIncluded: boolean; updateItemSelection: UpdateItemSelection };
 
-/** Asks whether to order also the items that the coupon does not cover. */
+/** Asks whether to also order the items that the coupon does not cover. */
 function IncludeOthers({ isIncluded: areOthersIncluded, updateItemSelection }: IncludeOthersProps) {
   // Each press changes the answer, even a press on the selected answer.
   const changeAnswer = () => {

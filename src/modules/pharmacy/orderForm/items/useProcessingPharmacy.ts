@@ -29,10 +29,7 @@ export type SelectedPharmacy = {
 export type ProcessedByItem = CustomItem<
   SelectedPharmacy,
   {
-    /**
-     * The patient's choices on the terms screen. If the city changes and another pharmacy is selected, the choices
-     * stay.
-     */
+    /** The patient's choices on the terms screen. Kept when the city changes and another pharmacy is selected. */
     savedAgreements?: Agreements;
   }
 >;
@@ -47,10 +44,7 @@ function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxend
 const createDefaultAgreements = (termsType: TermsType): Agreement[] =>
   TAndCs[termsType].agreements.map(({ optional = false }) => ({ optional, value: true }));
 
-/**
- * Selects the pharmacy that processes the order, which depends on the city and the coupons. Returns functions that open
- * the pharmacy's terms.
- */
+/** Selects the pharmacy for the city and the coupons of the order. Returns functions that open the pharmacy's terms. */
 export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedData>) {
   const { item, formData, setValue: createSetter, targetData, sourceRequest, sharedData } = props;
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;

@@ -143,7 +143,7 @@ function getNewEntryValues() {
   return {
     contactperson: namesCombinerArgs(firstname, lastname),
     mobilenumber: formattedNumber,
-    // For further addresses, nothing is preselected, so the patient has to choose whether to make them the default.
+    // For every further address, the patient has to choose whether to make it the default.
     isdefault: isFirstEntry ? true : undefined,
   };
 }

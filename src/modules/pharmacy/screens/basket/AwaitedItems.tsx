@@ -64,8 +64,8 @@ function CancelButton({ items }: { items: PendingItem[] }) {
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
     const prescriptionIDsToConfirm = new Set(prescriptionIDs.filter(wouldBeEmpty));
 
-    // A prescription without items means that everything in its file is ordered. So if a prescription would lose its
-    // last items, a modal first asks whether to remove the prescription. The removal also cancels its items.
+    // If a prescription has no items, everything in its file is ordered. So before a prescription loses its last items,
+    // a modal asks whether to remove the prescription together with these items.
     for (const prescriptionID of prescriptionIDsToConfirm) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }

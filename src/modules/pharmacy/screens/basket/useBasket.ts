@@ -35,8 +35,8 @@ export const splitItemsWithoutPrescription = ({ nonprescription }: BasketRecord)
 const maxBlurFrames = 10;
 
 /**
- * Closes the keyboard and waits until the text field has lost the focus, which takes a moment on phones. If the patient
- * has typed the quantity 0, the text field reports it only when it loses the focus.
+ * Closes the keyboard and waits until the text field has lost the focus. Only then does the text field report a typed
+ * quantity of 0.
  */
 async function closeKeyboard() {
   Keyboard.dismiss();

@@ -43,7 +43,7 @@ export function useBasketScroll(targetIndex: number) {
     const hasTarget = targetIndex >= 0;
     if (!hasTarget || !canScroll) return;
     void listRef.current?.scrollToIndex({ index: targetIndex, animated: true });
-    // Removes the param that has set the target, so that the list scrolls only once.
+    // Remove the route param, so that the list scrolls only once.
     navigation.setParams({ prescriptionID: undefined } as never);
   }, [targetIndex, canScroll, navigation]);
 

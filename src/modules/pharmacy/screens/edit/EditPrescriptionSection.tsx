@@ -51,7 +51,7 @@ type BottomSheetProps = { initialScreen?: SheetScreenName };
 /** The space above the expanded sheet. */
 const topSpace = 70;
 
-/** Indexes of the sheet's heights. */
+/** The positions of the sheet, as indexes of `possibleHeights`. */
 const SheetPositions = { collapsed: 0, expanded: 1 };
 
 function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {

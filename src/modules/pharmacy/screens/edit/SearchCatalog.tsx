@@ -28,8 +28,8 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word. The space changes `text`, so the effect below searches again. But the trimmed
-  // term stays the same, so `useQuery` keeps the products during that search.
+  // Keyboards add a space after a word. Without this space, the search term stays the same, so `useQuery` keeps the
+  // products while the effect below searches again.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });

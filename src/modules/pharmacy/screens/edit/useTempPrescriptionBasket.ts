@@ -68,8 +68,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // The back end's basket can contain items that a stale stored basket lacks. The app would add these items again,
-      // so first make sure that the stored basket is current.
+      // With a stale stored basket, the app could add items that the back end's basket already contains.
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
       if (editedItems.length > 0 && isWholeFileOrdered) {
@@ -131,11 +130,10 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   return {
     prescriptionID,
     details: prescription,
-    /** Like `editedItems`, but each item still has the quantity from before the patient changed it. */
+    /** Like `editedItems`, but with the quantities from before the patient changed them. */
     tempBasket,
     editedItems,
     hasDifferences: changes.length > 0 || isWholeFileReplaced,
-    /** Whether saving would leave the prescription without items. */
     wouldRemoveAllItems,
     discardChanges: () => createEditableCopy(savedItems),
     saveTempProductsToBasket,

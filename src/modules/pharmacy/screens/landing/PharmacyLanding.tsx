@@ -88,7 +88,7 @@ function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: Sea
   }, [backgroundOpacity, isSticky]);
 
   // Once the page is scrolled by `stickyFrom`, the bar moves down as fast as the page's content moves up, so the bar
-  // stays at the header. The ranges set the speed: one pixel for each scrolled pixel.
+  // stays at the header.
   const translateY = scrollValues.nativeScrollY.interpolate({
     inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],

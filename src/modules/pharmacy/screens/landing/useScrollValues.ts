@@ -3,7 +3,7 @@ import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 
 import { useNativeDriver } from '@/platform/motion';
 
-/** How far the page is scrolled, in two animated values. Both contain the same offset. */
+/** The scroll offset of the page, in two animated values. */
 export type ScrollValues = {
   /** For transforms and opacity. On phones, the native driver updates this value without JavaScript. */
   nativeScrollY: Animated.Value;

@@ -97,7 +97,6 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
   );
 }
 
-/** Fades in when it is mounted. */
 function CustomItemNotice() {
   return (
     <FadeInOut isVisible duration={500}>

@@ -17,7 +17,7 @@ export function NoProfiles() {
   if (!mayHaveProfiles) {
     return <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />;
   }
-  // Without a running refresh, the last one has failed, or it has left out the details of some profiles.
+  // If no refresh is running, the last refresh has failed or has left out the details of some profiles.
   const hasFailed = !isRefreshing;
   const advice = failure ? getAdvice(failure) : TRY_LATER;
   return <LoadingOrError contentName="Your profiles" hasFailed={hasFailed} advice={advice} onRetry={refreshFunc} />;

@@ -15,10 +15,7 @@ const dateFormat = 'MM/DD/YYYY';
 
 export function BirthdateField({ value, isMissing, onChange }: Props) {
   const [isSheetOpen, setIsSheetOpen] = useState(false);
-  /**
-   * The date that the wheel shows. If the patient closes the sheet without selecting a date, the wheel shows the same
-   * date again when the sheet opens.
-   */
+  /** The date that the wheel shows. Kept when the patient closes the sheet without selecting a date. */
   const [wheelDate, setWheelDate] = useState('');
   const formattedDate = getFormattedDate({ value, dateFormat });
   const fieldStyle = textInputStyle({ value: formattedDate, valid: !isMissing });
