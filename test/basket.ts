@@ -13,8 +13,8 @@ export async function addProduct(searchText: string, quantity = 1, prescriptionI
 }
 
 /**
- * Makes a doctor send a prescription, and adds the prescription to the basket. Returns the id that the prescription has
- * in the basket. To add a medicine to the prescription, pass this id to `addProduct`.
+ * Makes a doctor send a prescription, and adds the prescription to the basket. Returns its id in the basket. Pass this
+ * id to `addProduct` to add a medicine to the prescription.
  */
 export async function addPrescription(recordToken: string) {
   const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${recordToken}/files`, {

@@ -20,6 +20,6 @@ export async function consultNow(): Promise<string> {
   return id;
 }
 
-/** Books the consultation from another phone of the same account: the booking isn't added to the store. */
+/** Books the consultation as on another phone of the same account, so the booking isn't added to the store. */
 export const consultNowOnOtherPhone = () =>
   _post(ENDPOINTS.reserveOnDemandSession, undefined, bookingRequest).then(parseAs(reservationResponseSchema));

@@ -59,7 +59,7 @@ export function openScreen(routes: readonly Route[], initialRouteName = routes[0
   );
 }
 
-/** Navigates to a screen. The name can also be that of a test's own route, so it isn't typed. */
+/** Navigates to a screen. `name` can be any string, because tests can have their own routes. */
 export const navigateTo = (name: string, params?: object) =>
   act(() => navigationRef.dispatch(CommonActions.navigate(name, params)));
 

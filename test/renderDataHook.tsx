@@ -10,7 +10,7 @@ type DataProvider = { provider: ComponentType<{ children: ReactNode }> };
 /**
  * Runs a hook inside the given data providers, which fetch the data:
  * `renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData)`. The outermost provider comes first.
- * `current` of the returned object is what the hook has returned.
+ * The hook's latest value is `current` of the returned object.
  */
 export function renderDataHook<Value>(useData: () => Value, ...dataProviders: DataProvider[]) {
   const providers = dataProviders.map(({ provider }) => provider);

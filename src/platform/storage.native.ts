@@ -11,8 +11,7 @@ const secureStoreOptions = {
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 };
 
-// The secret consists of a file id and an encryption key. The names of the files that `openStorage` creates contain the
-// file id.
+// The secret consists of a file id and an encryption key. The file id is part of the name of each store's file.
 const fileIdLength = 8;
 /** AES-256 requires this length. */
 const encryptionKeyLength = 32;
@@ -21,15 +20,14 @@ const secretCharacters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz01
 let secret: string | undefined;
 
 /**
- * Opens the store with this name. Different stores can use the same names for their values. The file of a store is
- * encrypted with a secret from the phone's secure store.
+ * Opens the store with this name. Stores don't share their values. The file of a store is encrypted with a secret from
+ * the phone's secure store.
  */
 export function openStorage(name: string): KeyValueStore {
   secret ??= loadSecret();
   const fileId = secret.slice(0, fileIdLength);
   const encryptionKey = secret.slice(fileIdLength);
-  // If the secret is lost, the new one has another file id. So the app never opens the old file with the wrong
-  // encryption key.
+  // A new secret has a new file id, so the app never opens an old file with the wrong encryption key.
   const store = createMMKV({ id: `${name}-${fileId}`, encryptionKey, encryptionType: 'AES-256' });
 
   return {
@@ -41,7 +39,7 @@ export function openStorage(name: string): KeyValueStore {
     keys: () => store.getAllKeys(),
     clear: () => store.clearAll(),
     watch() {
-      // In a browser, another tab can change a value. The installed app has no tabs, so there is nothing to watch.
+      // Only another browser tab could change a value, and the installed app has no tabs.
       const removeListener = () => {};
       return removeListener;
     },

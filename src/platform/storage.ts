@@ -1,9 +1,6 @@
 import type { KeyValueStore } from './storage.types';
 
-/**
- * Opens the store with this name. Different stores can use the same names for their values. In a browser, the values
- * are not encrypted.
- */
+/** Opens the store with this name. Stores don't share their values. In a browser, the values are not encrypted. */
 export function openStorage(name: string): KeyValueStore {
   const prefix = `${name}:`;
   const getKeys = () =>

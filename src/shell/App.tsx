@@ -17,8 +17,7 @@ import { Providers } from './Providers';
 import { RoutingManager } from './RoutingManager';
 import { UpdateGate } from './UpdateGate';
 
-// Register this handler here and not in an effect: the phone may start the app just to handle a push message, without
-// rendering it.
+// Don't register this handler in an effect. For a push message, the phone may start the app without rendering it.
 onBackgroundMessage(displayInBackground);
 persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(failure));
 

@@ -13,16 +13,14 @@ import { PreferredLocaleContext } from '@/texts/PreferredLocale';
 type Props = { children: ReactNode };
 
 /**
- * The name of the stored value that marks a recent failure. Saved when the app fails to render, and removed when the
- * app has then rendered for a minute without another failure.
+ * The storage key that marks a recent failure. Removed when the app has rendered for a minute without another failure.
  */
 const recentFailureKey = 'drawingFailed';
 const failureExpiryMs = 60_000;
 
 /**
- * Shows an error screen when the app fails to render. Its button renders the app again. If the app soon fails a second
- * time, saved data can be the cause. The boundary then removes the data that the back end can send again, so that the
- * patient can use the app.
+ * Shows an error screen with a retry button when the app fails to render. If the app soon fails again, saved data can
+ * be the cause. So the boundary removes the data that the back end can send again.
  */
 export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
   override state = { hasError: false };

@@ -11,8 +11,8 @@ import { watchScreens } from './watchScreens';
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Theme.Colors.brand.white } };
 
 /**
- * In a browser, screens have no URLs of their own. React Navigation would otherwise create a URL from all route params
- * each time a screen opens, and the browser would keep the credentials in these params in its history.
+ * Disables URLs for screens. React Navigation would add all route params to these URLs, and the browser's history would
+ * keep the credentials in the params.
  */
 const disabledLinking = { enabled: false, prefixes: [] };
 

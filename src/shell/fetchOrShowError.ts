@@ -11,17 +11,16 @@ import { getLatestPress } from './latestPress';
 const timeoutMs = 20_000;
 
 /**
- * Fetches data without which the screen of a pressed link or notification can't open. Retries after an outage. If no
- * retry succeeds in time, shows an error and rejects. The error is not shown if the patient has pressed another link or
- * notification in the meantime.
+ * Fetches data that the screen of a pressed link or notification needs. Retries after an outage, and rejects if no
+ * retry succeeds in time. Then also shows an error, unless the patient has pressed another link or notification
+ * meanwhile.
  */
 export async function fetchOrShowError<Value>(fetchValue: () => Promise<Value>): Promise<Value> {
   const press = getLatestPress();
   try {
     return await retryWithTimeout(fetchValue, timeoutMs);
   } catch (failure) {
-    // A rejected request, such as one for an expired link, would be rejected again. So only suggest to try again after
-    // an outage.
+    // Only suggest to try again after an outage. A rejected request, such as one for an expired link, would fail again.
     const advice = isOutage(failure) ? ' Please check your internet connection and try again.' : '';
     if (press.isLatest()) showError(`This could not be opened.${advice}`);
     throw failure;

@@ -23,8 +23,7 @@ export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDa
 
 /**
  * Handles a press on a notification or link for a call. Fetches the active calls and lets them ring again. If the call
- * is active but doesn't ring, returns the route to Home, where the patient can join the call. Shows an error if the
- * calls can't be fetched.
+ * is active but doesn't ring, returns the route to Home, where the patient can join the call.
  */
 export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 

@@ -13,7 +13,7 @@ import { Account } from '@/modules/accounts/slice';
 /** The explanation of app tracking opens after this delay, so that the patient sees the first screen before it. */
 const trackingInfoDelayMs = 600;
 
-/** Runs the tasks that belong to a start of the app. They run again after a sign-out, when the screens render again. */
+/** Runs the tasks for the start of the app. The tasks run again after a sign-out, because the screens mount again. */
 export function useStartTasks(isSignedIn: boolean): void {
   useEffect(() => {
     // The navigation queue reads this value, because some screens only open for a signed-in patient.

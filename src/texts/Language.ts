@@ -32,7 +32,7 @@ function get(id: string, args?: TextArgs): ReactNode {
   return isRichText ? renderText(text, args) : text;
 }
 
-/** The rendered texts that are the same for all callers. */
+/** The cache for rendered texts that are the same for all callers. */
 const renderedTexts = new WeakMap<RichText, ReactNode>();
 
 function renderText(text: RichText, args?: TextArgs): ReactNode {

@@ -23,8 +23,8 @@ import { unused } from './tables/unused';
 import { wallet } from './tables/wallet';
 
 /**
- * The tables of English texts, one for each part of the app. The file of a table loads when its function is called. As
- * `findText` calls them in this order, the later tables load only when one of their texts is needed.
+ * The tables of English texts, one for each part of the app. Each function loads the file of its table. `findText`
+ * calls the functions in this order, until a table contains the text.
  */
 export const english = [
   // The first screens need only these tables.

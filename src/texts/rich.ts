@@ -14,10 +14,10 @@ type Link = { name: LinkName; value?: string };
 type Span = { xClass: string[]; parts: TextPart[]; link?: Link };
 type TextPart = string | Placeholder | Span;
 
-/** A text that can contain styles, links and values of the caller. "\n" starts a new line. */
+/** A text that can contain styles, links and values of the caller. */
 export type RichText = Span & {
   numberOfLines?: number;
-  /** Replaces the text where only a plain string can be shown. By default, that string has the same words. */
+  /** The words to use where only a plain string can be shown, if they differ from the text. */
   plainText?: string;
 };
 
@@ -64,7 +64,7 @@ export function renderRichText(
   const renderPart = (part: TextPart) => {
     if (typeof part === 'string') return part;
     if (typeof part === 'function') return part(args);
-    // Each `Text` of this app sets its own font size and colour, so an inner one also needs the outer classes.
+    // Each `Text` of this app sets its own font size and colour, so a nested `Text` also needs its parent's classes.
     return renderRichText({ ...part, xClass: [...xClass, ...part.xClass] }, args);
   };
   const onPress = textLink && getPressHandler(textLink, args);
@@ -87,9 +87,8 @@ const getPlainParts = (parts: TextPart[], args: TextArgs): ReactNode[] =>
     return getPlainParts(part.parts, args);
   });
 
-/** Returns a rich text without styles and links. The result is a string, unless the caller passes React elements. */
+/** Returns a rich text without styles and links. The result is a string, unless `args` contains React elements. */
 export function renderPlainText({ parts, plainText }: RichText, args: TextArgs = {}): ReactNode {
-  // Some texts need other words when they are shown without styles.
   if (plainText !== undefined) return plainText;
   const plainParts = getPlainParts(parts, args);
   const isString = plainParts.every((part) => typeof part === 'string' || typeof part === 'number');

@@ -27,9 +27,7 @@ function getSpaceBelow(element: RenderedElement | null): number {
 
 const isEditableField = ({ type, props }: RenderedElement) => type === 'TextInput' && props.editable !== false;
 
-/**
- * Returns the labels of all text fields that the open keyboard covers, and each given text that the keyboard covers.
- */
+/** Returns the labels of the text fields and the given texts that the open keyboard covers. */
 export function findTextsUnderKeyboard(...texts: string[]): unknown[] {
   const fields = screen.container.queryAll(isEditableField);
   const textElements = texts.map((text) => screen.getByText(text));

@@ -39,7 +39,7 @@ function isBrowserOnlyStyle([name, value]: [string, unknown]) {
   const isNameUnknownOnPhones = !phoneAttribute;
   if (isNameUnknownOnPhones) return true;
   if (phoneAttribute.process) {
-    // React Native converts some values, such as colors. The result is null if it doesn't know the value.
+    // React Native converts some values, such as colors. The result is null if React Native doesn't know the value.
     const isValueUnknownOnPhones = phoneAttribute.process(value) == null;
     return isValueUnknownOnPhones;
   }

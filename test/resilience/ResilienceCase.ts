@@ -31,12 +31,12 @@ export type ResilienceCase = {
   /** Texts that the screen removes after a failed refresh, because they may be outdated. */
   freshOnlyTexts?: RegExp;
   /**
-   * Allows the screen to show no error while content is missing, and gives the reason. The content must still appear
-   * after a retry.
+   * The reason why the screen is allowed to show no error while content is missing. The content must still appear after
+   * a retry.
    */
   whyNoError?: string;
-  /** Allows the screen to keep showing a spinner, and gives the reason. */
+  /** The reason why the screen is allowed to keep showing a spinner. */
   whyLoading?: string;
-  /** Allows the screen to get missing content only when the patient opens it again, and gives the reason. */
+  /** The reason why the screen is allowed to load missing content only when the patient opens it again. */
   whyNoRetry?: string;
 };

@@ -24,7 +24,9 @@ const errorResponse: SandboxResponse = { status: 500, headers: [], text: '{}' };
 /** Each of these promises resolves when the app has received the response. */
 const responsesInFlight = new Set<Promise<void>>();
 
-/** The network between the app and the sandbox. In its lists, a request is a method and a path: "GET /api/time". */
+/**
+ * The network between the app and the sandbox. Its lists contain the method and path of each request: "GET /api/time".
+ */
 export const fakeNetwork = {
   backEndBehaviour: 'working' as BackEndBehaviour,
   /** This request fails until the given time, although the back end works. */
@@ -40,7 +42,7 @@ export const fakeNetwork = {
   /** The requests that the app sends on every screen. */
   backgroundRequests: new Set<string>(),
 
-  /** Waits for all responses that are due now, and for those to the requests that the app sends meanwhile. */
+  /** Waits for all responses that are due now, and for the responses to requests that the app sends meanwhile. */
   async waitForResponses() {
     do {
       await Promise.all(responsesInFlight);
@@ -91,7 +93,7 @@ export class FakeXMLHttpRequest {
     this.request = `${this.method} ${pathname}`;
     // This host receives analytics and sends push messages. It isn't part of the back end, so it always works.
     const isOutsideBackEnd = hostname.startsWith('insight.');
-    // The app keeps this request open to receive push messages. These tests send none, so it never gets a response.
+    // The app keeps this request open to receive push messages. These tests send none, so the request gets no response.
     const isPushRequest = isOutsideBackEnd && pathname.endsWith('/events') && this.method === 'GET';
     if (isPushRequest) return;
 

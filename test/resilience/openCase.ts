@@ -22,7 +22,7 @@ export type OpenScreen = (backEndBehaviour: BackEndBehaviour, options?: { flags?
 /** Longer than the interval of any polling in the app. */
 const oneMinute = 60_000;
 
-/** Screens start some requests a moment after they open, so they are watched for at least this time. */
+/** Some requests start a moment after the screen opens, so the tests watch each screen for at least this time. */
 const minWatchTime = 4000;
 
 function restoreState(state: RootState) {
@@ -86,7 +86,6 @@ export async function closeScreen() {
   abortAllRequests();
   fakeNetwork.pendingRequests.clear();
   fakeNetwork.backEndBehaviour = 'working';
-  // Makes the sandbox send complete responses again.
   await sandbox.stopMinimalResponses();
   // Let pending timers run now, so that they don't affect the next screen.
   await advanceTime(15_000);

@@ -144,7 +144,7 @@ class ScreenTest {
     return this.hasError(await watchScreenUntil(isErrorVisible, { timeout: errorMessageDelay }));
   }
 
-  /** When the back end works again, the retry button or pulling down a list must bring the missing content. */
+  /** When the back end works again, the retry button or pulling down a list must load the missing content. */
   private async testRecovery(previousBehaviour: 'failing' | 'silent') {
     // A screen is also allowed to show the error and close. The patient can then open it again.
     if (!isScreenOpen(this.screenCase) || this.screenCase.whyNoRetry) return;
@@ -175,7 +175,9 @@ class ScreenTest {
     }
   }
 
-  /** Without a connection, the app must retry less and less often. This counts the requests of the fifth minute. */
+  /**
+   * Without a connection, the app must retry less and less often. This test counts the requests of the fifth minute.
+   */
   private async testRequestsWhileOffline() {
     await this.openScreen('silent');
     store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: 'disconnected' }));

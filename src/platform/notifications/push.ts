@@ -37,6 +37,6 @@ export const onBackgroundMessage = (listener: (message: PushMessage) => void) =>
 /** Calls the listener when the user presses the notification of a push message while the app is running. */
 export const onPushOpened = (listener: (message: PushMessage) => void) => onPhoneEvent('openedMessage', listener);
 
-/** Returns the push message whose notification started the app. Returns it only once. */
+/** Returns the push message whose notification started the app, but only on the first call. */
 export const getInitialMessage = () =>
   sendSandboxRequest<PushMessage | null>('GET', 'opening/message').catch(() => null);

@@ -2,7 +2,7 @@
 export type PushData = Record<string, string>;
 
 export type PushMessage = {
-  /** While the app is in the background, the phone shows a message with this field automatically. */
+  /** If a message has this field, the phone itself shows the message while the app is in the background. */
   notification?: { title?: string; body?: string };
   data?: PushData;
 };

@@ -2,8 +2,8 @@ export type PdfViewProps = {
   /** A URL, or the id of a document in the app's bundle. */
   source: string | number;
   /**
-   * On a phone, uses a cached copy that is up to 30 days old, so the document also opens offline. Browsers always load
-   * the document.
+   * On a phone, uses a cached copy that is up to 30 days old, so the document also opens offline. Browsers ignore this
+   * option.
    */
   canUseCache?: boolean;
   password?: string;

@@ -47,7 +47,7 @@ export async function openCameraWindow(): Promise<Blob | undefined> {
     dialog.close();
     return true;
   });
-  // The screen of an incoming call makes this dialog inert. The dialog has to close, because it would hide that screen.
+  // The screen of an incoming call makes this dialog inert. Close the dialog then, so that it doesn't cover the call.
   const inertObserver = new MutationObserver(() => dialog.close());
   inertObserver.observe(dialog, { attributeFilter: ['inert'] });
   return new Promise<Blob | undefined>((resolve) => {

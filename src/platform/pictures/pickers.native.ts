@@ -13,7 +13,7 @@ export async function pickPhoto(longestSide: number): Promise<PickedFile | undef
   return convertPickedPicture(result, longestSide);
 }
 
-/** Lets the user pick several pictures. Skips unreadable ones and calls `onUnreadable` for each of them. */
+/** Lets the user pick several pictures. Skips unreadable pictures, and calls `onUnreadable` for each of them. */
 export async function pickPhotos(longestSide: number, onUnreadable: (error: unknown) => void): Promise<PickedFile[]> {
   const { launchImageLibraryAsync } = await import('expo-image-picker');
   const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', allowsMultipleSelection: true });

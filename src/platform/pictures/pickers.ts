@@ -11,7 +11,7 @@ export async function pickPhoto(longestSide: number): Promise<PickedFile | undef
   return picture && convertPicture(picture, longestSide);
 }
 
-/** Lets the user pick several pictures. Skips unreadable ones and calls `onUnreadable` for each of them. */
+/** Lets the user pick several pictures. Skips unreadable pictures, and calls `onUnreadable` for each of them. */
 export async function pickPhotos(longestSide: number, onUnreadable: (error: unknown) => void): Promise<PickedFile[]> {
   const photos: PickedFile[] = [];
   // Converts one picture after the other, because each needs memory for its full size.
@@ -49,7 +49,7 @@ async function convertPicture(picture: Blob, longestSide: number): Promise<Picke
 const anyType = '';
 
 function pickFiles({ accept, multiple = false }: { accept: string; multiple?: boolean }): Promise<File[]> {
-  // A browser opens its file picker only right after a press. Otherwise it fires no event, so the promise would hang.
+  // Browsers open a file picker only right after a press. Otherwise, no event would fire and the promise would hang.
   if (navigator.userActivation?.isActive === false) return Promise.resolve([]);
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true });
   document.body.append(input);

@@ -7,7 +7,7 @@ import { settings } from '@/core/config';
 import { isStoreVersionNewer } from './storeVersion';
 
 const playStorePageURL = `${settings.storeURL}store/apps/details?id=${applicationId}`;
-/** Returns JSON with the app's version and the URL of its page. */
+/** The response is JSON with the app's version and the URL of the app's page in the store. */
 const appStoreLookupURL = `${settings.storeURL}lookup?bundleId=${applicationId}`;
 
 /** Checks whether the store has a newer version of the app. Rejects if the store's response contains no version. */

@@ -1,6 +1,6 @@
 import axios from 'axios';
 
-// By default, axios parses a JSON response. This `transformResponse` keeps the text, which the patterns below need.
+// Axios would parse a JSON response, but the patterns below need its text.
 const client = axios.create({ timeout: 10_000, responseType: 'text', transformResponse: (text) => text });
 
 /** The page of the Play Store contains the version as `[[["9.15.1"]]]`. */

@@ -7,7 +7,7 @@ let isUpdateForced = false;
 let isRestartAllowed = true;
 let isRestartPending = false;
 
-/** Returns the update that blocks the app, so that its progress can be shown instead of the app. */
+/** Returns the progress of the update that blocks the app, or undefined if there is none. */
 export function useUpdateState(): UpdateState | undefined {
   const { isDownloading, isRestarting, downloadProgress = 0 } = useUpdates();
   if (isRestarting) return { status: 'RESTARTING', progress: 1 };
@@ -34,7 +34,6 @@ export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<Update
 /** Downloads an update if there is one. With `force`, the app restarts to use it. Otherwise the next start uses it. */
 export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Promise<void> {
   if (!isEnabled) return;
-  // For `useUpdateState`, which shows the progress of a forced update.
   isUpdateForced = force;
   const { isAvailable } = await checkForUpdateAsync();
   if (!isAvailable) return;

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 
 /**
- * On a phone, this component hides its content from screen readers while a dialog or an overlay covers the content. In
- * a browser, it does nothing, because the dialog or overlay itself disables the content with `trapFocus` or
- * `makeSiblingsInert`.
+ * Does nothing in a browser, because dialogs and overlays disable the covered content with `trapFocus` or
+ * `makeSiblingsInert`. On a phone, this component hides covered content from screen readers.
  */
 export const CoverableContent = ({ children }: { isCovered: boolean; children?: ReactNode }) => children;

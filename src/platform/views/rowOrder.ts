@@ -3,9 +3,8 @@ const correctIndexes = new WeakMap<Element, number>();
 const unsortedLists = new Set<Element>();
 
 /**
- * Sets the index of a row in its list. Lists reuse the elements of rows, so the order in the DOM can differ from the
- * order on the screen. Screen readers and the Tab key follow the DOM. So once all rows have their new index, their
- * elements are sorted.
+ * Sets the index of a row, and then sorts the elements of the list by index. Lists reuse elements, so the order in the
+ * DOM can differ from the order on the screen. Screen readers and the Tab key follow the DOM.
  */
 export function setRowOrder(row: unknown, index: number): void {
   if (!(row instanceof HTMLElement) || !row.parentElement) return;
@@ -25,7 +24,7 @@ const getCorrectIndex = (row?: Element) => (row && correctIndexes.get(row)) ?? -
 /** Moves as few rows as possible, because a moved row loses the focus and the position of the screen reader. */
 function sortRows(list: Element) {
   const rows = [...list.children];
-  // The rows that are already in the right order. The loop inserts each other row between them, here and in the DOM.
+  // The rows in the right order. The loop adds each other row to this array, and moves its element in the DOM.
   const sortedRows = findRowsToKeep(rows);
   for (const row of rows) {
     if (sortedRows.includes(row)) continue;
@@ -37,11 +36,11 @@ function sortRows(list: Element) {
 }
 
 /**
- * Returns the largest group of rows that are already in the right order, so that only the other rows have to move. This
- * is the longest increasing subsequence: for the row indexes 1, 5, 2, 3, the rows 1, 2 and 3.
+ * Returns the rows that can stay in place, so that as few other rows as possible have to move. This is the longest
+ * increasing subsequence: for the row indexes 1, 5, 2, 3, the rows 1, 2 and 3.
  */
 function findRowsToKeep(rows: Element[]): Element[] {
-  /** For each row, the largest group in the right order that ends with this row. */
+  /** For each row, the longest sorted group that ends with this row. */
   const sortedGroups: Element[][] = [];
   for (const row of rows) {
     // The row can extend a group if it belongs after the last row of the group.

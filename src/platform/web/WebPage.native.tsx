@@ -11,7 +11,7 @@ const getOrigin = (url: string) => /^https?:\/\/[^/?#]+/i.exec(url)?.[0].toLower
 
 const isPageRequest = ({ url }: { url: string }) => !!getOrigin(url) || /^about:/i.test(url);
 
-// This has to match every URL. For all other URLs, the web view opens another app without calling `shouldLoad`.
+// All URLs have to match, because the web view opens any other URL in another app without calling `shouldLoad`.
 const allOrigins = ['*'];
 
 /** The web view requires that injected code returns a value of a supported type, such as a boolean. */

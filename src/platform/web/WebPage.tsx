@@ -63,8 +63,8 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   }, []);
 
   if (isLoading) return null;
-  // By default, a page in a sandboxed frame has no origin. Only give other sites their own origin: `scriptedHTML` and
-  // pages of the app's own site would get the app's origin, and could read the app's data.
+  // By default, a page in a sandboxed frame has no origin. `scriptedHTML` and the app's own pages would get the app's
+  // origin, and could read the app's data. So only pages of other sites keep their origin.
   const currentOrigin = getOrigin(currentURL);
   const isOtherSite = currentOrigin !== '' && currentOrigin !== location.origin;
   const canKeepOrigin = isOtherSite && !scriptedHTML;
@@ -88,13 +88,13 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
 }
 
 /**
- * The pages of the frame are entries in the history of the whole window. This object counts them, so that going back or
- * forward never leaves the frame.
+ * The browser adds the frame's pages to the history of the whole window. Counting these pages ensures that going back
+ * or forward never leaves the frame.
  */
 function createFrameHistory() {
   let currentIndex = -1;
   let lastIndex = -1;
-  /** The step back or forward whose page hasn't loaded yet. */
+  /** The last step back (-1) or forward (1), until its page has loaded. */
   let pendingStep: -1 | 1 | undefined;
   return {
     handleLoad() {

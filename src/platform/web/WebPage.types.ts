@@ -6,8 +6,8 @@ export type WebPageRef = {
   goForward: () => void;
   reload: () => void;
   /**
-   * Runs JavaScript in the page. In a browser, this works only if the prop `html` is set, or if the prop `script` is
-   * set and the page's server lets the app read the page.
+   * Runs JavaScript in the page. In a browser, this requires the prop `html`, or the prop `script` and a server that
+   * allows cross-origin requests.
    */
   run: (code: string) => void;
 };
@@ -23,14 +23,14 @@ export type WebPageProps = {
   /** The name of the page for screen readers. */
   title: string;
   /**
-   * JavaScript that runs in the page when it has loaded. It sends messages with
-   * `window.ReactNativeWebView.postMessage(text)`. In a browser, it runs only if the page's server lets the app read
-   * the page.
+   * JavaScript that runs in the page when it has loaded. The script sends messages with
+   * `window.ReactNativeWebView.postMessage(text)`. In a browser, this requires the prop `html`, or a server that allows
+   * cross-origin requests.
    */
   script?: string;
   /**
    * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
-   * works only if `html` is set, or if `script` is set and the page's server lets the app read the page.
+   * requires the prop `html`, or the prop `script` and a server that allows cross-origin requests.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages that the page sends. JSON is parsed. Messages from other origins are ignored. */

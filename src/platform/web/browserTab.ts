@@ -22,7 +22,6 @@ export function openBrowserTab(url: string): Promise<void> {
       clearInterval(closedCheckTimer);
       resolve();
     }
-    // `closeBrowserTab` calls this function.
     resolveLatestTab = stopWaiting;
   });
 }

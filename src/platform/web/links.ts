@@ -2,9 +2,8 @@ import { onPhoneEvent } from '../device/sandboxPhone';
 import { fetchFinalURL } from './finalURL';
 
 /**
- * Returns the link that started the app. In a browser, the page gets it as the URL parameter "link". This function
- * removes the parameter from the URL, because the link can contain the token of a patient record, and because a reload
- * must not follow the link again.
+ * Returns the link that started the app. In a browser, this is the URL parameter "link". Removes the parameter, because
+ * the link can contain a patient record's token, and because a reload must not follow the link again.
  */
 export async function getInitialLink(): Promise<string | null> {
   const link = new URLSearchParams(location.search).get('link');

@@ -4,9 +4,8 @@ import { useEffect, useState } from 'react';
 import { settings } from '@/core/config';
 
 /**
- * Creates the bridge: code that runs in a page in a frame, and connects the page with the app, as a phone's web view
- * does. The bridge runs the app's `script`, sends the page's messages to the app, and asks the app to follow each
- * pressed link.
+ * Creates the bridge: code that connects a page in a frame with the app, as a phone's web view does. The bridge runs
+ * the app's `script`, sends the page's messages to the app, and asks the app to follow each pressed link.
  */
 function createBridge(script: string): string {
   // Escape each "<", because "</script>" would end the script element.
@@ -43,8 +42,8 @@ type ScriptedPage = {
 const pageWithoutScript: ScriptedPage = { isLoading: false };
 
 /**
- * Adds the app's script to a page. A browser runs no scripts of the app in a frame that shows another site. So this
- * hook fetches the HTML of the page, unless `html` is given, and the frame shows the changed HTML.
+ * Returns the HTML of a page with the app's script. The app can't run a script in a frame that loads another site. So
+ * this hook fetches the HTML, unless `html` is given.
  */
 export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   const [fetchedPage, setFetchedPage] = useState<{ url: string; html: string | undefined }>();
@@ -60,7 +59,7 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
     };
   }, [url, needsFetch]);
 
-  // Add the bridge even if there is no `script`, because it also sends messages and pressed links to the app.
+  // Add the bridge even without a `script`, because the bridge also sends messages and pressed links to the app.
   if (html) return { isLoading: false, scriptedHTML: addBridge(html, url, script ?? '') };
   if (!script || !url) return pageWithoutScript;
   const isFetching = fetchedPage?.url !== url;
@@ -71,14 +70,16 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   return { isLoading: false, scriptedHTML: addBridge(fetchedHTML, url, script) };
 }
 
-/** Replaces a page that failed to load. The app's `script` runs in the empty page too, and can report the failure. */
+/**
+ * The HTML for a page that failed to load. The app's `script` also runs in this empty page, and can report the failure.
+ */
 const emptyPage = '';
 
 /**
- * Returns the HTML of a page. Otherwise returns one of these:
+ * Returns the HTML of a page, or one of these:
  * - `emptyPage` if the page has failed to load
- * - undefined if the frame has to load the URL itself, because it isn't an HTML page or its site doesn't let the app
- *   read it
+ * - undefined if the frame has to load the URL itself, because the URL isn't an HTML page or its site doesn't allow
+ *   cross-origin requests
  */
 function fetchHTML(url: string): Promise<string | undefined> {
   return axios
@@ -90,8 +91,8 @@ function fetchHTML(url: string): Promise<string | undefined> {
       return isErrorStatus ? emptyPage : undefined;
     })
     .catch(() => {
-      // Another site may only have refused to let the app read the page. The back end never refuses this, so its page
-      // has failed to load.
+      // Other sites may not allow cross-origin requests. The back end does, so a failure means that its page hasn't
+      // loaded.
       const isBackEndPage = url.startsWith(settings.productionURL);
       return isBackEndPage ? emptyPage : undefined;
     });

@@ -16,8 +16,8 @@ const sessionCheckIntervalMs = 60_000;
 const clearDelayMs = 500;
 
 /**
- * Renders the app for one account. A sign-out closes all screens. The app renders again when the account's data has
- * been cleared from the phone.
+ * Renders the app for one account. After a sign-out, shows a spinner until the account's data has been cleared from the
+ * phone.
  */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
@@ -50,16 +50,16 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 }
 
 /**
- * Clears the account's data while nobody is signed in: at once when the app starts, or `clearDelayMs` after a sign-out.
- * Returns true from then until the next sign-in.
+ * Clears the account's data when nobody is signed in: immediately at the start of the app, or `clearDelayMs` after a
+ * sign-out. Returns whether the data has been cleared.
  */
 function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
   const [isDataCleared, setIsDataCleared] = useState(false);
-  // After a sign-in, the phone contains account data again. React allows this change of the state during rendering,
-  // because the condition is false in the next render.
+  // After a sign-in, the phone contains account data again. React allows this state update during rendering, because
+  // the condition is false in the next render.
   if (isSignedIn && isDataCleared) setIsDataCleared(false);
 
-  /** True until the first run of the effect below, even if the patient is signed in when the app starts. */
+  /** True until the first run of the effect below. */
   const isAppStartRef = useRef(true);
   // A layout effect runs before the first frame, so the patient sees no spinner when the app starts without an account.
   useLayoutEffect(() => {

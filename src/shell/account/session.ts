@@ -18,13 +18,13 @@ import { setSessionTag, setSessionUser, startNewSession } from '@/platform/repor
 
 import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
 
-/** A session only ends this long after the expiry of its access token. */
+/** A session ends this long after its access token has expired. */
 const gracePeriodMs = 5 * 60_000;
 
 /**
  * Whether a session has expired. `tokenExpiry` is in seconds, and 0 if the access token never expires. Returns false
  * while the server's time is unknown, because the phone's clock can be wrong by weeks. The session then ends when the
- * back end rejects the access token, which `handleForbidden` handles.
+ * back end rejects the access token.
  */
 export function hasExpired(tokenExpiry: number): boolean {
   const canExpire = tokenExpiry > 0;

@@ -13,7 +13,7 @@ const flaskPath = 'M9 3h6M10 3v6l-5.4 9.4A1.7 1.7 0 0 0 6.1 21h11.8a1.7 1.7 0 0 
 /** The debug button must not cover the buttons at the bottom of a screen. */
 const bottomBarHeight = 56;
 
-/** Opens the debug menu. The button floats above every screen if the feature flags enable it. Testers can drag it. */
+/** A draggable button that floats above every screen and opens the debug menu. */
 export function DebugModeButton() {
   const isButtonShown = useFeatureFlagSelector((flags) => flags.app_vxconfig?.showSecButton);
   const { top, bottom } = useSafeAreaInsets();

@@ -19,7 +19,6 @@ const disableWarning =
 
 export function Screen_DebugMenu() {
   const { setFeatureFlag } = useContext(FeatureFlagsActionsContext);
-  // Only the bypass button below uses this setting.
   const isBypassAllowed = useAppSelector((state) => state.Debug.toggleSettings.allowBookingBypass);
 
   const disableDebugMode = () => {

@@ -10,7 +10,7 @@ import { isSupportedURL } from './sites';
 
 /** If several links arrive within this time, only the last one is followed. */
 const debounceMs = 150;
-/** The system can report a link twice. So after a link was followed, the same link is ignored for this time. */
+/** The system can report a link twice, so the app ignores the same link for this time after following it. */
 const duplicateWindowMs = 1000;
 
 const crashTags = { redirect: 'FBDLLink', initialLink: 'RNLink' };
@@ -29,7 +29,6 @@ function followDebounced(url: string, press: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
     void followLink(url, press);
-    // Until this timer ends, `handleLink` ignores the same link, because the system can report a link twice.
     clearTimeout(duplicateTimer);
     duplicateTimer = setTimeout(() => {
       ignoredURL = undefined;
@@ -47,7 +46,7 @@ export function SetupDynamicLinksChecker(): () => void {
   return onLink(handleLink);
 }
 
-/** Follows a link from outside the app. Its URL must be supported, and also the URL to which it redirects. */
+/** Follows a link from outside the app, if both its URL and the URL to which it redirects are supported. */
 async function handleLink(url: string): Promise<void> {
   const isDuplicate = url === ignoredURL;
   if (isDuplicate || !isSupportedURL(url)) return;
@@ -63,7 +62,7 @@ async function handleLink(url: string): Promise<void> {
   } catch (failure) {
     logCrash(crashTags.redirect)(failure);
   }
-  // The link wasn't followed. So if the patient presses the same link again, don't ignore the press as a duplicate.
+  // The link wasn't followed, so a second press on the same link isn't a duplicate.
   const isStillIgnored = ignoredURL === url;
   if (isStillIgnored) ignoredURL = undefined;
 }

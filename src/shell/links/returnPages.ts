@@ -67,7 +67,7 @@ function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
   return isOutcomeOnly ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
 }
 
-/** The pages on the API's site: payments return to them, and links to appointment reminders open them. */
+/** The pages on the API's site. Payments return to these pages, and appointment reminders link to them. */
 export const returnPages: SitePages = {
   '': () => createTabRoute('Home'),
   '*': createPaymentRoute,

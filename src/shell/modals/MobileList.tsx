@@ -23,7 +23,7 @@ export type MobileListParams = {
 
 type Props = ScreenProps<'Modal__MobileList'>;
 
-/** Lists phone numbers. A press on a number opens the phone's dialler with it. */
+/** Lists phone numbers. By default, a press on a number opens the phone's dialler. */
 export function MobileList({ route }: Props) {
   const { mobileList = [], title, DialButton = goToDialler, CancelButton } = route.params ?? {};
   const navigation = useNavigation();

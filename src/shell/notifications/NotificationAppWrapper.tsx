@@ -11,10 +11,11 @@ type InitialNotification = { data?: PushData } | null;
 /** A function that returns the notification that opened the app. Only the first call returns the notification. */
 export const InitialNotificationContext = createContext<() => Promise<InitialNotification>>(async () => null);
 
-/** Provides the notification that opened the app. The first screen doesn't wait until this notification is found. */
+/** Provides the notification that opened the app, without delaying the first screen. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeInitialNotification] = useState(createInitialNotificationGetter);
-  // Read this during the first render. When the effect below runs, `AccountChecker` may already have reset the store.
+  // Read `newVersion` during the first render, because `AccountChecker` may reset the store before the effect below
+  // runs.
   const [isMajorUpdate] = useState(() => store.getState().System.newVersion);
   useEffect(() => {
     // After a major update of the app, replace the phone's push token.
@@ -32,10 +33,7 @@ function createInitialNotificationGetter(): () => Promise<InitialNotification> {
   };
 }
 
-/**
- * The phone reports two kinds of notifications separately: those that the app itself has shown, and those of push
- * messages.
- */
+/** The phone reports the app's own notifications and those of push messages separately. */
 async function findInitialNotification(): Promise<InitialNotification> {
   const [localNotification, pushMessage] = await Promise.all([
     getInitialNotification().catch(() => null),

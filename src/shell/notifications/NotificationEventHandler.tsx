@@ -15,7 +15,7 @@ export function NotificationEventHandler() {
   const takeInitialNotification = useContext(InitialNotificationContext);
 
   useEffect(() => {
-    // Before the app follows the link that opened it, it waits for this promise.
+    // The app follows its initial link only after this promise has resolved.
     let resolveInitialHandling = () => {};
     initialNotificationHandling.current = new Promise<void>((resolve) => {
       resolveInitialHandling = resolve;

@@ -47,7 +47,6 @@ type Status = { isInCall: boolean; isSilent: boolean };
 async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: Status): Promise<void> {
   const notificationType = getNotificationType(pushData);
   if (!notificationType) return;
-  // The patient hasn't pressed a silent notification, so it must not open a screen.
   const press = isSilent ? undefined : registerPress();
   if (GetAccessToken()) await notificationType.refresh?.(pushData);
   if (!press) return;

@@ -24,8 +24,8 @@ import {
 
 export type NotificationType = {
   /**
-   * The field with the id that the notification needs to open a screen. The id also determines the type of the
-   * notification, unless it is a `token`: see `getNotificationType`.
+   * The field with the id that the notification's screen needs. Ids in other fields than `token` also determine the
+   * type of the notification: see `getNotificationType`.
    */
   idField?: string;
   /**
@@ -35,7 +35,7 @@ export type NotificationType = {
   canOpenDuringCall?: true;
   /**
    * Fetches the data that the notification announces. Runs when the notification is shown, and again when the patient
-   * presses it. If this returns a promise, the screen opens after it has settled.
+   * presses it. If this function returns a promise, the screen opens after the promise has resolved.
    */
   refresh?: (fields: PushData) => unknown;
   /** Returns the route that a press opens. */
@@ -52,9 +52,9 @@ const babyBookType: NotificationType = {
 };
 
 /**
- * Creates the type for notifications which announce that the clinic has accepted or declined a booking request. For a
- * new patient, the clinic also creates a patient record (the patient's data at this doctor). The account may get this
- * record later or not at all, so the list of appointments opens without waiting for it.
+ * Creates the type for notifications about an accepted or declined booking request. The account of a new patient may
+ * get the patient record (the patient's data at this doctor) later or not at all, so the list of appointments also
+ * opens without the record.
  */
 const createBookingResponseType = (category: ConsultationCategory): NotificationType => ({
   async refresh({ token }) {

@@ -6,14 +6,12 @@ import { systemName, systemVersion } from '@/platform/device/device';
 import { getPushPermission, subscribeToTopic, unsubscribeFromTopic } from '@/platform/notifications/push';
 
 /**
- * Subscribes the phone to the push topics for its system and app version. The back end can send one message to all
- * phones that have subscribed to a topic. Removes the previous subscriptions. Returns false if the phone can't receive
- * push messages.
+ * Subscribes the phone to the push topics for its system and app version, and removes the previous subscriptions.
+ * Returns false if the phone can't receive push messages.
  */
 export async function subscribeToTopics(): Promise<boolean> {
   try {
     const permissionStatus = await getPushPermission();
-    // Every status above 0 means that push messages are allowed.
     const areNotificationsAllowed = permissionStatus > 0;
     const hasPushToken = areNotificationsAllowed && Boolean(await getToken());
     if (!hasPushToken) return false;

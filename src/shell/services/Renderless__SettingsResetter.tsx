@@ -4,9 +4,9 @@ import { debugKeys, shouldShow as hasGuideCheckbox, System } from '@/core/slices
 import { store } from '@/core/store/store';
 
 /**
- * In test builds, testers can check a box in the profile to see guides every time that otherwise appear only once. This
- * component saves whether the build has this checkbox. Other builds also turn the setting off, because a test build may
- * have left it on. Renders nothing.
+ * Test builds have a checkbox in the profile that shows one-time guides every time. This component saves whether the
+ * build has this checkbox. Other builds turn the setting off, because an earlier test build may have left it on.
+ * Renders nothing.
  */
 export function Renderless__SettingsResetter() {
   useEffect(() => {

@@ -16,14 +16,14 @@ const { isAccountDeleting } = SystemSettingKeys;
  */
 const deletionDelayMs = 3000;
 
-/** The results of a deletion after which the account no longer exists: it was deleted now (1) or before (-1). */
+/** The results which mean that the account no longer exists: it was deleted now (1) or before (-1). */
 const successResults = [1, -1];
 
 const resetDeletionSetting = () => store.dispatch(System.updateSettings(isAccountDeleting, false));
 
 /**
- * Deletes the account while the setting `isAccountDeleting` is on. The phone saves this setting, so if the app closes
- * during the deletion, the next start of the app begins it again.
+ * Deletes the account while the setting `isAccountDeleting` is on. The phone saves this setting, so the next start of
+ * the app restarts an interrupted deletion.
  */
 export function useAccountDeletion() {
   const isDeleting = useAppSelector((state) => state.System.settings[isAccountDeleting] === true);

@@ -16,7 +16,7 @@ import { AppBlock } from './AppBlock';
 const timeoutMs = 3000;
 
 /**
- * Blocks the app if the back end no longer supports this version of it, or if the app no longer runs on the phone's
+ * Blocks the app if the back end no longer supports this app version, or if the app no longer supports the phone's
  * system version. Shows a spinner until the minimum app version is known.
  */
 export function AppVersionCheck({ children }: { children: ReactNode }) {
@@ -27,7 +27,6 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   // The fetch also updates the store, so a response after the timeout can still block the app.
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
   const isWaitingForVersion = !wasVersionKnown && !hasFetchEnded;
-  // If the response is slow, the spinner disappears after the timeout.
   const hasTimedOut = useHasElapsed(timeoutMs, isWaitingForVersion);
   useServerTimeSync();
 

@@ -6,7 +6,7 @@ import type { PdfViewProps } from '../types';
 type Props = Pick<PdfViewProps, 'onPressLink' | 'onError'> & {
   pdf: PDFDocumentProxy;
   pageNumber: number;
-  /** The ratio of width to height until the page has loaded. */
+  /** The ratio of width to height to use until the page has loaded. */
   initialRatio: number;
   width: number;
   scrollerRef: RefObject<HTMLElement | null>;
@@ -15,7 +15,7 @@ type Props = Pick<PdfViewProps, 'onPressLink' | 'onError'> & {
 type PdfLink = { url: string; position: CSSProperties };
 type LoadedPage = { page: PDFPageProxy; ratio: number; text: string; links: PdfLink[] };
 
-/** Renders its content only while it is in or near the visible area. Always takes the same space. */
+/** Renders the page's content only while the page is in or near the visible area. Always takes the same space. */
 export function PdfPage({ pdf, pageNumber, initialRatio, width, scrollerRef, onPressLink, onError }: Props) {
   const containerRef = useRef<HTMLDivElement>(null);
   const [isNearViewport, setIsNearViewport] = useState(false);
@@ -70,7 +70,7 @@ export function PdfPage({ pdf, pageNumber, initialRatio, width, scrollerRef, onP
 }
 
 /**
- * In milliseconds. A page is only drawn again when its size has stayed the same for this time. Until then, the browser
+ * The debounce time for drawing a page again after its size has changed, in milliseconds. Until then, the browser
  * stretches the old drawing.
  */
 const redrawDelay = 150;

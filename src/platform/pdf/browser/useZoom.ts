@@ -38,7 +38,7 @@ export function useZoom(scrollerRef: RefObject<HTMLElement | null>, minScale: nu
     let currentScale = 1;
     let previousPinch: Pinch | undefined;
 
-    /** Keeps the content at `center` in its place. */
+    /** Changes the scale, but keeps the content at `center` in its place. */
     const zoomTo = (newScale: number, center: Point) => {
       const previousScale = currentScale;
       currentScale = clamp(newScale, minScale, maxScale);
