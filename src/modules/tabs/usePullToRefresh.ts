@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
 /**
- * Returns the props of a `RefreshControl` that refreshes the appointments. Its spinner only shows for the first load
- * and after the patient has pulled the list down, not for automatic refreshes.
+ * Returns the props of a `RefreshControl` that refreshes the appointments. The spinner only shows for the first load
+ * and after the patient has pulled the list down.
  */
 export function usePullToRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();

@@ -39,9 +39,8 @@ const openCameraTrack = (facingMode: 'user' | 'environment'): Promise<MediaStrea
   );
 
 /**
- * A video call in a browser, between the patient and one doctor. Their pages exchange messages through the sandbox
- * server, which is only for development and tests. The doctor's page makes the WebRTC offers, and this class answers
- * them.
+ * A video call in a browser between the patient and one doctor, for development and tests. The pages of both exchange
+ * messages through the sandbox server. The doctor's page makes the WebRTC offers, and this class answers them.
  */
 export class BrowserRoom implements RoomHandle {
   /** Undefined after the component of this room has unmounted. */
@@ -91,8 +90,8 @@ export class BrowserRoom implements RoomHandle {
   }
 
   /**
-   * Handles the "member" message. The sandbox server sends it when the doctor joins, or turns the camera or the
-   * microphone on or off. WebRTC itself doesn't report whether they are on.
+   * Handles the "member" message. The sandbox server sends this message when the doctor joins, or turns the camera or
+   * the microphone on or off. WebRTC doesn't report these changes.
    */
   private handleDoctorUpdate({ identity, video, audio }: Doctor) {
     const participant = createParticipant(identity);

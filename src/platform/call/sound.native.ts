@@ -15,7 +15,7 @@ export function startRingtone(): void {
   ringtonePlayer = player;
   const startTime = Date.now();
   // The screen for incoming calls stops the ringtone with a timer, but the phone pauses timers while the app is in the
-  // background. The player's events still arrive there, so they also stop the ringtone.
+  // background. The player's events still arrive in the background, so this listener also stops the ringtone.
   player.addListener('playbackStatusUpdate', () => {
     const isStillRinging = ringtonePlayer === player;
     const isTimeOver = Date.now() - startTime > maxBackgroundRingMs;

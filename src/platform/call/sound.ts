@@ -3,10 +3,7 @@ import { Asset } from 'expo-asset';
 let ringtonePlayer: HTMLAudioElement | undefined;
 let vibrationTimer: ReturnType<typeof setInterval> | undefined;
 
-/**
- * Plays the ringtone until `stopRingtone` is called. The page stays silent if the user hasn't touched it yet, because
- * browsers block the sound until then.
- */
+/** Plays the ringtone until `stopRingtone` is called. Browsers block the sound until the user has touched the page. */
 export function startRingtone(): void {
   stopRingtone();
   ringtonePlayer = new Audio(Asset.fromModule(require('@/assets/ringtone.mp3')).uri);

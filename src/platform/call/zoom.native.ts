@@ -10,5 +10,5 @@ export function isZoomAllowed(): boolean {
   return !isX86 && Boolean(NativeModules.RNZoomVideoSdk);
 }
 
-/** Loads the package only when it is needed, because it throws on phones where `isZoomAllowed` returns false. */
+/** Loads the package only when needed, because the package throws on phones where `isZoomAllowed` returns false. */
 export const loadZoom = (): typeof import('@zoom/react-native-videosdk') => require('@zoom/react-native-videosdk');

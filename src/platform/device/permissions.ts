@@ -19,7 +19,7 @@ export async function checkPermission(permission: Permission): Promise<Permissio
   if (!mediaConstraints[permission] || !navigator.mediaDevices) return 'unavailable';
   const { state: browserState } = await navigator.permissions.query({ name: permission as PermissionName });
   if (browserState === 'granted') return 'granted';
-  // The browser's state "denied" means that it no longer asks the user. The app calls this "blocked".
+  // In a browser, "denied" means that the user can't be asked again. The app calls this status "blocked".
   if (browserState === 'denied') return 'blocked';
   return 'denied';
 }

@@ -83,8 +83,8 @@ type MessageHandler = (message: PushMessage) => unknown;
 const backgroundTaskName = 'push messages';
 const backgroundHandlers = new Set<MessageHandler>();
 
-// If the app isn't running, the phone starts it for this task without rendering it. The phone stops the app when the
-// promise that the task returns has settled.
+// If the app isn't running, the phone starts the app for this task without rendering it. The phone stops the app when
+// the task's promise has settled.
 defineTask<NotificationTaskPayload>(backgroundTaskName, async ({ data: payload }) => {
   const isPress = 'actionIdentifier' in payload;
   if (isPress || AppState.currentState === 'active') return;

@@ -18,7 +18,7 @@ type Props<Option> = WheelStyle & {
   onScrollMovement?: (isScrolling: boolean) => void;
 };
 
-/** The wheel also reports the option that is selected initially, after this delay in milliseconds. */
+/** The wheel reports the initially selected option after this delay, in milliseconds. */
 const initialReportDelay = 700;
 
 /** A wheel with which the patient selects one option. */

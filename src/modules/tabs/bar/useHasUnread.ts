@@ -24,7 +24,7 @@ function getOrderChannelIds({ Delivery }: RootState): string[] {
 }
 
 /**
- * Whether one of these lists has unread items. When an order moves from the ongoing to the past orders, the first count
- * can become -1 and the second one 1. Their sum would be 0, so check each count separately.
+ * Whether one of these lists has unread items. When an order moves from the ongoing to the past orders, the counts can
+ * become -1 and 1. So check each count separately, because the sum would be 0.
  */
 const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

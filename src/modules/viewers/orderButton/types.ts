@@ -23,6 +23,6 @@ export type OrderButtonProps = Pick<
    * The route params of the file viewer, together with the fields of the stored file. Undefined in the other viewers.
    */
   screenParams?: ViewerParams;
-  /** An effect depends on this function, so it has to be the same function in each render. */
+  /** Must be the same function in each render, because an effect depends on it. */
   onBannerConfigChange?: (config: BannerConfig) => void;
 };

@@ -47,8 +47,8 @@ type Props = SnackbarBodyProps & {
 };
 
 /**
- * A message on a coloured background. A success message also has animated stars. To use this component, pass it to
- * `showMessage`: `showMessage({ type: 'success', message: 'Points claimed.', component: AnimatedSnackbar })`.
+ * A message on a coloured background. A success message also has animated stars. Pass this component to `showMessage`:
+ * `showMessage({ type: 'success', message: 'Points claimed.', component: AnimatedSnackbar })`.
  */
 export function AnimatedSnackbar({ type, message, renderIcon, renderComponent, containerStyle }: Props) {
   const isSuccess = type === SnackBarTypes.success;

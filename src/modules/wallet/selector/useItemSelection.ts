@@ -44,7 +44,7 @@ const busyDelayMs = 400;
 
 /**
  * The coupons and gift cards that the patient can select for a bill. An item is selected while it is on the bill, so
- * the selection only changes after the payment gateway has accepted it.
+ * the selection only changes after the payment gateway has accepted the change.
  */
 export function useItemSelection(props: SelectionProps) {
   const appliedItems = getAppliedItems(props.transactionObject);

@@ -31,7 +31,7 @@ import { usePullToRefresh } from '../../usePullToRefresh';
 import { CategoryButtons } from './CategoryButtons';
 import { useAppointmentCategories } from './useAppointmentCategories';
 
-/** The list renders after this delay, so that the page opens without waiting for it. */
+/** The list renders after this delay, so that the page opens faster. */
 const listDelayMs = 100;
 
 /**

@@ -70,7 +70,7 @@ export function CategoryButtons({ lists, categories, selectedCategory, selectCat
             }
             onLayout={({ nativeEvent }) => {
               buttonPositionsRef.current[category] = nativeEvent.layout.x;
-              // When the row opens, it can only scroll to the selected button after the layout of this button.
+              // The row can only scroll to the selected button after the layout of this button.
               if (isSelected) scrollToButton(category);
             }}
             onPress={() => handlePress(category)}

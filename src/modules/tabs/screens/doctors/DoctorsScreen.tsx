@@ -33,7 +33,7 @@ export function DoctorsScreen() {
       ListHeaderComponent={hasDoctors ? ArchivedProfilesAndErrorNote : ArchivedProfilesNote}
       ListEmptyComponent={NoDoctors}
       ListFooterComponent={<BottomBarFiller />}
-      // Only shows a spinner during automatic refreshes. The patient can't refresh this list by pulling it down.
+      // Shows a spinner during automatic refreshes. Pulling the list down doesn't refresh it.
       refreshControl={<RefreshControl refreshing={isRefreshing} />}
       contentContainerStyle={styles.content}
     />

@@ -40,7 +40,7 @@ const pages: [Page, ...Page[]] = [
 
 const findPage = (pageId?: string) => pages.find(({ id }) => id === pageId);
 
-/** The page renders after this delay, so that the tab opens without waiting for it. */
+/** The page renders after this delay, so that the tab opens faster. */
 const pageDelayMs = 400;
 
 /** The Doctors tab: the account's consultations, the search for doctors, and the account's doctors. */

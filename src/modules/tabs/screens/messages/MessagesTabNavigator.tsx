@@ -34,7 +34,7 @@ const views: { id: InboxView; label: string }[] = [
 
 const AnalyticsScreenIDs = { ALL: 'MessagesAll', DOCTORS: 'MessagesDoctors', SERVICES: 'MessagesServices' };
 
-/** The list renders after this delay, so that the tab opens without waiting for it. */
+/** The list renders after this delay, so that the tab opens faster. */
 const listDelayMs = 400;
 
 type Row = ReturnType<typeof useRows>[number];

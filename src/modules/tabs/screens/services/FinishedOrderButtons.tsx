@@ -58,9 +58,7 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
   );
 }
 
-/**
- * Returns a function that fetches the survey and opens its rating form. Also returns whether this function is running.
- */
+/** Returns a function that fetches the survey and opens its rating form, and whether this function is running. */
 function useRatingForm(surveyid: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {

@@ -18,8 +18,8 @@ import type { ViewerParams } from '../../types';
 import { fetchMaterialPage } from './fetchMaterialPage';
 
 /**
- * Returns an educational material from the store. If the store doesn't contain the material, for example when a chat
- * opens it, fetches it into the store.
+ * Returns an educational material from the store. Fetches the material if the store doesn't contain it, for example
+ * when a chat opens the material.
  */
 export function useStoredMaterial(uploadid = '') {
   const storedMaterial = useAppSelector(({ Files }) => {

@@ -91,9 +91,9 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 }
 
 /**
- * Fetches all files in the patient's record at one doctor, if `isRequired`. A viewer that was opened by a link needs
- * this, because the link contains only the file's id. The fetched list also contains the coupons and the page type,
- * which decide what the patient can order.
+ * If `isRequired`, fetches all files in the patient's record at one doctor. A viewer that was opened by a link needs
+ * this list, because the link contains only the file's id. The coupons and the page type in the list decide what the
+ * patient can order.
  */
 function useFileListQuery(patientRecord: TokenObject | undefined, isRequired?: boolean) {
   const listQuery = useQuery(

@@ -57,7 +57,7 @@ export function Screen__LoyaltyDashboard() {
   const { loyalty, claimPoints, openPrescription } = useDashboard();
   const { pointItems, refresh, refreshing, isLoading, hasFailed } = loyalty;
   const canClaim = loyalty.unclaimedPoints > 0;
-  // `PlainScreen` shows messages above this area, so render it even if there is nothing to claim.
+  // `PlainScreen` shows messages above this area, so render the area even if there is nothing to claim.
   const bottomArea = (
     <View style={canClaim && styles.claimAll}>
       {canClaim && (

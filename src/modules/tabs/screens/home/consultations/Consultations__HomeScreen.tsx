@@ -66,8 +66,8 @@ export function Consultations__HomeScreen({ onHasConsultations }: Props) {
 }
 
 /**
- * Returns the appointments that the clinic has accepted. Adds the token of the patient record (a patient's data at one
- * doctor), because the stored appointments don't contain the token.
+ * Returns the appointments that the clinic has accepted, each with the token of its patient record (a patient's data at
+ * one doctor).
  */
 const getAcceptedAppointments = (appointmentsByToken: EventsListState['unlisted']): AppointmentRecord[] =>
   Object.entries(appointmentsByToken).flatMap(([token, appointments = []]) =>
