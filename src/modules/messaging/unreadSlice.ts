@@ -22,8 +22,8 @@ export type UnreadState = {
    */
   readUntil?: Record<string, number>;
   /**
-   * The lists of orders and appointment requests contain the newest message of each chat. This field contains the times
-   * of these messages by channel, as they were when each list was last fetched.
+   * The time of each chat's newest message when the list of orders or appointment requests was last fetched, by list
+   * and channel.
    */
   listed?: Partial<Record<ListName, Record<string, number>>>;
 };
@@ -128,7 +128,7 @@ function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil
     // only messages after `readUntil` count as new.
     const previousMessageTime = previousMessageTimes[channel] ?? readUntil;
     const isNewMessage = newestMessageTime > previousMessageTime;
-    // If the chat already has unread messages, this message may be one of them, because the socket also delivers it.
+    // The socket also delivers new messages. So if the chat has unread messages, this message may already be counted.
     const mayBeCountedAlready = Boolean(newState.unreadCount[channel]);
     if (!isNewMessage || mayBeCountedAlready) continue;
     // The patient may have written this message, or already read it in the chat.

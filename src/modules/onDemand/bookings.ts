@@ -30,11 +30,11 @@ export const isAccepted = (booking?: ODBooking) => booking?.status === ODBooking
 /** After 2 hours and 59 minutes, the booking is still recent, because only 2 full hours have passed. */
 const maxFullHours = 2;
 
-/** Whether the patient can still expect the consultation, because the booking is less than three hours old. */
+/** Whether the booking is less than three hours old, so that the patient can still expect the consultation. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
   const fullHoursSinceBooking = getCurrentTime().diff(toInstant(bookingdate), 'hour');
   // If the phone's clock is behind and the server's time isn't known, a new booking seems to be in the future. So
-  // compare only the size of the difference.
+  // ignore the sign of the difference.
   const timeDifference = Math.abs(fullHoursSinceBooking);
   return timeDifference <= maxFullHours;
 }

@@ -19,7 +19,7 @@ export type OnDemandState = {
   focusedBooking: string;
   /** The keys are booking IDs. Contrary to the name, true means that the patient has hidden the booking's banner. */
   bannerVisibility: Record<string, boolean>;
-  /** For each booking ID: what the patient searched for. If the booking fails, the app suggests similar doctors. */
+  /** The doctor search before each booking, by booking ID. If the booking fails, the app suggests similar doctors. */
   bookingFilters: Record<string, DoctorSearch>;
 };
 

@@ -7,7 +7,7 @@ import { bookingEventSchema } from './schemas';
 import { getODBookings, refreshODBooking } from './service';
 
 /**
- * Handles all events about on-demand bookings. An event only contains the booking ID, so this fetches the new status.
+ * Handles all events about on-demand bookings. An event only contains the booking ID, so the booking is fetched again.
  */
 export function socket__odBookingChange(event: unknown): void {
   const bookingEvent = parseWith(bookingEventSchema, event);

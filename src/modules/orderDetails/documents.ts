@@ -10,8 +10,8 @@ export type OrderFile = string | OrderPrescription;
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
 /**
- * Fetches the patient's prescriptions and the pictures of the patient's discount cards into the app's state. The
- * sections of an order select these files from there.
+ * Fetches the patient's prescriptions and the pictures of the patient's discount cards into the app's state, where the
+ * sections of an order read them.
  */
 export function useFetchOrderFiles(orderid: string | undefined, patientRecord: FileAuth): void {
   const fetchFiles = () => {
@@ -34,10 +34,7 @@ export function separatePrescriptionsAndAttachments({ files = [], ids, prescript
   return filesByType;
 }
 
-/**
- * Older orders have all files in one list. There, the type of a file depends on its position and on the number of
- * files.
- */
+/** Older orders have all files in one list. The type of a file depends on its position and on the number of files. */
 function separateByPosition(files: string[]) {
   if (files.length === 5) return { prescriptions: files.slice(0, 1), ids: files.slice(1, 3), booklets: files.slice(3) };
   if (files.length === 3) return { attachments: files.slice(0, 2), prescriptions: files.slice(2) };

@@ -38,7 +38,7 @@ declare global {
       prevState: OpenRoute<CancellationResult>;
       orderid?: string;
       selectedToken?: string;
-      /** Why the patient wants to cancel. Set if the patient has already entered this in an earlier attempt. */
+      /** The reason from the patient's last attempt to cancel, if there was one. */
       cancelReason?: string;
     };
   }

@@ -58,8 +58,8 @@ export function useOrderDetails<Params extends OrderParams>(params: Params, { ma
     order,
     isOrderLoaded: !!storedOrder,
     /**
-     * Whether the order was unpaid when it was last fetched, and may have been paid since. Until it has been fetched
-     * again, screens don't ask for a payment.
+     * Whether the patient may have paid since an unpaid order was last fetched. Until the next fetch, screens don't ask
+     * for a payment.
      */
     isPaymentUncertain: order.status === statusCodes.AWAITING_PAYMENT && isOutdated,
     survey,

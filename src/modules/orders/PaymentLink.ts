@@ -33,7 +33,7 @@ export const PaymentLink = (link?: string | null) => (): void => {
   }
   if (linkType === 'external') {
     const isPhoneNumber = /^\+?\d/.test(link);
-    // The number is also copied, which is enough to send money to it. So ignore the error if it can't be called.
+    // To send money, the patient only needs the number, which is copied below. So ignore a failed call.
     LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
   }
   // Also copy an external link, in case no app has opened it.

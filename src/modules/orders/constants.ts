@@ -141,9 +141,9 @@ export const sendingState = {
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
 /**
- * The order details send one request for the pictures of discount IDs for each of these types. `undefined` fetches all
- * pictures, and the app saves them under the account. `idfront` fetches only the front pictures, and the app saves them
- * under the patient record of the order.
+ * The order details fetch the pictures of discount IDs with one request per type. `undefined` fetches all pictures,
+ * which are saved under the account. `idfront` fetches the front pictures, which are saved under the order's patient
+ * record.
  */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 

@@ -42,8 +42,7 @@ export function getBranchItem(
 
   const branchByID = branches.find(({ id }) => id === branchIDOrCode);
   const branchByCode = branches.find(({ branchCode }) => branchCode === branchIDOrCode);
-  // `branchIDOrCode` can be the id of one branch and the code of another. The id has priority for orders with a coupon,
-  // the code for all other orders.
+  // `branchIDOrCode` can be the id of one branch and the code of another branch.
   const branch = wasPlacedWithCoupon ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
   return branch ?? {};
 }

@@ -21,8 +21,8 @@ const hasOnlyName = ({ name, province, region }: City) => !!name && !province &&
 const createDeliveryCheck = (deliveryArea: AddressRule[]) => (city?: City | null) => {
   if (!city) return false;
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {
-    // The rules for included cities consist of a region or a province. Some saved addresses contain only the city's
-    // name, so the app can't check them, and they always count as included.
+    // The rules contain a region or a province. Some saved addresses only contain the name of the city. These cities
+    // always count as included.
     const isCityIncluded = hasOnlyName(city) || matchesRule(city, rule);
     const isCityExcluded = excludedCities.some((excludedCity) => matchesRule(city, excludedCity));
     return isCityIncluded && !isCityExcluded;

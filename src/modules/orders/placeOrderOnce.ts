@@ -29,13 +29,12 @@ export function placeOrderOnce(
     // A negative status means that the order has failed or was cancelled.
     const activeOrders = orders.filter((order) => order.ordertype === ordertype && (order.status ?? 0) >= 0);
     return activeOrders.map(({ orderid, daterequested = '', status }) => {
-      // The order exists, but the response to its request was lost. Return what that response would have contained: the
-      // `result` 1 means success.
+      // Recreate the lost response to the order. The `result` 1 means success.
       const placedOrder = { result: 1, orderid, daterequested, status };
       return { date: daterequested, returnValue: placedOrder };
     });
   };
-  // The app doesn't send this text. `sendOnce` compares the texts of two attempts, to recognise the same order.
+  // `sendOnce` compares the texts of two attempts to recognise the same order.
   const textToCompare = JSON.stringify(orderContent, replaceWithID);
   return sendOnce({
     writeKey: `order ${ordertype}`,

@@ -8,9 +8,7 @@ import { WebPage } from '@/platform/web/WebPage';
 /** Parses the message that the captcha page sends as soon as the captcha can be shown. */
 const parseReadyMessage = objectOf({ kind: oneOf('ready') });
 
-/**
- * Parses the message that the captcha page sends when the patient has solved or cancelled the captcha, or it failed.
- */
+/** Parses the message that the captcha page sends when the captcha was solved, was cancelled or has failed. */
 const parseOutcome = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
 
 export type CaptchaOutcome = Infer<typeof parseOutcome>;

@@ -9,16 +9,15 @@ export type CaptchaParams = {
   prevRoute: OpenRoute<CaptchaResult>;
   params?: {
     /**
-     * What the code is for, such as "login". The result contains the same text, so that a screen that needs several
-     * codes can distinguish them.
+     * The purpose of the code, such as "login". The result contains the same text, so that a screen can distinguish
+     * several codes.
      */
     action?: string;
     /** The public key for the captcha service. The default is the public key in the app's settings. */
     siteKey?: string;
     /**
-     * By default, this modal sends the token of the solved captcha to the back end, which returns the code. If
-     * `skipValidate` is true, the modal returns the token itself as the code. Some requests need this token, because
-     * the receiver of the request validates the token.
+     * Returns the token of the solved captcha as the code. By default, the back end validates the token and responds
+     * with the code. Some requests need the token, because their receiver validates it.
      */
     skipValidate?: boolean;
     [field: string]: unknown;

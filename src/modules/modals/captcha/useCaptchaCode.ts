@@ -12,7 +12,6 @@ export function useCaptchaCode() {
   // The captcha returns its result in the route params `action` and `code`.
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   return async (params: CaptchaParams['params']): Promise<string | null> => {
-    // The captcha returns its result to this screen.
     const createCaptchaParams = (thisRoute: CaptchaParams['prevRoute']): CaptchaParams => ({
       params,
       prevRoute: thisRoute,

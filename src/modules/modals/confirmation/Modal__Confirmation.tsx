@@ -11,8 +11,8 @@ import type { ConfirmationContent, ConfirmationMembers, ConfirmationParams } fro
 type Props = ScreenProps<'Modal__Confirmation'>;
 
 /**
- * Replaces missing route params. This object has to be a constant, because the modifier (the texts and actions for one
- * use of this modal) treats each new object as a change of the route params.
+ * Replaces missing route params. Must be a constant, because `useModifier` treats each new object as a change of the
+ * route params.
  */
 const noParams = {};
 

@@ -52,10 +52,9 @@ type ParamsByKey = {
 type CommonParams = ConfirmationContent & ResultRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
 
 /**
- * The route params of "Modal__Confirmation". `PrimaryAction` runs when the patient presses the primary button, and
- * `SecondaryAction` when the patient presses the secondary button. Both actions have to close the modal. Without these
- * actions, the modal closes and returns `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }` to the screen in
- * `prevState`.
+ * The route params of "Modal__Confirmation". `PrimaryAction` and `SecondaryAction` run when the patient presses the
+ * button, and have to close the modal. Without these actions, the modal closes and returns `{ value: "PRIMARY" }` or
+ * `{ value: "SECONDARY" }` to the screen in `prevState`.
  */
 export type ConfirmationParams = CommonParams &
   (KeyedParams<ConfirmationKey, ParamsByKey> | { __modifierKey?: undefined });

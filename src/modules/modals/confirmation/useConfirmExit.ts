@@ -14,9 +14,8 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const formRoute = useRoute();
 
   /**
-   * If the form has unsaved input, opens the confirmation and returns true. Otherwise, only returns false. If the
-   * patient has pressed a link or a notification, `continueNavigation` opens the screen to which the link or
-   * notification leads.
+   * Opens the confirmation if the form has unsaved input, and returns whether the confirmation was opened.
+   * `continueNavigation` opens the screen of a link or notification that the patient has pressed.
    */
   function openConfirmation(continueNavigation?: () => void): boolean {
     if (!hasUnsavedInput()) return false;

@@ -19,9 +19,8 @@ type Props = {
 };
 
 /**
- * Adds a guide to the button of a feature. Until the patient has finished or skipped this guide once, the button opens
- * the guide, and the guide then opens the feature. Once the patient has seen the guide, the button opens the feature
- * directly.
+ * Adds a guide to the button of a feature. At first, the button opens the guide, which then opens the feature. Once the
+ * patient has finished or skipped the guide, the button opens the feature directly.
  */
 export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, children: button }: Props) {
   const navigation = useNavigation();

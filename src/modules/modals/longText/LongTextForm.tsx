@@ -16,8 +16,8 @@ import { Modifiers } from './modifiers';
 import type { LongTextMembers, LongTextParams, LongTextState } from './types';
 
 /**
- * Replaces missing route params. This object has to be a constant, because the modifier (the texts and actions for one
- * use of this modal) treats each new object as a change of the route params.
+ * Replaces missing route params. Must be a constant, because `useModifier` treats each new object as a change of the
+ * route params.
  */
 const noParams = {};
 

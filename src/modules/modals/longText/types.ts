@@ -23,10 +23,7 @@ export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'se
   text: string;
   /** The text field has only one line, and the keyboard doesn't open automatically. */
   isShort?: boolean;
-  /**
-   * Shows `errorMessage`. When the patient changes the text, `isInvalid` stays true until the modifier sets it to
-   * false.
-   */
+  /** Shows `errorMessage` until the modifier sets `isInvalid` to false. */
   isInvalid?: boolean;
   errorMessage?: string;
   /** Shows a spinner in the primary button. */

@@ -19,8 +19,8 @@ type ExternalApp = {
 };
 
 /**
- * Opens another app with a text. The URL consists of `urlPrefix` and the text. If the app isn't installed, nothing
- * opens. The patient can still paste the message in any app, because `ExternalAppLink` has copied it.
+ * Opens another app with a text. If the app isn't installed, the patient can still paste the message, because
+ * `ExternalAppLink` has copied it.
  */
 async function openApp(urlPrefix: string, text: string | undefined) {
   if (!text) return;

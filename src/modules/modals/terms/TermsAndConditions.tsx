@@ -92,7 +92,7 @@ type TermsPageProps = { url: string; title: string; checkboxes: ReactNode };
 /** Terms from a web page, with the checkboxes below it. */
 function TermsPage({ url, title, checkboxes }: TermsPageProps) {
   const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading');
-  // After an error, a browser shows an error page and reports that this page has loaded.
+  // After an error, a browser also reports that its error page has loaded.
   const handleLoad = () => setStatus((currentStatus) => (currentStatus === 'failed' ? 'failed' : 'loaded'));
   if (status === 'failed') {
     return (

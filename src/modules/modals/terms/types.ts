@@ -11,8 +11,8 @@ export type TermsParams = ResultRequest & {
   /** The initial values, in the order of the checkboxes. A checkbox without a value is checked. */
   agreements?: readonly { value?: boolean }[];
   /**
-   * Shows a button at the bottom. The patient then only agrees by pressing this button, and declines by going back. If
-   * there is no button, going back returns the current state of the checkboxes.
+   * Shows a button with which the patient agrees. Going back then means that the patient declines. Without the button,
+   * going back returns the current state of the checkboxes.
    */
   showPrimary?: boolean;
   primaryText?: string;

@@ -23,8 +23,8 @@ export const createWebErrorLogger =
     logCrash('Webview', '')(nativeEvent, { url: url && removeQuery(url), title });
 
 /**
- * Creates a function that is called when the patient opens a link in a web page. Returns true if the link should load
- * in the page. Otherwise, opens the link in another app, or shows an error if the link isn't allowed.
+ * Creates a handler for the links in a web page. The handler returns true if the link should load in the page.
+ * Otherwise, the handler opens the link in another app, or shows an error if the link isn't allowed.
  */
 export const _onShouldStartLoadWithRequest =
   ({ logOnError }: { logOnError: ErrorLogger }) =>
@@ -47,7 +47,7 @@ async function openInOtherApp(url: string, logOnError: ErrorLogger) {
   void copyText(url);
   try {
     await openLink(url);
-    // This report isn't about an error, but only records that the patient has opened a link to an app.
+    // Records that the patient has opened a link to an app. This isn't an error.
     if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(removeQuery(url));
   } catch (failure) {
     const errorMessage = failure instanceof Error ? failure.message : '';

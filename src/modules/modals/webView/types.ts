@@ -35,7 +35,7 @@ export type WebViewMembers = {
   FooterComponent?: ComponentType;
   webViewProps?: Pick<WebPageProps, 'autoplay' | 'referrer' | 'style'>;
   /**
-   * Returns JavaScript that measures the page, and runs in the page. This JavaScript has to call
+   * Returns the JavaScript that measures the page. This script runs in the page, and has to call
    * `checkPageHeight(element)`, which sends the height of that element to the modal. By default, the modal measures the
    * whole page.
    */

@@ -17,7 +17,7 @@ import type { PageMessage, WebViewMembers, WebViewParams, WebViewScreenMethods, 
 const delays = {
   /** How long the modal waits after opening before it loads the page. */
   startLoading: 400,
-  /** How long the modal waits after a message with the page's height before it adopts this height. */
+  /** How long the modal waits before it adopts a new height of the page. */
   resize: 300,
   /** How long the modal waits for the height of a loaded page. Some pages never send their height. */
   showWithoutHeight: 1000,
@@ -74,8 +74,7 @@ export function useWebViewModal(params: WebViewParams) {
   const onLoad = () => {
     if (shouldMeasureAgainRef.current) pageRef.current?.run(measurePageScript);
     setPhase('loaded');
-    // If the app runs in a browser, its script can't run in the pages of some other sites. These pages never send their
-    // height.
+    // In a browser, the app can't run its script in the pages of some other sites. These pages never send their height.
     if (!params.__modifierKey) pageTimer.start(delays.showWithoutHeight, () => setIsHeightMissing(true));
   };
 

@@ -23,11 +23,11 @@ export type ODCategory = {
 type ContextValue = {
   /** Fetches the doctors of all specialties whose data is stale. Debounced. */
   getODDoctors: () => void;
-  /** A screen calls this to start and stop the polling. Doctors are fetched while at least one screen needs them. */
+  /** Adds or removes a screen that needs the doctors. The app polls them while at least one screen needs them. */
   setAllowFetch: (routeName: string, isEnabled: boolean) => void;
   /** All doctors in the last response. */
   doctorsList: DirectoryDoctorHit[];
-  /** The doctors of each specialty. The keys are the specialties' IDs in the back end, which calls them campaigns. */
+  /** The doctors of each specialty, by campaign ID. In the back end, each specialty has a campaign. */
   ODCategoriesData: Record<string, ODCategory | undefined>;
   /** Changes some fields of an entry in `ODCategoriesData`. */
   setODCategoriesData: (campaignID: string, changes: ODCategory) => void;
@@ -48,7 +48,7 @@ const pollingPeriodMs = 45_000;
 const fetchDebounceMs = 1000;
 const routeChangeDebounceMs = 800;
 
-/** Provides the doctors who are available now. While a focused screen shows them, they are fetched regularly. */
+/** Provides the doctors who are available now, and polls them while a focused screen shows them. */
 export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const specialties = useODSpecialtiesList();
   const limit = useODDoctorFetchLimit();
@@ -56,7 +56,7 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const [doctorsList, setDoctorsList] = useState<ContextValue['doctorsList']>([]);
   const [ODCategoriesData, setCategories] = useState<ContextValue['ODCategoriesData']>({});
   const debounceTimer = useTimer();
-  // With this ref, `fetchStaleCategories` reads the newest data, but doesn't change each time the data changes.
+  // With a ref, `fetchStaleCategories` isn't recreated each time the data changes.
   const categoriesRef = useRef(ODCategoriesData);
   categoriesRef.current = ODCategoriesData;
 
@@ -86,8 +86,7 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     [debounceTimer, fetchStaleCategories],
   );
 
-  // When a screen needs the doctors, `isFetchAllowed` becomes true. This changes `getODDoctors`, so the effect runs and
-  // fetches the doctors.
+  // `getODDoctors` depends on `isFetchAllowed`, so this effect fetches the doctors as soon as a screen needs them.
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
   usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);
@@ -108,8 +107,8 @@ const needsFetch = ({ refreshing, lastFetch }: ODCategory = {}) =>
  * specialty, in the order of the IDs.
  */
 async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
-  // Saves the lists of search filters, which the screens of the doctor search need. If this fails, the doctors aren't
-  // fetched either, and the caller retries both.
+  // Saves the lists of search filters, which the screens of the doctor search need. If this request fails, the caller
+  // retries both requests.
   await getReferenceData();
   const searches = campaignIDs.map((campaignID) => ({
     OnDemandCampaignId: campaignID,
@@ -142,8 +141,8 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
 
   const setAllowFetch = useCallback<ContextValue['setAllowFetch']>(
     (routeName, isEnabled) => {
-      // If the patient returns to a screen within the delay, its route is in the list twice. `removeRoute` removes
-      // both.
+      // If the patient returns to a screen within the delay, its route is in the list twice. `removeRoute` removes both
+      // entries.
       const addRoute = () => setEnabledRoutes((routes) => [...routes, routeName]);
       const removeRoute = () => setEnabledRoutes((routes) => routes.filter((route) => route !== routeName));
       clearTimeout(timersByRoute.get(routeName));

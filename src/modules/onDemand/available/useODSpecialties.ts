@@ -4,14 +4,11 @@ import { useCallback, useContext } from 'react';
 import { type ODSpecialty, useODSpecialtiesList } from './flag';
 import { OnDemandContext } from './OnDemandContextProvider';
 
-/**
- * Returns the context with the doctors who are available now. While the screen is focused, they are fetched regularly.
- */
+/** Returns the context with the doctors who are available now. The app polls them while the screen is focused. */
 export function useODDoctorsFetcher() {
   const onDemandContext = useContext(OnDemandContext);
   const { setAllowFetch } = onDemandContext;
   const routeName = useContext(NavigationRouteContext)?.name ?? '';
-  // The context keeps a list of the routes that need the doctors, and stops fetching when the list is empty.
   useFocusEffect(
     useCallback(() => {
       setAllowFetch(routeName, true);

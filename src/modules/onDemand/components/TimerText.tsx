@@ -7,9 +7,9 @@ import { toInstant } from '@/core/dates/instants';
 import { twoDigits } from '@/core/text';
 
 type Props = {
-  /** If this is given, the timer counts down to this time. */
+  /** The end of the countdown. */
   target?: string;
-  /** If there is no `target`, the timer counts up from this time. */
+  /** Without `target`, the timer counts up from this time. */
   base?: string;
   /** Called once, at the end of the countdown. */
   onEndReached?: () => void;
@@ -21,7 +21,7 @@ type Props = {
   headlineStyle?: StyledTextProps['style'];
 };
 
-/** A timer that changes every second. Its parent doesn't have to render again. */
+/** A timer that updates every second without rendering its parent. */
 export function TimerText({
   target: deadline,
   base: startTime,

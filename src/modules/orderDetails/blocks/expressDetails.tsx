@@ -21,10 +21,7 @@ type Branch = Exclude<OrderRecord['selectedBranch'], string | undefined>;
 export const getBranch = ({ selectedBranch }: BranchOrder): Branch =>
   (typeof selectedBranch === 'object' && selectedBranch) || {};
 
-/**
- * Returns the start and the end of an express visit as Philippine times. A visit takes an hour. Returns an empty array
- * if the booking has no time.
- */
+/** Returns the start and the end of an express visit as Philippine times. A visit takes an hour. */
 export function formatVisitPeriod(
   visitTime: Time | undefined,
   startPattern: string,

@@ -17,7 +17,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { OrderDetails } from '../useOrderDetails';
 
-/** Names what is missing in an order that could not be refreshed, for the error message above the order. */
+/** Returns what could not be refreshed, for the error message above the order. */
 export const getMissingContentName = ({ status }: OrderRecord) =>
   status === statusCodes.AWAITING_PAYMENT ? 'Your payment status' : 'The latest changes to your order';
 
@@ -29,13 +29,13 @@ type Props = PlainScreenProps & {
   /** Whether the children can be rendered. */
   ready: boolean;
   /**
-   * Whether the app already has enough data to show the order, even if it can't be fetched. By default, the app needs
-   * an order that was fetched before.
+   * Whether there is enough data to show the order if the request fails. By default, the order must have been fetched
+   * before.
    */
   hasOrderData?: boolean;
   /**
-   * When the patient closes the screen of a new order, the list opens that contains the order: the ongoing or the past
-   * orders. With this prop, the list of ongoing orders always opens.
+   * When the patient closes a new order, the list that contains the order opens. With this prop, the list of ongoing
+   * orders always opens.
    */
   opensOngoingOrdersOnClose?: boolean;
 };

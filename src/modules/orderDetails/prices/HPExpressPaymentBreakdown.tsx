@@ -26,7 +26,7 @@ export function HPExpressPaymentBreakdown({ bookingPayload: booking }: { booking
   if (!calculatedFees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status, amount } = booking;
-  // A booking with an `amount` also contains its prices and discounts. They take precedence over the calculated ones.
+  // A booking with an `amount` also contains its prices and discounts, which take precedence over `calculatedFees`.
   const shownFees = amount ? { ...calculatedFees, ...booking } : calculatedFees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = shownFees;
   const { rows: testRows, hasUnpricedTests } = createTestRows(booking);

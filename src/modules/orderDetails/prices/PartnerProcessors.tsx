@@ -9,7 +9,7 @@ type Props = { providers: Providers; orientation?: 'horizontal' | 'vertical' };
 export function PartnerProcessors({ providers, orientation = 'horizontal' }: Props) {
   const laboratories = processedByList(providers);
   const isHorizontal = orientation === 'horizontal';
-  // Each logo in a row only gets a part of the width.
+  // In a row, there is no space for a name beside each logo.
   const areNamesBelowLogos = isHorizontal && laboratories.length > 1;
   return (
     <View style={styles[orientation]}>

@@ -24,7 +24,7 @@ import {
 } from './providers';
 import { useFees } from './useFees';
 
-/** The delay before the request for the fees. Several quick changes of the booking then cause only one request. */
+/** Debounces the requests for the fees while the patient changes the booking. */
 const requestDelayMs = 1000;
 
 /** The price of a home visit of the laboratory, as calculated by the back end. */

@@ -38,8 +38,8 @@ export type Row = {
 };
 
 /**
- * The statuses in which a booking can have tests without a price. Either the laboratory has not set the price yet, or
- * the booking was cancelled before the laboratory could set the price.
+ * The statuses in which tests can have no price, because the laboratory hasn't set the price yet, or the booking was
+ * cancelled before that.
  */
 const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) => {
   const isCancelled = status < 0 && status !== statusCodes.REFUNDED;

@@ -96,7 +96,7 @@ export const AddressBookService = {
 
 /** Returns the response to a write. Rejects if the back end hasn't saved the data. */
 async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiResponse> {
-  // The responses to reads in flight can lack this change, so these reads are repeated.
+  // Repeat the reads in flight, because their responses can lack this change.
   const response = await writeRequest.finally(addressBookFetcher.repeatPendingFetches);
   parseAs(successResponseSchema)(response);
   return response;

@@ -8,12 +8,12 @@ export class RunningTasks extends ObservableValue<Tasks> {
     super(new Map());
   }
 
-  /** A task should call `isAbandoned` after each `await`, and then stop if it was abandoned. */
+  /** A task has to call `isAbandoned` after each `await`, and to stop if the result is true. */
   runUnlessRunning(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
     const runningTask = this.value.get(key);
     if (runningTask) return runningTask;
 
-    // Compare the promises and not only the keys, because a new task can have the key of an abandoned one.
+    // Compare the promises and not only the keys, because a new task can have the key of an abandoned task.
     const isAbandoned = () => this.value.get(key) !== task;
     const task: Promise<unknown> = startTask(isAbandoned)
       .catch((error) => {

@@ -20,7 +20,7 @@ type Options = {
 
 const addItemsError = 'An error occurred when pre-populating prescription items.';
 
-/** During an outage, each request is retried for this long. */
+/** How long each request is retried during an outage. */
 const retryTimeoutMs = 30_000;
 
 type PrescriptionFile = Pick<Options, 'uploadid' | 'token' | 'coupons'>;

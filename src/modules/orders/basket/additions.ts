@@ -26,7 +26,7 @@ const maxRemovalMs = 10_000;
 /** If the app is closed while it adds an item, the back end can still add the item within this time. */
 const maxArrivalMs = 120_000;
 
-// In the three lists below, the key of a task is the key that its item has in the basket.
+// The key of each task is the key that the item has in the basket.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
 const runningInterruptionChecks = new RunningTasks();
@@ -35,7 +35,7 @@ const runningInterruptionChecks = new RunningTasks();
 const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
 type AdditionOptions = {
-  /** During an outage, the request is retried for this long. By default, it isn't retried. */
+  /** How long the request is retried during an outage. By default, the request isn't retried. */
   retryTimeoutMs?: number;
 };
 
@@ -85,15 +85,15 @@ function showAsAwaited(newItem: PendingItem): void {
 }
 
 /**
- * If the patient has just cancelled the same item, waits until the cancelled item is removed. Without waiting, the
- * removal would also remove the new item.
+ * If the patient has just cancelled the same item, waits for its removal. Otherwise, the removal would also remove the
+ * new item.
  */
 async function waitForRemoval(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // The cancelled item has the same key as the new item. If the app has fetched a basket with the cancelled item, the
-  // new item seemed to be in the basket and disappeared from the awaited items. So show the new item again.
+  // The cancelled item has the same key as the new item. If the basket was fetched before the removal, the new item is
+  // no longer awaited. So show the new item again.
   if (!isAdditionAbandoned()) showAsAwaited(newItem);
 }
 
@@ -131,8 +131,8 @@ function sendItem(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
     await prepareToAdd();
     // The patient may have cancelled the addition in the meantime.
     if (isAdditionAbandoned()) return;
-    // An item is no longer awaited if the basket was fetched in the meantime and already contains the item. Moved items
-    // are never awaited.
+    // If the basket was fetched in the meantime and contains the item, the item is no longer awaited. Moved items are
+    // never awaited.
     const isAlreadyAdded = !isMovedToPrescription(newItem) && !findAwaitedItem(key);
     if (isAlreadyAdded) return;
     await addOnce({
@@ -150,7 +150,7 @@ function sendItem(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
  */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
-  // `abandon` doesn't stop a request in flight, which can still add the item. So wait for its end before the removal.
+  // `abandon` doesn't stop a request in flight, which can still add the item. So wait for that request first.
   const abandonedTasks = [runningAdditions.abandon(key), runningInterruptionChecks.abandon(key)];
   return runningRemovals.runUnlessRunning(key, async () => {
     await Promise.allSettled(abandonedTasks);

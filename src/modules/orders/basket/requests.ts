@@ -18,13 +18,12 @@ import { type BasketRecord, basketResponseSchema } from './schemas';
 const reportsToAnalytics = true;
 export const withErrorReport = createOperationRunner('BasketService', reportsToAnalytics);
 
-/** Sends a request for which the back end can need more time than usual. */
 export const postWithLongTimeout = (url: string, body?: object) => _post(url, undefined, body, { timeoutSeconds: 60 });
 
 /** Repeats a request for the basket if the basket was changed while the request was in flight. */
 const basketFetcher = createFreshFetcher();
 
-/** Call this after each write. The responses to reads in flight can lack the change, so these reads are repeated. */
+/** Call this after each write. Repeats the reads in flight, because their responses can lack the change. */
 export const repeatPendingBasketFetches = basketFetcher.repeatPendingFetches;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
@@ -48,8 +47,7 @@ export function storeBasket(response: Infer<typeof basketResponseSchema>) {
 }
 
 /**
- * Fetches the basket, and ignores a rejection. The back end can reject the request while there is no basket yet,
- * because the basket is only created when the first item is added.
+ * Fetches the basket. Ignores a rejection, because the back end only creates the basket when the first item is added.
  */
 async function getBasketIfExists() {
   try {
@@ -136,7 +134,7 @@ export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity
   };
   return sendOnce({
     writeKey: additionKey,
-    // After a lost response, this id shows whether the patient reorders the same order again, or another one.
+    // After a lost response, this id shows whether the patient reorders the same order or another order.
     identifiedBy: reorderedOrderID,
     send,
     countBefore: getBasketQuantity(),

@@ -16,7 +16,7 @@ import {
 /** The hours on one weekday. `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
 const hoursSchema = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
 
-// Some screens select the hours by their index in the list, so no entry may be missing. The first two fields are
+// Some screens select the hours by their index in the list, so no entry may be dropped. The first two fields are
 // therefore optional.
 const serviceHoursSchema = objectOf({
   service_type: optional(text),

@@ -10,7 +10,6 @@ type OrderListName = 'ONGOING' | 'PAST';
 export type OrderItem = OrderRecord & {
   /** The date of the order in Philippine time. */
   datestring: string;
-  /** Whether the signed-in account has placed the order. */
   isAccountThatOrdered: boolean;
 };
 

@@ -60,7 +60,7 @@ export function useBannerBooking(): ODBooking | undefined {
     if (isBannerHidden || isBookingIrrelevant) store.dispatch(OnDemand.setFocus(''));
   }, [isBannerHidden, isScreenFocused, booking, bookings]);
 
-  // The effect above removes a hidden or accepted booking only after this render, so don't return it.
+  // Don't return a hidden or accepted booking. The effect above only removes such a booking after this render.
   if (isBannerHidden || isAccepted(booking)) return undefined;
   return booking;
 }

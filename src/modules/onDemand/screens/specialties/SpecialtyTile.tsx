@@ -22,7 +22,6 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
     logEvent('OnDemand__CardSelect')({ id: specialty.odBookingID });
     navigation.navigate(ScreenNames.Results, { selectedID: specialty.id });
   };
-  // `imageStyle` is only meant for specialties without available doctors.
   const unavailableImageStyle = !doctors.length && specialty.imageStyle;
   return (
     <ShadowPanel onPress={openResults} style={styles.tile}>
@@ -44,7 +43,7 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
 function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: ODCategory) {
   const hasLoadedBefore = !!lastFetch;
   const isLoading = !hasFailed && (isFetching || !hasLoadedBefore);
-  // `hasFailed` stays true during a retry. If the tile already shows doctors, no spinner replaces them then.
+  // `hasFailed` stays true during a retry. Only show the spinner if no doctors were loaded before.
   const isRetryingFirstLoad = hasFailed && isFetching && !hasLoadedBefore;
   if (isLoading || isRetryingFirstLoad) {
     return (

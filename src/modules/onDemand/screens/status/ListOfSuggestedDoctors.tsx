@@ -10,16 +10,12 @@ import { DoctorSearchResultCard } from '@/modules/doctors/components/DoctorSearc
 import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRenderItem';
 import { useSuggestedDoctors } from './useSuggestedDoctors';
 
-/** The search results load this many doctors at a time. */
 const pageSize = 3;
 
 type Props = {
   /** The ID of the failed booking. */
   bookingID: string;
-  /**
-   * The back end has one campaign for each specialty with on-demand doctors. This is the campaign of the failed
-   * booking.
-   */
+  /** The ID of the failed booking's campaign. In the back end, each on-demand specialty has a campaign. */
   campaignID?: string;
 };
 

@@ -35,8 +35,7 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
   const [canCancel, setCanCancel] = useState(false);
   const wasNoticeShownRef = useRef(false);
   const handleWaitingTimeChange = (waitingTimeMs: number) => {
-    // The cancel button always appears before the notice. So until the button is visible, only check whether to show
-    // the button.
+    // The cancel button always appears before the notice. So only check for the notice when the button is visible.
     if (!canCancel) {
       setCanCancel(waitingTimeMs >= cancellableAfterMs);
       return;

@@ -59,8 +59,8 @@ export function useStatusPage(bookingID: string) {
 }
 
 /**
- * Saves what the patient searched for, and the doctor's specialties. If the booking fails, the app suggests similar
- * doctors.
+ * Saves the patient's doctor search and the booked doctor's specialties. If the booking fails, the app uses them to
+ * suggest other doctors.
  */
 function useDirectoryFilterTracker(bookingID: string, doctorID?: string) {
   useEffect(() => {

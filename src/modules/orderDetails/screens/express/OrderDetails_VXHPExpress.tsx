@@ -55,7 +55,6 @@ export function OrderDetails_VXHPExpress({ route }: Props) {
 function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] = {}) {
   const navigation = useNavigation();
   const orderid = params.orderid || params.id;
-  // After a payment, always fetch the order again.
   const maxAgeSeconds = fromPayment ? 0 : maxOrderAgeSeconds;
   const details = useOrderDetails({ ...params, orderid }, { maxAgeSeconds });
   const openCancellationModal = useNavigateForResult<CancellationResult>('cancelBooking', 'cancelReason');

@@ -20,7 +20,6 @@ const reasons: Record<CancelledStatus<ExpressStatus>, string> = {
   [statusCodes.FAILED]: changeOfMind,
 };
 
-/** If the order contains no reason and its status is unknown, the reason is "Change of Mind". */
 export const getCancellationReason = (status = 0, storedReason?: string): string =>
   storedReason || reasons[status as keyof typeof reasons] || changeOfMind;
 

@@ -77,7 +77,7 @@ function OrderBranchDetails(props: MedicineOrder) {
   const { branchItem, targetDate, issuedDate } = props;
   const { branchName = '', mobilenumbers } = branchItem;
   const hasPhoneNumber = !!mobilenumbers?.some(Boolean);
-  // Saves all branches in the app's state. `branchItem` comes from there, so it then contains the phone numbers.
+  // Fetches all branches into the app's state. After that, `branchItem` contains the phone numbers.
   const branchesQuery = useQuery(getDevudorBranches, [], { enabled: !hasPhoneNumber });
   return (
     <>

@@ -12,7 +12,7 @@ import { Looping } from '@/components/widgets/motion/Looping';
 
 const { purple, gray200 } = Theme.Colors.brand;
 const transparentGray = `${gray200}00`;
-/** The icon of each step until it is completed. The first step is always completed, so it has no icon. */
+/** The icon of each step that isn't completed yet. The first step has no icon, because it is always completed. */
 const steps = Object.entries({
   first: undefined,
   processing: ProcessingIcon,
@@ -21,10 +21,7 @@ const steps = Object.entries({
   map: MapIcon,
 });
 
-/**
- * Shows the progress of an order, from the time when the pharmacy receives the order until the delivery. `currentStep`
- * is the index of the step.
- */
+/** Shows the progress of an order until the delivery. `currentStep` is the index of the step. */
 export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number }) {
   return (
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>

@@ -21,7 +21,7 @@ export function RateOrder({ orderData: order }: { orderData: OrderRecord }) {
 function Rating({ surveyid }: { surveyid: string }) {
   const { survey, isBusy: isSurveyLoading } = useSurvey(surveyid);
   const submittedRating = survey?.response?.orderrating;
-  /** Undefined while the button "Rate Order" is visible. A press on it shows the stars, and sets the rating to 0. */
+  /** Undefined until the patient presses "Rate Order". The press sets the rating to 0, which shows the stars. */
   const [selectedRating, setSelectedRating] = useState<number>();
 
   useEffect(() => {

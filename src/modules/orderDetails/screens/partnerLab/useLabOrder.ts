@@ -26,7 +26,6 @@ export function useLabOrder(params: OrderParams) {
   const { doctor, patient } = useDoctorAndPatient(order.selectedToken);
   // Files are cached by the token of the patient record, or as "account" if the account itself owns them.
   const cachedFiles = useAppSelector((state) => state.Files.cache.session?.[tokenObject?.token ?? 'account']);
-  // The results of an order are stored by its `loaId`.
   const storedResults = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const reportActions = useReport(details, submitDiagnosticOrderReport);
 

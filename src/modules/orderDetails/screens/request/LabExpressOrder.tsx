@@ -26,7 +26,7 @@ import { PartnerLabLogo } from '../../blocks/logos';
 import { filterFunctionFactory, LaboratoryBranch } from './LaboratoryBranch';
 import { useLabRequestForm } from './useLabRequestForm';
 
-/** The time between the opening of the screen and its first requests. */
+/** The delay before the screen sends its first requests. */
 const initialDelayMs = 550;
 
 /** Lets the patient choose the laboratory's branch for a doctor's lab request. */
@@ -62,7 +62,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
       <Button
         xClass="primary"
         title="Choose Branch"
-        // The next screen sends the request.
+        // Show a spinner while the next screen sends the request.
         isLoading={isNextScreenOpen}
         onPress={() => chooseBranch(selectedBranch)}
       />

@@ -53,7 +53,7 @@ export function LabOrderResult({ route: { params } }: Props) {
   useBackKey(goToTabbed);
   const isSending = requestState === sendingState.SENDING;
   const rejectionMessage = rejectionMessages[requestState];
-  // This screen never shows a success, because the details of the order then replace it.
+  // After a success, the order's details replace this screen. So any other result is an error.
   const hasUnknownError = !isSending && !rejectionMessage;
   const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
   const bottomButton = rejectionMessage && (

@@ -21,7 +21,7 @@ function createProductLine(item: OrderedItem): SummaryLine {
   const productName = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
   if (productName) return { quantity, name: productName, price, isCrossedOut: false };
   // The patient typed the name of this item. If the item comes from the order form, the remarks already contain the
-  // quantity, so don't show it twice.
+  // quantity.
   const typedText = [name, remarks].filter(Boolean).join(' - ');
   return { quantity: remarks ? undefined : quantity, name: typedText, price, isCrossedOut: false };
 }
