@@ -72,11 +72,12 @@ function FileImage({ icon: CustomIcon, uri, ...props }: Props) {
  */
 function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIcon: ReactNode }) {
   const [shownURI, setShownURI] = useState(latestURI);
-  const [failedURI, setFailedURI] = useState<string>();
-  const hasFailed = shownURI === failedURI;
-  const canTryLatestURI = hasFailed && shownURI !== latestURI;
-  // Setting the state here makes React render the component again immediately, with the latest URL.
-  if (canTryLatestURI) setShownURI(latestURI);
+  const [hasFailed, setHasFailed] = useState(false);
+  if (hasFailed && shownURI !== latestURI) {
+    // Setting the state here makes React render the component again immediately, with the latest URL.
+    setShownURI(latestURI);
+    setHasFailed(false);
+  }
 
   if (hasFailed) return fallbackIcon;
   return (
@@ -84,7 +85,7 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
       accessibilityLabel=""
       source={{ uri: shownURI }}
       contentFit="cover"
-      onError={() => setFailedURI(shownURI)}
+      onError={() => setHasFailed(true)}
       style={styles.cover}
     />
   );

@@ -114,10 +114,9 @@ function UploadRow({ title }: { title: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useSelectorParams();
-  const selectorRequest = { prevState, extraScreenParams };
   // The patient can also choose the file in the viewer, which returns all its route params as the result. The result
   // must contain the fields of `extraScreenParams`, so add them to the route params.
-  const viewerParams = { ...extraScreenParams, ...selectorRequest };
+  const viewerParams = { ...extraScreenParams, prevState, extraScreenParams };
   const card = {
     ...file,
     hideCoupons,

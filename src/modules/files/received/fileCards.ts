@@ -60,18 +60,27 @@ export function createReceivedFileCard(
 const homeServiceLabs = ['amplify', 'dirazoruv'];
 
 export function createLabResultCard(labResult: LabResult, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {
-  const { sourcelab = '', token: recordToken, resulttype: tests, datereceived, patient } = labResult;
-  const patientName = [patient?.firstname, patient?.lastname].filter(Boolean).join(' ');
-  const baseCard = { ...labResult, ...extraFileCardAttributes.labresults, finalDate: datereceived };
-  if (homeServiceLabs.includes(sourcelab)) {
-    const singleTestName = tests.length === 1 ? tests[0]?.name : undefined;
-    const testTitle = singleTestName || 'Home Service';
-    return { ...baseCard, patientName, title: testTitle, titleHeader: testTitle };
+  const { sourcelab = '', token: recordToken, datereceived, patient } = labResult;
+  const isHomeService = homeServiceLabs.includes(sourcelab);
+  const title = isHomeService ? getHomeServiceTitle(labResult) : TitleHeaders.__labresults;
+  const card = {
+    ...labResult,
+    ...extraFileCardAttributes.labresults,
+    finalDate: datereceived,
+    title,
+    titleHeader: title,
+  };
+  // A result without a `recordToken` belongs to no patient record, because no doctor requested the test.
+  if (isHomeService || !recordToken) {
+    const patientName = [patient?.firstname, patient?.lastname].filter(Boolean).join(' ');
+    return { ...card, patientName };
   }
-  const title = TitleHeaders.__labresults;
-  // If no doctor requested the test, the result doesn't belong to a patient record.
-  if (!recordToken) return { ...baseCard, patientName, title, titleHeader: title };
-  return { ...baseCard, ...getPatientRecordFields(recordToken, doctorsAndPatients), title, titleHeader: title };
+  return { ...card, ...getPatientRecordFields(recordToken, doctorsAndPatients) };
+}
+
+function getHomeServiceTitle({ resulttype: tests }: LabResult): string {
+  const singleTestName = tests.length === 1 ? tests[0]?.name : undefined;
+  return singleTestName || 'Home Service';
 }
 
 export function createMaterialCard(material: EducMaterial, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {

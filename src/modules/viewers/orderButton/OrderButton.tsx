@@ -36,18 +36,23 @@ export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
   return <ButtonComponent {...props} coupons={props.coupons ?? routeParams.coupons} />;
 });
 
-/** Returns the button component for a file, or null if the file has no order button. */
-function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
-  const { sender, isNavigationPush, pagetype, channelid: chatChannelId, token: recordToken, coupons } = props;
+const getSourceScreen = (routeParams: ViewerParams) => routeParams.__viewerSource || routeParams.source;
+
+function hasOrderButton({ sender, isNavigationPush }: OrderButtonProps, routeParams: ViewerParams): boolean {
   const { cloudFileType } = routeParams;
-  const sourceScreen = routeParams.__viewerSource || routeParams.source;
   const isLabResult = cloudFileType === CloudFilesTypes.labresults;
   const isEducationalMaterial = cloudFileType === CloudFilesTypes.educ;
-  const isFromLabOrder = sourceScreen === OrderScreenNames.LabOrderDetails;
-  if (sender !== 'doctor' || isLabResult || isEducationalMaterial) return null;
-  if (isNavigationPush || isFromLabOrder) return null;
+  const isOrderableFile = sender === 'doctor' && !isLabResult && !isEducationalMaterial;
+  const isFromLabOrder = getSourceScreen(routeParams) === OrderScreenNames.LabOrderDetails;
+  return isOrderableFile && !isNavigationPush && !isFromLabOrder;
+}
 
-  if (sourceScreen === Selectors.ItemSelector) return SelectFileButton;
+/** Returns the button component for a file, or null if the file has no order button. */
+function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
+  if (!hasOrderButton(props, routeParams)) return null;
+  if (getSourceScreen(routeParams) === Selectors.ItemSelector) return SelectFileButton;
+
+  const { pagetype, channelid: chatChannelId, token: recordToken, coupons } = props;
   const isChatFileOfUnknownType = !!chatChannelId && !!recordToken && !pagetype;
   if (isChatFileOfUnknownType) return MedicineAndTestButtons;
   const { orderableItems } = getFileKind(pagetype || routeParams.pagetype);
