@@ -41,10 +41,10 @@ export const storeAnsweredReminder = (reminderId: string, answeredReminder?: Rem
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
   const answerBeforeRequest = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  const answerAfterRequest = answeredReminders.value[reminderId];
   // If the patient has responded while the request was in flight, the fetched status can be outdated.
-  const hasRespondedDuringRequest = answerAfterRequest !== answerBeforeRequest;
-  const needsNewResponse = reminder.confirmationstatus === 'pending' && !hasRespondedDuringRequest;
+  const hasRespondedDuringRequest = answeredReminders.value[reminderId] !== answerBeforeRequest;
+  if (hasRespondedDuringRequest) return reminder;
+  const needsNewResponse = reminder.confirmationstatus === 'pending';
   if (answerBeforeRequest && needsNewResponse) storeAnsweredReminder(reminderId, undefined);
   return reminder;
 }

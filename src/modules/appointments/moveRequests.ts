@@ -83,26 +83,26 @@ function findMovesOnlyInStore({
 }: StoredMovesOptions): MoveRequest[] {
   const storedRequests = storedMoves.map(({ request }) => request);
   const requestsInReminders = movesInReminders.map(({ request }) => request);
-  return storedMoves.filter(({ visit: originalAppointment, request }) => {
-    const isInReminder = includesAppointment(requestsInReminders, request);
-    if (isInReminder) return false;
+  const movesNotInReminders = storedMoves.filter(({ request }) => !includesAppointment(requestsInReminders, request));
+  return movesNotInReminders.filter((move) => {
     // If the patient has moved an appointment twice, the first request has created a new appointment, and the second
     // request moves this new appointment. The lists may lack the new appointment, so keep the second request without
     // checking the lists.
-    const isSecondMove = includesAppointment(storedRequests, originalAppointment);
-    if (isSecondMove) return true;
-
-    const listedOriginals = listedAppointments.filter((listedAppointment) =>
-      isSameAppointment(listedAppointment, originalAppointment),
-    );
-    // The request no longer matters if the back end doesn't list the original appointment any more.
-    const isOriginalListed = listedOriginals.length > 0;
-    if (!isOriginalListed) return false;
-    // If the reminder of the original appointment contains another request, that request is newer.
-    const hasNewerRequest = listedOriginals.every(hasRequestInReminder);
-    const isOutdated = isAccepted(request) && hasNewerRequest;
-    return !isOutdated;
+    const isSecondMove = includesAppointment(storedRequests, move.visit);
+    return isSecondMove || !isMoveOutdated(move, listedAppointments);
   });
+}
+
+/** Whether a stored request to move an appointment no longer matters. */
+function isMoveOutdated({ visit: originalAppointment, request }: MoveRequest, listedAppointments: Appointment[]) {
+  const listedOriginals = listedAppointments.filter((listedAppointment) =>
+    isSameAppointment(listedAppointment, originalAppointment),
+  );
+  const isOriginalListed = listedOriginals.length > 0;
+  if (!isOriginalListed) return true;
+  // If the reminder of the original appointment contains another request, that request is newer.
+  const hasNewerRequest = listedOriginals.every(hasRequestInReminder);
+  return isAccepted(request) && hasNewerRequest;
 }
 
 /**
@@ -121,15 +121,20 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
 
   const currentMove = { visit: originalAppointment, request: currentRequest };
   const moves = await fetchMoveChain(currentRequest, patientRecord, [currentMove]);
+  return isOriginalValidAgain(moves) ? [] : moves;
+}
+
+/**
+ * Whether the clinic expects the patient at the original appointment again. The clinic has sent another reminder of the
+ * original appointment since the move, so this is the case if the new appointment is past or was cancelled.
+ */
+function isOriginalValidAgain(moves: MoveRequest[]): boolean {
   // Each accepted request replaces the previous one, so the last one is the new appointment.
   const acceptedRequests = moves.map(({ request }) => request).filter(isAccepted);
   const newAppointment = acceptedRequests.at(-1);
-  if (!newAppointment) return moves;
-  // The clinic has sent another reminder of the original appointment since the move. So if the new appointment is past
-  // or was cancelled, the clinic expects the patient at the original appointment again.
+  if (!newAppointment) return false;
   const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
-  const isOriginalValidAgain = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
-  return isOriginalValidAgain ? [] : moves;
+  return isNewAppointmentPast || isCancelledOrMoved(newAppointment);
 }
 
 type OtherAppointmentsOptions = { lists: AppointmentLists; moves: MoveRequest[]; patientRecord: TokenObject };

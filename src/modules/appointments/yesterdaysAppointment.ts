@@ -17,22 +17,26 @@ const maxHoursSinceRequest = 3;
  * at midnight, but the patient may still be waiting for the doctor's call or for the prescription.
  */
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
-  const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
-  const { EventsList } = store.getState();
-  // If there were several appointments yesterday, use the one that the app has shown as the current appointment.
-  const { mainAppointment: storedAppointment } = selectAppointmentsSince(EventsList, patientRecord.token, yesterday);
+  const storedAppointment = getStoredAppointmentOfYesterday(patientRecord.token);
   const requestId = storedAppointment && getRequestId(storedAppointment);
-  if (!requestId) return undefined;
-  // If there was no appointment yesterday, `storedAppointment` is today's appointment.
-  const isFromToday = toPhil(storedAppointment.date, calendarDateFormat) > yesterday;
-  if (isFromToday) return undefined;
-
-  const earliestRequestDate = getCurrentTime().subtract(maxHoursSinceRequest, 'hour');
-  const isRecentlyRequested = toInstant(storedAppointment.requestdate || '').isAfter(earliestRequestDate);
-  if (!isRecentlyRequested) return undefined;
+  if (!requestId || !isRecentlyRequested(storedAppointment)) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
   // If the clinic has moved the appointment to another date, the back end's lists contain it, so don't return it here.
   const hasSameDate = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return hasSameDate ? appointment : undefined;
+}
+
+/** If there were several appointments yesterday, returns the one that the app has shown as the current appointment. */
+function getStoredAppointmentOfYesterday(token: string): Appointment | undefined {
+  const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
+  const { mainAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);
+  // If there was no appointment yesterday, `mainAppointment` is today's appointment.
+  const isFromToday = !!mainAppointment && toPhil(mainAppointment.date, calendarDateFormat) > yesterday;
+  return isFromToday ? undefined : mainAppointment;
+}
+
+function isRecentlyRequested({ requestdate }: Appointment): boolean {
+  const earliestRequestDate = getCurrentTime().subtract(maxHoursSinceRequest, 'hour');
+  return toInstant(requestdate || '').isAfter(earliestRequestDate);
 }

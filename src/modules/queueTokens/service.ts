@@ -147,20 +147,24 @@ async function fetchDetails(patientRecord: TokenObject, pushToken: string): Prom
   // If the push token isn't available now, send the token of the previous request, so that the clinic keeps it.
   const previousPushToken = store.getState().DoctorPatientsList.data[token]?.apn;
   const sentPushToken = pushToken || previousPushToken || NO_PUSH_TOKEN;
-  const body = { apn: sentPushToken };
-  const requestOptions = {};
-  const cancelDuplicates = true;
-  const request = _post(ENDPOINTS.details, patientRecord, body, requestOptions, cancelDuplicates);
-  const response = await request.then(parseAs(tokenDetailsResponseSchema)).catch((failure) => {
-    logCrash('INITIAL_DETAILS')(failure, `Token: ${token}`);
-    throw failure;
-  });
+  const response = await postPushToken(patientRecord, sentPushToken);
   if (response.result === SUCCESS) return { ...createRecordDetails(response), apn: sentPushToken };
   // A merged record has no details, so this function also rejects for `MERGED`.
   if (response.result === MERGED) store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(token));
-  const reportUnexpectedResult = logCrash('INITIAL_DETAILS', 'RESULT_NOT_1');
-  reportUnexpectedResult(response);
+  logCrash('INITIAL_DETAILS', 'RESULT_NOT_1')(response);
   return Promise.reject(response);
+}
+
+/** Sends a push token to the clinic. The response contains the details of the patient record. */
+function postPushToken(patientRecord: TokenObject, pushToken: string) {
+  const body = { apn: pushToken };
+  const requestOptions = {};
+  const cancelDuplicates = true;
+  const request = _post(ENDPOINTS.details, patientRecord, body, requestOptions, cancelDuplicates);
+  return request.then(parseAs(tokenDetailsResponseSchema)).catch((failure) => {
+    logCrash('INITIAL_DETAILS')(failure, `Token: ${patientRecord.token}`);
+    throw failure;
+  });
 }
 
 const getAccountId = () => store.getState().Account.accountId;

@@ -112,6 +112,6 @@ async function attemptTasks(tasks: FetchTask[], { signal, successTimes, parallel
     }
   };
   await forEachConcurrent(tasks, runTask, parallelRequests);
-  const isOffline = unfinishedTasks.size > 0 && seemsOffline();
+  const isOffline = tasks.length > 0 && seemsOffline();
   return { unfinishedTasks, failure: lastFailure, isOffline };
 }

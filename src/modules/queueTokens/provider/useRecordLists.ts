@@ -48,18 +48,19 @@ export function useRecordLists(): TokenDataValue['data'] {
  * that an older app version has saved.
  */
 function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): string[] {
-  const { data: recordsByToken, doctors, patients } = DoctorPatientsList;
-  const { tokenDataSave: legacyRecords, doctorsSave: legacyDoctors, patientsSave: legacyPatients } = System;
   const storedRecords = Account.details.validTokenObjects
-    .map(({ token }) => recordsByToken[token])
+    .map(({ token }) => DoctorPatientsList.data[token])
     .filter((storedRecord) => storedRecord !== undefined);
-  const completeRecords = storedRecords.filter(({ doctor, patient }) => doctor in doctors && patient in patients);
-  const completeLegacyRecords = Object.values(legacyRecords).filter(
-    ({ doctor, patient }) => doctor in legacyDoctors && patient in legacyPatients,
-  );
-  const doctorIds = [...completeRecords, ...completeLegacyRecords].map(({ doctor }) => doctor);
+  const legacyRecords = Object.values(System.tokenDataSave);
+  const doctorIds = [
+    ...getStoredDoctorIds(storedRecords, DoctorPatientsList.doctors, DoctorPatientsList.patients),
+    ...getStoredDoctorIds(legacyRecords, System.doctorsSave, System.patientsSave),
+  ];
   return [...new Set(doctorIds)].sort();
 }
+
+const getStoredDoctorIds = (records: { doctor: string; patient: string }[], doctors: object, patients: object) =>
+  records.filter(({ doctor, patient }) => doctor in doctors && patient in patients).map(({ doctor }) => doctor);
 
 /**
  * An older app version has saved copies of patient records in the store. Removes the copy of each record that the

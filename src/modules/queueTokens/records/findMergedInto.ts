@@ -26,12 +26,7 @@ export function findMergedInto(state: RecordsState, token: string): string | und
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
   const currentRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
-  const candidates = currentRecords.filter(({ firstName, isUnnamedBaby }) => {
-    const hasSameName = firstName === mergedRecord.firstName;
-    // The record of a newborn called "Baby Boy" can be merged into a record with the baby's real name.
-    const canBeRealName = mergedRecord.isUnnamedBaby && !isUnnamedBaby;
-    return hasSameName || canBeRealName;
-  });
+  const candidates = currentRecords.filter((currentRecord) => hasMatchingName(mergedRecord, currentRecord));
   return candidates.length === 1 ? candidates[0]?.token : undefined;
 }
 
@@ -50,6 +45,12 @@ function summarizeRecord({ data, patients }: RecordsState, token: string) {
     /** Equal for two records at the same doctor whose patients have the same sex and birthday. */
     similarityKey: [doctor, gender, birthday].join(),
   };
+}
+
+function hasMatchingName(mergedRecord: RecordSummary, currentRecord: RecordSummary): boolean {
+  if (currentRecord.firstName === mergedRecord.firstName) return true;
+  // The record of a newborn called "Baby Boy" can be merged into a record with the baby's real name.
+  return mergedRecord.isUnnamedBaby && !currentRecord.isUnnamedBaby;
 }
 
 function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
