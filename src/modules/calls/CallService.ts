@@ -44,9 +44,9 @@ export async function fetchAndRingCalls(): Promise<void> {
 
 /** Removes the stored calls whose session is no longer active. */
 function removeEndedCalls(storedCalls: CallRecord[], activeSessions: CallRecord[]): void {
-  for (const { token = '', channelid } of storedCalls) {
-    const isActive = activeSessions.some((session) => session.channelid === channelid);
-    if (isActive) continue;
+  const activeIDs = activeSessions.map(({ channelid }) => channelid);
+  const endedCalls = storedCalls.filter(({ channelid }) => !activeIDs.includes(channelid));
+  for (const { token = '', channelid } of endedCalls) {
     // If the patient is in the call, the call's screen handles the end.
     if (!isJoiningOrInCall(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));
   }

@@ -64,25 +64,28 @@ export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = fals
 }
 
 function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
-  const { token, channelid, call_start: lastRingTime, call_confirm: lastAnswerTime, end_date } = call;
+  const { token, channelid, call_start: lastRingTime, end_date } = call;
   if (end_date || !lastRingTime) return false;
   const latestCall = findStoredCall(token);
   const storedCall = latestCall?.channelid === channelid ? latestCall : undefined;
   if (isJoiningOrInCall(storedCall)) return false;
   const savedRingTime = storedCall?.call_start;
   const isNewRing = !savedRingTime || isLater(lastRingTime, savedRingTime);
-  if (isFromSocketEvent) {
-    // If the patient has left the call, the doctor can call again in the same session, even with the same start time.
-    const hasEnded = StaleStatus.includes(storedCall?._STATUS);
-    return isNewRing || hasEnded;
-  }
-  // Otherwise, the call comes from the list of active sessions. That list also contains calls that have already rung on
-  // this phone, that the patient has answered, or that are too old. These calls must not ring.
-  const isUnanswered = !lastAnswerTime || isLater(lastRingTime, lastAnswerTime);
-  const minutesSinceRing = getCurrentTime().diff(toInstant(lastRingTime), 'minute', true);
+  // The list of active sessions also contains calls that the patient has answered, or that are too old.
+  if (!isFromSocketEvent) return isNewRing && isUnanswered(call) && isRecent(lastRingTime);
+  // If the patient has left the call, the doctor can call again in the same session, even with the same start time.
+  const hasEnded = StaleStatus.includes(storedCall?._STATUS);
+  return isNewRing || hasEnded;
+}
+
+/** Whether the patient hasn't answered since the doctor last rang. */
+const isUnanswered = ({ call_start: lastRingTime, call_confirm: lastAnswerTime }: CallRecord) =>
+  !lastAnswerTime || isLater(lastRingTime, lastAnswerTime);
+
+function isRecent(ringTime: string): boolean {
+  const minutesSinceRing = getCurrentTime().diff(toInstant(ringTime), 'minute', true);
   // If the phone's clock is behind the server's clock, `minutesSinceRing` is negative.
-  const isRecent = Math.abs(minutesSinceRing) <= maxRingDelayMinutes;
-  return isNewRing && isUnanswered && isRecent;
+  return Math.abs(minutesSinceRing) <= maxRingDelayMinutes;
 }
 
 export const isLater = (time: string | undefined, previousTime: string) =>
@@ -129,9 +132,9 @@ function hasRungSinceAnswer(ringingCall: CallRecord, answeredAt?: string): boole
   const { call_start: lastRingTime, call_confirm: savedAnswerTime } = ringingCall;
   // Only the socket leaves out the time. The socket reports an answer immediately, so the doctor can't have rung again.
   if (!answeredAt) return false;
+  const isNewAnswer = !savedAnswerTime || isLater(answeredAt, savedAnswerTime);
   // If the call was already answered when it started to ring here, it only rings because the doctor has rung again.
-  const wasAnsweredBeforeRing = !!savedAnswerTime && !isLater(answeredAt, savedAnswerTime);
-  if (wasAnsweredBeforeRing) return true;
+  if (!isNewAnswer) return true;
   return isLater(lastRingTime, answeredAt);
 }
 

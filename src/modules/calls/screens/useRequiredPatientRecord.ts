@@ -1,4 +1,4 @@
-import { CommonActions, useNavigation, useRoute } from '@react-navigation/native';
+import { CommonActions, type NavigationState, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
@@ -14,6 +14,14 @@ type Options = {
   /** Whether the call is a test call. If so, the screen stays open without a patient record. */
   isTestCall?: boolean;
 };
+
+/** Closes a screen and all screens in front of it. The first screen always stays open. */
+function closeFromScreen(screenKey: string, state: NavigationState) {
+  const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);
+  const remainingCount = Math.max(1, screenIndex);
+  const remainingRoutes = state.routes.slice(0, remainingCount);
+  return CommonActions.reset({ ...state, index: remainingRoutes.length - 1, routes: remainingRoutes });
+}
 
 /**
  * Returns the patient's record at the doctor who calls. The token identifies this record. If the account doesn't have
@@ -31,13 +39,7 @@ export function useRequiredPatientRecord(token: string, { isSessionKnown = true,
     const isSignedIn = !!GetAccessToken();
     if (!isRecordMissing || !isSignedIn) return;
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();
-    navigation.dispatch((state) => {
-      const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);
-      // Only the screens behind this one stay open. The first screen always stays open.
-      const remainingCount = Math.max(1, screenIndex);
-      const remainingRoutes = state.routes.slice(0, remainingCount);
-      return CommonActions.reset({ ...state, index: remainingRoutes.length - 1, routes: remainingRoutes });
-    });
+    navigation.dispatch((state) => closeFromScreen(screenKey, state));
   }, [isRecordMissing, navigation, screenKey]);
   return patientRecord;
 }

@@ -212,16 +212,21 @@ const quarterTurns: Record<number, number> = { [-90]: 1, 180: 2, 90: 3 };
  */
 const upsideDownRotations: Record<number, number> = { 0: 180, 90: -90, [-90]: 90, 180: 90 };
 
+/** Returns quarter turns for Android, and degrees for iPhones. */
+function getVideoRotation(degrees: number, previousDegrees: number): number {
+  if (systemName !== 'ios') return quarterTurns[degrees] ?? 0;
+  const isUpsideDown = degrees === 180;
+  return isUpsideDown ? (upsideDownRotations[previousDegrees] ?? 0) : 0;
+}
+
 /** Zoom doesn't notice when the phone is turned, so the app has to rotate the patient's video. */
 function rotateVideoWithPhone(zoom: ZoomClient): () => void {
   let previousDegrees = 0;
   const subscription = DeviceEventEmitter.addListener('namedOrientationDidChange', (event) => {
     const { rotationDegrees = 0 } = event as { rotationDegrees?: number };
-    const isUpsideDown = rotationDegrees === 180;
-    const iPhoneRotation = isUpsideDown ? upsideDownRotations[previousDegrees] : 0;
-    const rotation = systemName === 'ios' ? iPhoneRotation : quarterTurns[rotationDegrees];
+    const videoRotation = getVideoRotation(rotationDegrees, previousDegrees);
     previousDegrees = rotationDegrees;
-    void ignoreErrors(() => zoom.videoHelper.rotateMyVideo(rotation ?? 0));
+    void ignoreErrors(() => zoom.videoHelper.rotateMyVideo(videoRotation));
   });
   return () => subscription.remove();
 }

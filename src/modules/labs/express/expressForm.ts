@@ -29,19 +29,9 @@ export type LabRequestIDs = { token?: string; uploadid?: string };
  * Creates the fields of a new booking. If the patient books a doctor's lab request, the fields already contain the data
  * of the lab request's patient.
  */
-export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): FormData {
+export function createInitialFormData(labRequestIDs: LabRequestIDs = {}): FormData {
   const { firstname = '', lastname = '', mobilenumber } = store.getState().Account.details;
-  const hasLabRequest = Boolean(token && uploadid);
-  const patient = hasLabRequest ? getRecordPatient(token) : undefined;
-  const patientForm: FormData = {
-    firstName: { value: patient?.names.firstname },
-    middleName: { value: patient?.names.middlename, required: false },
-    lastName: { value: patient?.names.lastname },
-    // The date field doesn't validate its initial value, so set `valid` here.
-    dateOfBirth: { value: patient?.birthday, valid: patient?.birthday ? true : undefined },
-    sex: { value: patient?.gender },
-    labTestsAndRequests: createTestsField(hasLabRequest ? [createLabRequestItem({ token, uploadid })] : []),
-  };
+  const patientForm = createPatientForm(labRequestIDs);
   return {
     patients: { value: [{ formID: uuid(), formData: patientForm }] },
     location: {},
@@ -53,6 +43,20 @@ export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): 
   };
 }
 
+function createPatientForm({ token, uploadid }: LabRequestIDs): FormData {
+  const hasLabRequest = Boolean(token && uploadid);
+  const patient = hasLabRequest ? getRecordPatient(token) : undefined;
+  return {
+    firstName: { value: patient?.names.firstname },
+    middleName: { value: patient?.names.middlename, required: false },
+    lastName: { value: patient?.names.lastname },
+    // The date field doesn't validate its initial value, so set `valid` here.
+    dateOfBirth: { value: patient?.birthday, valid: patient?.birthday ? true : undefined },
+    sex: { value: patient?.gender },
+    labTestsAndRequests: createTestsField(hasLabRequest ? [createLabRequestItem({ token, uploadid })] : []),
+  };
+}
+
 /**
  * Returns a text that changes when the patient edits a field. For a list of tests or files, the text only contains the
  * number of items.
@@ -60,13 +64,15 @@ export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): 
 export function serializePatients({ patients }: FormData): string {
   const expressPatients: ExpressPatient[] = patients?.value ?? [];
   const valuesByPatient = expressPatients.map(({ formData }) =>
-    Object.values(PatientDetailsFieldNames).map((fieldName) => {
-      const value = formData[fieldName]?.value ?? '';
-      // An empty list counts as no value.
-      return Array.isArray(value) ? value.length || '' : value;
-    }),
+    Object.values(PatientDetailsFieldNames).map((fieldName) => getComparableValue(formData[fieldName]?.value)),
   );
   return JSON.stringify(valuesByPatient);
+}
+
+function getComparableValue(value: unknown) {
+  if (!Array.isArray(value)) return value ?? '';
+  // An empty list counts as no value.
+  return value.length || '';
 }
 
 export type HPExpressOrderPayload = ReturnType<typeof createExpressPayload>;
@@ -122,12 +128,6 @@ function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFie
   const labRequests = testsAndRequests.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
   // The form only shows the ID field that matches the patient's age. The hidden field can still contain a picture.
   const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
-  // The `orderData` of a prescription contains the tests of one lab request. The `orderData` of the patient contains
-  // the tests from the catalogue.
-  const prescriptions = labRequests.map((labRequest) => {
-    const requestedTests = getBreakdown(labRequest)?.tests;
-    return { ...createPrescription(labRequest), orderData: requestedTests && excludeRemovedTests(requestedTests) };
-  });
   return {
     firstname: firstName?.value,
     middlename: middleName?.value || undefined,
@@ -135,10 +135,15 @@ function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFie
     gender: sex?.value,
     ids: getUploadIDs(discountID?.value),
     birthdate: formatBirthdate(dateOfBirth?.value),
-    prescriptions,
+    prescriptions: labRequests.map(createPrescriptionWithTests),
     orderData: selectedTests,
     referringDoctors: getReferringDoctors(testsAndRequests),
   };
+}
+
+function createPrescriptionWithTests(labRequest: Exclude<TestItem, { __itemType: 'labTest' }>) {
+  const requestedTests = getBreakdown(labRequest)?.tests;
+  return { ...createPrescription(labRequest), orderData: requestedTests && excludeRemovedTests(requestedTests) };
 }
 
 /** Returns the tests and the doctor that the laboratory has found in a doctor's lab request. */
@@ -151,11 +156,8 @@ function getReferringDoctors(items: TestItem[]) {
   // If the laboratory couldn't read a lab request, its breakdown contains no doctor.
   const breakdownsWithDoctor = labRequestBreakdowns.filter(({ doctorid }) => doctorid);
   const doctorIDs = breakdownsWithDoctor.map(({ doctorid }) => doctorid);
-  const firstBreakdownOfEachDoctor = breakdownsWithDoctor.filter(({ doctorid }, index) => {
-    const firstIndex = doctorIDs.indexOf(doctorid);
-    return index === firstIndex;
-  });
-  return firstBreakdownOfEachDoctor.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
+  const uniqueBreakdowns = breakdownsWithDoctor.filter(({ doctorid }, index) => doctorIDs.indexOf(doctorid) === index);
+  return uniqueBreakdowns.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
     // The app has read the id as text, but an order contains numeric ids as numbers.
     doctorid: Number(doctorid) || doctorid,
     doctorname,

@@ -47,22 +47,26 @@ export function getContactPersonFromFirstPatient(items: HomeServiceItems) {
   return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };
 }
 
+/** Returns the first and last name of the contact person. */
+function getContactNames(items: HomeServiceItems) {
+  const fullName = items.contactperson?.value;
+  const { firstPatientNameParts, finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
+  return fullName === firstPatientName ? firstPatientNameParts : splitName(fullName);
+}
+
 export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
-  const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  // These items are only listed for the compiler's check below. `getPatients` reads the patients, and the other items
-  // aren't sent.
-  const { patients, servicetype, tnc: termsItem, ...unlistedItems } = otherItems;
+  const { mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
+  // These items are only listed for the compiler's check below. `getContactNames` reads the contact person, `getPatients`
+  // reads the patients, and the other items aren't sent.
+  const { contactperson, patients, servicetype, tnc: termsItem, ...unlistedItems } = otherItems;
   // The compiler reports an error here if the form has an item that isn't listed above.
   unlistedItems satisfies NoFields;
 
-  const { firstPatientNameParts, finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
-  const isContactFirstPatient = contactperson?.value === firstPatientName;
-  const contactNames = isContactFirstPatient ? firstPatientNameParts : splitName(contactperson?.value);
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
   return {
-    ...contactNames,
+    ...getContactNames(items),
     address: {
       city: formatCity(city?.value),
       street: street?.value ?? '',

@@ -107,14 +107,12 @@ function IndividualLabItem({ labRequest, onRemove }: { labRequest: LabRequest; o
 /** Returns the lab requests that the patient has selected in the list, in the file viewer or in the media chooser. */
 function getSelectedRequests(result: ItemResult): LabRequest[] {
   const { __selectorSource, __viewerSource, value, uploadid, mediaPayload } = result;
-  const isFromList = __selectorSource === ScreenNames.ItemSelector && value?.length;
-  if (isFromList) return value;
+  if (__selectorSource === ScreenNames.ItemSelector && value?.length) return value;
   // The list can open a file in the file viewer, where the patient can select the file too. The viewer returns the
   // fields of the lab request directly in the result, not in `value`.
-  const isFromViewer = __viewerSource === ScreenNames.ItemSelector && uploadid;
-  if (isFromViewer) return [result as LabRequest];
-  const isUpload = __selectorSource === ScreenNames.MediaChooser && mediaPayload;
-  return isUpload ? [createUploadedRequest(mediaPayload)] : [];
+  if (__viewerSource === ScreenNames.ItemSelector && uploadid) return [result as LabRequest];
+  if (__selectorSource === ScreenNames.MediaChooser && mediaPayload) return [createUploadedRequest(mediaPayload)];
+  return [];
 }
 
 /** Adds the selected lab requests at the top, except the ones that the item already contains. */

@@ -58,8 +58,9 @@ function useChatProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPati
   return useMemo(() => {
     const participantProfiles: Record<string, ReturnType<typeof userMaker>> = {};
     for (const [id, { name, avatar }] of Object.entries(participantInfo ?? {})) {
+      if (id === patientID) continue;
       const pictureUrl = typeof avatar === 'string' ? avatar : null;
-      if (id !== patientID) participantProfiles[id] = userMaker({ id, name, avatar: pictureUrl });
+      participantProfiles[id] = userMaker({ id, name, avatar: pictureUrl });
     }
     return {
       ...participantProfiles,

@@ -43,10 +43,9 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
   );
 }
 
-/** Shows the call of an active session. If the session has ended, its chat replaces this screen. */
+/** Shows the call of an active session, or the chat of a session that has ended. */
 function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSession: boolean }) {
   const { token = '', directionSource, end_date } = params;
-  const ownScreen = useScreenActions();
   // The stored call can change while the screen is open, so keep its first `channelid`.
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
   const patientRecord = useRequiredPatientRecord(token, { isSessionKnown: Boolean(channelid) });
@@ -54,17 +53,24 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   // Ignore `end_date` from other sources, because they don't pass the whole session.
   const isSessionInParams = SourceFromParams.includes(directionSource);
   const hasEnded = isSessionInParams && Boolean(end_date);
+
   // Without the patient record, `useRequiredPatientRecord` closes this screen.
-  const shouldOpenChat = hasEnded && Boolean(patientRecord);
+  if (!patientRecord) return null;
+  if (hasEnded) return <ChatRedirect token={token} channelid={channelid} directionSource={directionSource} />;
+  return <Consultation patientRecord={patientRecord} channelid={channelid} hasPreviousSession={hasPreviousSession} />;
+}
+
+type ChatRedirectProps = { token: string; channelid: string; directionSource: Params['directionSource'] };
+
+/** Replaces this screen with the chat of the session. */
+function ChatRedirect({ token, channelid, directionSource }: ChatRedirectProps) {
+  const ownScreen = useScreenActions();
   useEffect(() => {
-    if (!shouldOpenChat) return;
     // The header of the chat shows the session from the store.
     store.dispatch(Call.updateSessionData({ ...findStoredCall(token), token, channelid }));
     ownScreen.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
-  }, [shouldOpenChat, ownScreen, token, channelid, directionSource]);
-
-  if (!patientRecord || hasEnded) return null;
-  return <Consultation patientRecord={patientRecord} channelid={channelid} hasPreviousSession={hasPreviousSession} />;
+  }, [ownScreen, token, channelid, directionSource]);
+  return null;
 }
 
 /** Lets the patient try the buttons of a call, without a doctor. */

@@ -93,8 +93,8 @@ type StepSynchronizerProps = {
 function StepSynchronizer({ step, navigate, children }: StepSynchronizerProps) {
   const previousStepRef = useRef(step);
   useLayoutEffect(() => {
-    const hasStepChanged = step !== previousStepRef.current;
-    if (hasStepChanged) navigate(Steps[step]?.id ?? '', undefined, { pop: true });
+    if (step === previousStepRef.current) return;
+    navigate(Steps[step]?.id ?? '', undefined, { pop: true });
     previousStepRef.current = step;
   }, [step, navigate]);
   return children;

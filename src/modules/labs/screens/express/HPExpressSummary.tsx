@@ -63,15 +63,24 @@ const Section = ({ heading, children }: { heading: string; children: ReactNode }
 );
 
 function Patient({ firstname, middlename, lastname, birthdate, gender }: HPExpressOrderPayload['orderData'][number]) {
+  const firstNameField = <TextWField subtitle="First Name" title={firstname} />;
   const lastNameField = <TextWField subtitle="Last Name" title={lastname} />;
   return (
     <>
-      <TwoColumns>
-        <TextWField subtitle="First Name" title={firstname} />
-        {middlename ? <TextWField subtitle="Middle Name" title={middlename} /> : lastNameField}
-      </TwoColumns>
-      {/* Below a middle name, the last name has its own row. */}
-      {!!middlename && lastNameField}
+      {middlename ? (
+        <>
+          <TwoColumns>
+            {firstNameField}
+            <TextWField subtitle="Middle Name" title={middlename} />
+          </TwoColumns>
+          {lastNameField}
+        </>
+      ) : (
+        <TwoColumns>
+          {firstNameField}
+          {lastNameField}
+        </TwoColumns>
+      )}
       <TwoColumns>
         <TextWField subtitle="Date of Birth" title={toPhil(birthdate, dateFormatShortMonth)} />
         <TextWField subtitle="Sex" title={gender === 0 ? 'Male' : 'Female'} />

@@ -14,6 +14,12 @@ export const HPExpressPatientsDetails = () => (
   </StepPage>
 );
 
+/** Returns null while the validation of a patient's form is pending. */
+function areAllPatientsValid(patients: ExpressPatient[]): boolean | null {
+  if (patients.some(({ valid }) => valid === null)) return null;
+  return patients.length > 0 && patients.every(({ valid }) => valid);
+}
+
 function PatientsField({ fieldName }: { fieldName: string }) {
   const { field, setField } = useFormField<ExpressPatient[]>(fieldName);
 
@@ -23,9 +29,7 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       const patients = previousPatients.map((patient) =>
         patient.formID === formID ? { formID, formData, valid: isValid } : patient,
       );
-      const isValidationPending = patients.some(({ valid }) => valid === null);
-      const areAllValid = patients.length > 0 && patients.every(({ valid }) => valid);
-      return { value: patients, valid: isValidationPending ? null : areAllValid };
+      return { value: patients, valid: areAllPatientsValid(patients) };
     });
 
   return field?.value?.map((patient) => (

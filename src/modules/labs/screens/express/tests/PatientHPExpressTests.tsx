@@ -112,7 +112,8 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   if (dataType === ExpectedDataTypes.LabTests) return attachLabRequest(items, value[0] as LabRequest);
   // The file viewer returns the fields of the lab request directly in the result, not in `value`.
   const isFromViewer = Boolean(__viewerSource) && !__selectorSource;
-  return isFromViewer ? attachLabRequest(items, result) : items;
+  if (isFromViewer) return attachLabRequest(items, result);
+  return items;
 }
 
 function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[] {

@@ -24,9 +24,8 @@ function HPERestoreLabTestBreakdown({ modal: { params } }: ModalContentProps<Res
   const { removedTests, restoreBreakdownTests } = params;
   const [selectedTests, setSelectedTests] = useState(removedTests);
   const toggleTest = (toggledTest: BreakdownTest) => {
-    const otherTests = selectedTests.filter((test) => test !== toggledTest);
-    const wasSelected = selectedTests.includes(toggledTest);
-    setSelectedTests(wasSelected ? otherTests : [...selectedTests, toggledTest]);
+    if (selectedTests.includes(toggledTest)) setSelectedTests(selectedTests.filter((test) => test !== toggledTest));
+    else setSelectedTests([...selectedTests, toggledTest]);
   };
   return (
     <ConfirmationModal
