@@ -11,10 +11,10 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    // If the previous text was too long, replace `tooLongMessage` with the message of the default validator, which can
-    // be `undefined`.
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
     if (!hasOutdatedMessage) return defaultResult;
+    // The form merges this result into the item. So even without a new message, the result must contain the property
+    // `validatorErrorMessage`, to remove `tooLongMessage` from the item.
     return { ...defaultResult, validatorErrorMessage: defaultResult.validatorErrorMessage };
   };
 }

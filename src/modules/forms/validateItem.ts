@@ -10,7 +10,8 @@ export const evaluateOptionalProperty = (item: FormItem, formData: FormItems = n
 /** Whether the item is empty. An unticked checkbox is empty. In items of other types, 0 and false are values. */
 function isEmpty({ type, value }: FormItem) {
   if (type === 'checkbox') return !value;
-  return value == null || value === '' || (Array.isArray(value) && value.length === 0);
+  if (Array.isArray(value)) return value.length === 0;
+  return value == null || value === '';
 }
 
 const isEmptyAndOptional = (item: FormItem, formData?: FormItems, sharedData?: unknown) =>

@@ -18,17 +18,20 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
   onPress: () => void;
 };
 
+function getAriaLabel(fieldName: string | undefined, visibleText: string): string {
+  // A field without a label uses its placeholder as the name. Screen readers should not read the placeholder twice.
+  if (fieldName === visibleText) return visibleText;
+  return [fieldName, visibleText].filter(Boolean).join(': ');
+}
+
 /** A button that shows a date and looks like a text field. */
 export function DateButton({ name, formattedDate, placeholder, valid, ...props }: Props) {
   const linkText = props.showTailText && Language.get('txt137');
   const visibleText = [formattedDate || placeholder?.trim(), linkText].filter(Boolean).join(' ');
-  // A field without a label uses its placeholder as the name. Screen readers should not read the placeholder twice.
-  const isNameVisible = name === visibleText;
-  const accessibleTexts = isNameVisible ? [visibleText] : [name, visibleText];
   const fieldStyles = textInputStyle({ value: formattedDate, valid, leadStyle: styles.icon, ...props.fieldProps });
   return (
     <Touchable
-      aria-label={accessibleTexts.filter(Boolean).join(': ')}
+      aria-label={getAriaLabel(name, visibleText)}
       {...props.errorAriaProps}
       disabled={props.disabled}
       onPress={props.onPress}

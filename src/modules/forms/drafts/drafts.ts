@@ -49,8 +49,9 @@ export function createDraft(formData: FormItems, formIdentity: FormIdentity, sha
   const storedValues = storedItems.map((item) => {
     // Don't save a value that the form itself has filled in, because the form may fill in another value when it is
     // opened again. `undefined` also replaces the value in the previous draft.
-    if (hasPrefilledValue(item, formData, sharedData)) return [item.id, undefined] as const;
-    return [item.id, getItemCleanedValue(item, formData, sharedData)] as const;
+    const isPrefilled = hasPrefilledValue(item, formData, sharedData);
+    const storedValue = isPrefilled ? undefined : getItemCleanedValue(item, formData, sharedData);
+    return [item.id, storedValue] as const;
   });
   return { [getDraftID(formIdentity)]: { ...Object.fromEntries(storedValues), __version } };
 }

@@ -25,9 +25,7 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
     );
   }
   // If `item.label` is a function that returns an empty text, the label is still rendered, as an empty line.
-  const hasLabelSetting = Boolean(item.label);
-  const shouldRenderLine = hasLabelSetting || isRequired || Boolean(errorMessage);
-  if (!shouldRenderLine) return null;
+  if (!item.label && !isRequired && !errorMessage) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
       {label}

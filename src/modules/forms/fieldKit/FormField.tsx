@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 
 import { ErrorText, labelSpacing } from '../engine/FieldLabel';
 import { FormActionsContext, FormFieldNameContext, useFormField } from './contexts';
-import type { ValidityHandler } from './types';
+import type { FormFieldState, ValidityHandler } from './types';
 
 type Props = {
   fieldName: string;
@@ -22,13 +22,17 @@ type Props = {
  */
 export const FieldLabelContext = createContext<{ title?: string; errorAriaProps?: object }>({});
 
+/** Returns whether the field is valid, and the error message to show if the field is invalid. */
+function getValidity(field: FormFieldState | undefined, validityHandler?: ValidityHandler) {
+  const customValidity = validityHandler?.(field?.valid);
+  if (customValidity) return customValidity;
+  return { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };
+}
+
 /** Shows the title and the error message of a field above the input. The input is passed as `children`. */
 export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
   const { field } = useFormField(fieldName);
-  const defaultErrorMessage = field?.errorMessage || 'This field is required';
-  const customValidity = validityHandler?.(field?.valid);
-  // The error message is only shown if the field is invalid.
-  const { valid, errorMessage } = customValidity ?? { valid: field?.valid, errorMessage: defaultErrorMessage };
+  const { valid, errorMessage } = getValidity(field, validityHandler);
   const isInvalid = valid === false;
   const isRequired = field?.required !== false;
   const errorAria = useErrorAria(isInvalid && errorMessage);

@@ -35,10 +35,12 @@ const philippineMobilePattern = /^(\+63|0)?9\d{9}$/;
 const cleanNumber = (typedNumber: string) => typedNumber.replace(/[\p{Cf}()]/gu, '').trim();
 
 /** Whether a value looks like a phone number. The number can still be invalid. */
-export const isPhoneNumber = (value: unknown): value is string =>
-  typeof value === 'string' &&
-  (philippineMobilePattern.test(value) ||
-    !!loadPhoneLibrary().parsePhoneNumberFromString(cleanNumber(value), HOME_COUNTRY));
+export function isPhoneNumber(value: unknown): value is string {
+  if (typeof value !== 'string') return false;
+  if (philippineMobilePattern.test(value)) return true;
+  const parsedNumber = loadPhoneLibrary().parsePhoneNumberFromString(cleanNumber(value), HOME_COUNTRY);
+  return parsedNumber !== undefined;
+}
 
 /** Returns the country of a number with a calling code, or the Philippines if there is no number. */
 export function getCountryCode(number?: string | null): string {
@@ -60,8 +62,8 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
   if (isValid) return parsedNumber;
   // People write "00" instead of "+". The library only accepts "00" for countries in which people dial "00" for calls
   // abroad. So replace "00" with "+".
-  const startsWithZeros = cleanedNumber.startsWith('00');
-  return startsWithZeros ? parseNumber(`+${cleanedNumber.slice(2)}`, countryCode) : undefined;
+  if (cleanedNumber.startsWith('00')) return parseNumber(`+${cleanedNumber.slice(2)}`, countryCode);
+  return undefined;
 }
 
 /** Whether a text is a valid phone number, either of a mobile phone or of a landline. @unused */
@@ -70,9 +72,9 @@ export const preValidator = (number: string, countryCode: string): boolean => !!
 function readMobileNumber(typedNumber: string, countryCode: string): ReadResult {
   const parsedNumber = parseNumber(typedNumber, countryCode);
   if (!parsedNumber) return { error: errorMessages.invalid };
-  const isMobileType = ['MOBILE', 'FIXED_LINE_OR_MOBILE'].includes(parsedNumber.getType() ?? '');
-  const isMobile = hasNewMobilePrefix(parsedNumber.number) || isMobileType;
-  if (!isMobile) return { error: errorMessages.unsupported };
+  const numberType = parsedNumber.getType();
+  const isMobileType = numberType === 'MOBILE' || numberType === 'FIXED_LINE_OR_MOBILE';
+  if (!isMobileType && !hasNewMobilePrefix(parsedNumber.number)) return { error: errorMessages.unsupported };
   const { number: formattedNumber, nationalNumber, country, countryCallingCode: callingCode } = parsedNumber;
   return { formattedNumber, number: nationalNumber, countryCode: country ?? countryCode, code: callingCode };
 }
@@ -114,6 +116,16 @@ export function checkWithoutPicker(
 }
 
 /**
+ * Reads the typed number as a number of each country. If several results are valid, returns the preferred number or, if
+ * it is not among them, the number from the first of these countries.
+ */
+function findMobileNumber(typedNumber: string, countryCodes: string[], preferredNumber?: string) {
+  const readResults = countryCodes.map((countryCode) => readMobileNumber(typedNumber, countryCode));
+  const validNumbers = readResults.filter((readResult) => readResult.error === undefined);
+  return validNumbers.find(({ formattedNumber }) => formattedNumber === preferredNumber) ?? validNumbers[0];
+}
+
+/**
  * Reads a number from a field without a country picker. The same digits can be a valid number in several countries:
  * "917 555 1234" is a mobile number in the Philippines and in New York. So this function tries the Philippines first,
  * then the country of the account's number, and then `otherCountry`. But if one of these attempts results in the
@@ -125,13 +137,7 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   const possibleCountries = [HOME_COUNTRY, foreignAccountNumber?.country, otherCountry];
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
 
-  // Read the typed number as a number of each accepted country.
-  const readResults = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
-  const validNumbers = readResults.filter((readResult) => readResult.error === undefined);
-  const matchingAccountNumber = validNumbers.find(
-    ({ formattedNumber }) => formattedNumber === foreignAccountNumber?.number,
-  );
-  const mobileNumber = matchingAccountNumber ?? validNumbers[0];
+  const mobileNumber = findMobileNumber(typedNumber, acceptedCountries, foreignAccountNumber?.number);
   // The number is invalid in all accepted countries. Return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
@@ -145,7 +151,7 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   // read as a Philippine number.
   const isForeign = callingCode !== HOME_CALLING_CODE;
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
-  const isAccountNumber = matchingAccountNumber !== undefined;
+  const isAccountNumber = formattedNumber === foreignAccountNumber?.number;
   const needsCallingCode = isForeign && (wasTypedWithCallingCode || isAccountNumber);
   return needsCallingCode ? { ...mobileNumber, number: formattedNumber } : mobileNumber;
 }
@@ -177,8 +183,10 @@ function getOptionsError({ formattedNumber, countryCode }: MobileNumber, options
   return isOtherCountry || isForbiddenTestAccount ? errorMessages.invalid : undefined;
 }
 
-const addCallingCode = (number: string, callingCode: string): string =>
-  number.startsWith('+') ? number : `+${callingCode}${number}`;
+function addCallingCode(number: string, callingCode: string): string {
+  if (!number || number.startsWith('+')) return number;
+  return `+${callingCode}${number}`;
+}
 
 type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 
@@ -189,12 +197,11 @@ export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberChe
   // The field shows the calling code and the rest of the number separately. If the patient is still typing the calling
   // code, the incomplete code, such as "+", remains in `shownNumber`.
   const shownNumber = typedNumber.replace(`+${callingCode}`, '');
-  const numberWithCallingCode = shownNumber && addCallingCode(shownNumber, callingCode);
   return {
     code: callingCode,
     countryCode,
     number: shownNumber,
-    value: numberWithCallingCode,
+    value: addCallingCode(shownNumber, callingCode),
     formattedNumber: '',
     valid: null,
     validatorErrorMessage: '',

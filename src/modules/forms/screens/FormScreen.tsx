@@ -117,38 +117,45 @@ function Page({ controller, hasDraft }: { controller: FormController; hasDraft: 
  */
 function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormController>) {
   const { state, formClass: currentForm } = controller;
+  const customMessage = currentForm.errorRender?.(loadQuery.failure, loadQuery.refresh);
+  if (customMessage) return <View style={Styles.error}>{customMessage}</View>;
+
+  if (loadQuery.hasFailed) {
+    const { loadFailure: title = 'Unable to retrieve information' } = currentForm;
+    return (
+      <View style={Styles.error}>
+        <LoadFailure title={title} onRetry={loadQuery.refresh} />
+      </View>
+    );
+  }
   const { messageTitle, message } = state.errorObject ?? {};
-  const { loadFailure: loadErrorTitle = 'Unable to retrieve information' } = currentForm;
-  const defaultMessage = loadQuery.hasFailed ? (
-    <LoadFailure title={loadErrorTitle} onRetry={loadQuery.refresh} />
-  ) : (
-    <>
+  return (
+    <View style={Styles.error}>
       <Text role="heading" xClass={TextClasses.errorTitle}>
         {messageTitle || 'Bad Form'}
       </Text>
       <Text xClass={TextClasses.errorParagraph}>{message || 'Unable to present the target form'}</Text>
-    </>
+    </View>
   );
-  const customMessage = currentForm.errorRender?.(loadQuery.failure, loadQuery.refresh);
-  return <View style={Styles.error}>{customMessage || defaultMessage}</View>;
+}
+
+function getPrimaryClass(state: FormController['state'], isPrimaryOnly: boolean) {
+  const hasCustomClass = toClassNames(state.pBtn__class).length > 0;
+  if (hasCustomClass) return state.pBtn__class;
+  // The button only looks disabled. Pressing it shows the errors of the page.
+  const looksDisabled = !state.isFormValid || state.pBtn__disabled;
+  if (!looksDisabled) return undefined;
+  return isPrimaryOnly ? 'btn001Disabled' : 'btn002RightDisabled';
 }
 
 function Buttons({ controller }: { controller: FormController }) {
   const { state } = controller;
   const isPrimaryOnly = state.btn__onlyPrimary ?? state.currentStep === 0;
-  const getPrimaryClass = () => {
-    const hasCustomClass = toClassNames(state.pBtn__class).length > 0;
-    if (hasCustomClass) return state.pBtn__class;
-    // The button only looks disabled. Pressing it shows the errors of the page.
-    const looksDisabled = !state.isFormValid || state.pBtn__disabled;
-    if (!looksDisabled) return undefined;
-    return isPrimaryOnly ? 'btn001Disabled' : 'btn002RightDisabled';
-  };
   return (
     <BottomButton
       onlyPrimary={isPrimaryOnly}
       primaryTitle={state.pBtn__title}
-      primaryClass={getPrimaryClass()}
+      primaryClass={getPrimaryClass(state, isPrimaryOnly)}
       onPressPrimary={controller.onPressPrimary}
       secondaryTitle={state.sBtn__title}
       secondaryClass={state.sBtn__class}

@@ -47,16 +47,24 @@ export const Form__Pharmacy = createContext(initialForm);
 export const FormActions = createReactContext<{ setFormField: SetFormField }>({ setFormField: () => {} });
 export const useCheckoutFormSelector = createContextSelector(Form__Pharmacy);
 
+/** Returns the form with the changes in one field. */
+function changeField<FieldName extends keyof CheckoutForm>(
+  form: CheckoutForm,
+  fieldName: FieldName,
+  changes: FieldChanges<CheckoutForm[FieldName]>,
+): CheckoutForm {
+  const field = form[fieldName];
+  const newProperties = typeof changes === 'function' ? changes(field) : changes;
+  if (!newProperties) return form;
+  return { ...form, [fieldName]: { ...field, ...newProperties } };
+}
+
 /** The state of the checkout form. The fields read and write it with `useCheckoutFormSelector` and `FormActions`. */
 export function usePharmacyCheckoutForm() {
   const [formData, setFormData] = useState(initialForm);
   const formActions = useMemo(() => {
     const setFormField: SetFormField = (fieldName, changes) =>
-      setFormData((form) => {
-        const field = form[fieldName];
-        const newProperties = typeof changes === 'function' ? changes(field) : changes;
-        return newProperties ? { ...form, [fieldName]: { ...field, ...newProperties } } : form;
-      });
+      setFormData((form) => changeField(form, fieldName, changes));
     return { setFormField };
   }, []);
   const isIncomplete = Object.values(formData).some(({ valid }) => valid !== true);

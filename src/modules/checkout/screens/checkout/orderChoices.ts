@@ -51,6 +51,11 @@ export function beginCheckout(): void {
   store.dispatch(Pharmacy.setCheckoutCache({ tokens, photos: photoIDs, ...resetChoices }));
 }
 
+function areAllPhotosReplaced(previousPhotoIDs: string[], photoIDs: string[]): boolean {
+  if (previousPhotoIDs.length === 0 || photoIDs.length === 0) return false;
+  return !photoIDs.some((photoID) => previousPhotoIDs.includes(photoID));
+}
+
 /**
  * Whether the address and the discount IDs from the previous checkout stay selected. They stay selected if the basket
  * can contain medicines for each patient of that checkout.
@@ -63,22 +68,16 @@ function canKeepAddressAndDiscountIDs(basketTokens: string[], photoIDs: string[]
 
   // If all photos of prescriptions were replaced, the new photos can be for another patient. If a previous photo is
   // left, the new photos can be other pages of the same prescription.
-  const hadPhotos = previousPhotoIDs.length > 0;
-  const hasPhotos = photoIDs.length > 0;
-  const hasPreviousPhoto = photoIDs.some((photoID) => previousPhotoIDs.includes(photoID));
-  const areAllPhotosReplaced = hadPhotos && hasPhotos && !hasPreviousPhoto;
-  if (areAllPhotosReplaced) return false;
+  if (areAllPhotosReplaced(previousPhotoIDs, photoIDs)) return false;
 
-  const arePreviousPatientsKnown = previousTokens.length > 0;
-  if (arePreviousPatientsKnown) {
-    const basketPatients = getPatients(basketTokens, state);
-    const previousPatients = getPatients(previousTokens, state);
-    return previousPatients.every((patient) => includesPerson(basketPatients, patient));
+  const isPreviousPatientUnknown = previousTokens.length === 0;
+  if (isPreviousPatientUnknown) {
+    // Photos of prescriptions and medicines without a prescription can be for any patient, so also for the previous one.
+    return photoIDs.length > 0 || basket.nonprescription.length > 0;
   }
-  // The previous patient is unknown. Photos of prescriptions and medicines without a prescription can be for any
-  // patient, so also for the previous one.
-  const hasItemsForUnknownPatient = hasPhotos || basket.nonprescription.length > 0;
-  return hasItemsForUnknownPatient;
+  const basketPatients = getPatients(basketTokens, state);
+  const previousPatients = getPatients(previousTokens, state);
+  return previousPatients.every((patient) => includesPerson(basketPatients, patient));
 }
 
 /**
@@ -125,6 +124,16 @@ function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
 }
 
 /**
+ * Whether a saved card still belongs to the person with the previous name. If the name on the card has changed, the card
+ * now belongs to another person.
+ */
+function hasSameOwner(savedCard: DiscountIDReference, previousName: string | undefined, { Profile }: RootState) {
+  if (!previousName) return true;
+  const currentName = Profile.idSets[savedCard.profileid]?.[savedCard.idsetid]?.name;
+  return isSamePerson({ name: previousName }, { name: currentName });
+}
+
+/**
  * Returns the selected discount IDs. By default, returns those of the last order that was for the same patients and
  * contact person as the current order, except cards that were deleted or that now belong to another person.
  */
@@ -132,16 +141,11 @@ export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   const { ids: selectedCards } = state.Pharmacy.checkout;
   if (selectedCards) return selectedCards;
 
-  const { idSets: cardDetails, idSetsIDs: savedCards } = state.Profile;
-  return getPreviousDiscountIDs(state).flatMap((previousCard) =>
-    savedCards.filter(({ profileid, idsetid }) => {
-      if (idsetid !== previousCard.idsetid) return false;
-      if (!previousCard.name) return true;
-      // If the name on the card has changed since the previous order, the card now belongs to another person.
-      const currentName = cardDetails[profileid]?.[idsetid]?.name;
-      return isSamePerson({ name: previousCard.name }, { name: currentName });
-    }),
-  );
+  const { idSetsIDs: savedCards } = state.Profile;
+  return getPreviousDiscountIDs(state).flatMap(({ idsetid, name }) => {
+    const matchingCards = savedCards.filter((savedCard) => savedCard.idsetid === idsetid);
+    return matchingCards.filter((savedCard) => hasSameOwner(savedCard, name, state));
+  });
 }
 
 /** Returns the choices for the current order. The app saves these choices as defaults for the next order. */

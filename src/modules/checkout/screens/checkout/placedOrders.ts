@@ -40,6 +40,18 @@ function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[]
   return getPatientTokens(order.prescriptions ?? fetchedOrder?.prescriptions ?? []);
 }
 
+/** Fetches one of the account's orders. After an error other than an outage, the patients of the order stay unknown. */
+async function fetchOrder({ orderid = '' }: OrderRecord): Promise<void> {
+  // Without a patient record, `getOrderData` fetches the order for the account.
+  const noPatientRecord = undefined;
+  try {
+    await getOrderData(noPatientRecord, orderid);
+  } catch (error) {
+    // Only an outage is worth a retry.
+    if (isOutage(error)) throw error;
+  }
+}
+
 /**
  * Fetches the list of the account's orders. Some orders in this list lack their patients, so this function then fetches
  * the newest of these orders individually.
@@ -48,17 +60,8 @@ export async function fetchPlacedOrders(): Promise<void> {
   await getAccountOrders();
   const state = store.getState();
   const ordersWithUnknownPatients = getMedicineOrders(state).filter((order) => !getTokensOfOrder(order, state));
-  const fetchOrder = async ({ orderid = '' }: OrderRecord) => {
-    // Without a patient record, `getOrderData` fetches the order for the account.
-    const noPatientRecord = undefined;
-    try {
-      await getOrderData(noPatientRecord, orderid);
-    } catch (error) {
-      // Only an outage is worth a retry. After other errors, the patients of this order stay unknown.
-      if (isOutage(error)) throw error;
-    }
-  };
-  await Promise.all(ordersWithUnknownPatients.slice(0, maxFetchedOrders).map(fetchOrder));
+  const newestOrders = ordersWithUnknownPatients.slice(0, maxFetchedOrders);
+  await Promise.all(newestOrders.map(fetchOrder));
 }
 
 function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {

@@ -25,14 +25,11 @@ export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
   return !isMatch(savedIDSet, input.details) || getRequiredPictureTypes(input.details.idtype).some(isPictureChanged);
 }
 
-/**
- * Updates a saved discount ID. In the back end, a discount ID is an "ID set", and its pictures are the `ids`. Sends one
- * request for each change. If a request fails, still sends the other requests, and then throws an error. An error that
- * should not be retried takes precedence over an outage.
- */
-export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
-  /** Each function sends one change. */
-  const changes: (() => Promise<unknown>)[] = [];
+type SendChange = () => Promise<unknown>;
+
+/** Returns one function for each picture that must be deleted, added or replaced. Each function sends its change. */
+function getPictureChanges(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): SendChange[] {
+  const changes: SendChange[] = [];
   const { ids: savedPictures } = savedIDSet;
   const requiredPictureTypes = getRequiredPictureTypes(input.details.idtype);
 
@@ -52,11 +49,23 @@ export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSe
       changes.push(() => replacePicture({ ...picture, docid: savedPictureID, newdocid: newPictureID }));
     }
   }
+  return changes;
+}
+
+/**
+ * Updates a saved discount ID. In the back end, a discount ID is an "ID set", and its pictures are the `ids`. Sends one
+ * request for each change. If a request fails, still sends the other requests, and then throws an error. An error that
+ * should not be retried takes precedence over an outage.
+ */
+export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
+  const changes = getPictureChanges(reference, savedIDSet, input);
   if (!isMatch(savedIDSet, input.details)) {
     changes.push(() => updateIDSetDetails(reference.profileid, reference.idsetid, input.details));
   }
 
   const errors: unknown[] = [];
   for (const sendChange of changes) await sendChange().catch((error) => errors.push(error));
-  if (errors.length) throw errors.find((error) => !isOutage(error)) ?? errors[0];
+  if (errors.length === 0) return;
+  const permanentError = errors.find((error) => !isOutage(error));
+  throw permanentError ?? errors[0];
 }

@@ -123,19 +123,18 @@ async function createOwnProfile(): Promise<string | undefined> {
   }
 }
 
+/** Returns the id of the account's first profile. If there is none, creates a profile, unless the screen has closed. */
+async function fetchOrCreateProfileID(isScreenMounted: () => boolean): Promise<string | undefined> {
+  const [firstProfile] = await getProfiles();
+  if (firstProfile) return firstProfile.profileid;
+  return isScreenMounted() ? createOwnProfile() : undefined;
+}
+
 /** Returns the id of the profile in which the discount ID is saved. If the account has no profile, creates one. */
 function useProfileID(initialProfileID?: string) {
   const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
-  const profileIdQuery = useQuery(
-    async () => {
-      const [firstProfile] = await getProfiles();
-      if (firstProfile) return firstProfile.profileid;
-      return isMounted() ? createOwnProfile() : undefined;
-    },
-    [isMounted],
-    { enabled: !initialProfileID },
-  );
+  const profileIdQuery = useQuery(() => fetchOrCreateProfileID(isMounted), [isMounted], { enabled: !initialProfileID });
   // `createOwnProfile` returns undefined if the back end has rejected the new profile.
   const wasProfileRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
   useOnBecomingTrue(wasProfileRejected, () => {
