@@ -36,15 +36,16 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
   const newerMessages = storedMessages.slice(0, copyIndex);
   const olderMessages = storedMessages.slice(copyIndex).filter((storedMessage) => !copies.includes(storedMessage));
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
-  const newestSentIndex = newerMessages.findIndex(({ sent }) => sent !== false);
-  const hasNewerSentMessage = newestSentIndex >= 0;
-  const keepsPosition = !hasJustBeenSent || !hasNewerSentMessage;
-  if (keepsPosition) return [...newerMessages, mergedMessage, ...olderMessages];
+  if (!hasJustBeenSent) return [...newerMessages, mergedMessage, ...olderMessages];
+  // The back end has received this message last, so it becomes the newest sent message.
+  return [...insertAsNewestSent(newerMessages, mergedMessage), ...olderMessages];
+}
 
-  // The back end has received this message last, so it becomes the newest sent message. Only unsent messages are newer.
-  const unsentMessages = newerMessages.slice(0, newestSentIndex);
-  const sentEarlier = newerMessages.slice(newestSentIndex);
-  return [...unsentMessages, mergedMessage, ...sentEarlier, ...olderMessages];
+/** Inserts the message after the unsent messages at the start of the list. */
+function insertAsNewestSent(messages: ChatItem[], message: ChatItem): ChatItem[] {
+  const newestSentIndex = messages.findIndex(({ sent }) => sent !== false);
+  if (newestSentIndex < 0) return [...messages, message];
+  return [...messages.slice(0, newestSentIndex), message, ...messages.slice(newestSentIndex)];
 }
 
 /**
@@ -59,21 +60,22 @@ function findPossibleCopies(unsentMessages: ChatItem[], message: ChatItem): Chat
       getTypedText(unsentMessage) === getTypedText(message) &&
       getMessageTime(unsentMessage) <= arrivalTime,
   );
+  if (!message.filename) return possibleCopies;
   const copiesWithSameName = possibleCopies.filter(
-    ({ filename, name }) => message.filename && [filename, name].includes(message.filename),
+    ({ filename, name }) => filename === message.filename || name === message.filename,
   );
   // The back end may have renamed the file. So if no file has the same name, ignore the names.
   return copiesWithSameName.length ? copiesWithSameName : possibleCopies;
 }
 
 /**
- * Finds the phone's copy of a fetched message, and removes the copy from `unsentMessages`, which starts with the newest
- * message. The phone still has such a copy if the message has arrived, but the response was lost.
+ * Finds the phone's copy of a fetched message. The phone still has such a copy if the message has arrived, but the
+ * response was lost.
  *
  * Normally, both copies have the same `clientRefId`. But not all chats return this id, and chats with a clinic never
  * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
  */
-function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
+function findUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
   // The caller has already searched for a copy with the same `refId`.
   const hasRefId = Boolean(refIdExtractor(message));
   if (!isFromPatient(message) || hasRefId) return;
@@ -85,7 +87,12 @@ function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem
   // probably the copy. The oldest message is the last one in the list.
   const oldestStillSending = possibleCopies.findLast(wasStillSending);
   const [newestPossibleCopy] = possibleCopies;
-  const unsentCopy = oldestStillSending ?? newestPossibleCopy;
+  return oldestStillSending ?? newestPossibleCopy;
+}
+
+/** Finds the phone's copy of a fetched message, and removes this copy from `unsentMessages`. */
+function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
+  const unsentCopy = findUnsentCopy(unsentMessages, message);
   if (unsentCopy) unsentMessages.splice(unsentMessages.indexOf(unsentCopy), 1);
   return unsentCopy;
 }
@@ -165,11 +172,11 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     return !canHaveGap;
   };
   const mergedMessages = insertByTime(mergedPage, otherMessages.filter(shouldKeep));
-  const isUnchanged =
-    mergedMessages.length === storedMessages.length &&
-    mergedMessages.every((message, index) => message === storedMessages[index]);
-  return isUnchanged ? storedMessages : mergedMessages;
+  return haveSameMessages(mergedMessages, storedMessages) ? storedMessages : mergedMessages;
 }
+
+const haveSameMessages = (messages: ChatItem[], otherMessages: ChatItem[]): boolean =>
+  messages.length === otherMessages.length && messages.every((message, index) => message === otherMessages[index]);
 
 /** Adds the messages of an older page that aren't stored yet. The stored messages stay unchanged. */
 export function mergeOlderPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {

@@ -66,11 +66,12 @@ type SendTask = {
 /** Shows a message in its chat and sends it. Rejects immediately if the chat has no token. */
 export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem): Promise<void> {
   const token = getTokenText(chat);
-  const isRequestChat = chat.type === 'appointments';
-  if (isRequestChat && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
   // Patients can also order without a record at a doctor. Such an order has no token.
-  const canSend = chat.type === 'order' || Boolean(token);
-  if (!canSend) throw new Error('The chat has no token');
+  const needsToken = chat.type !== 'order';
+  if (needsToken && !token) {
+    if (chat.type === 'appointments') logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
+    throw new Error('The chat has no token');
+  }
 
   const send = () => (hasFileToUpload(message) ? uploadFile(chat, message) : sendText(chat, message));
   await showAndSend({ chat, messages: [message], send });

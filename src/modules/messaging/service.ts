@@ -72,14 +72,19 @@ async function fetchPage(chat: ChatReference, before?: ChatItem): Promise<ChatIt
   const { token: tokenObject } = chat;
   if (chat.type === 'order') return fetchOrderMessages(tokenObject, chat.orderid, query);
   if (!tokenObject?.accesstoken) throw missingTokenError;
-  if (chat.type === 'combined') {
-    const sendRequest = () => _get(ENDPOINTS.combinedMessages + query, tokenObject);
-    return fetchMessages(LOGCRASH_TAGS.COMBINED, sendRequest);
-  }
-  const { channel: consultationId } = chat;
-  const sendRequest = () => _get(ENDPOINTS.sessionMessage(consultationId), tokenObject);
-  const messagesOldestFirst = await fetchMessages(LOGCRASH_TAGS.SESSION, sendRequest, logTokenObject(tokenObject));
+  if (chat.type === 'combined') return fetchClinicMessages(tokenObject, query);
+  const messagesOldestFirst = await fetchConsultationMessages(tokenObject, chat.channel);
   return messagesOldestFirst.reverse();
+}
+
+function fetchClinicMessages(tokenObject: OptionalTokenObject, query: string): Promise<ChatItem[]> {
+  const sendRequest = () => _get(ENDPOINTS.combinedMessages + query, tokenObject);
+  return fetchMessages(LOGCRASH_TAGS.COMBINED, sendRequest);
+}
+
+function fetchConsultationMessages(tokenObject: OptionalTokenObject, consultationId: string): Promise<ChatItem[]> {
+  const sendRequest = () => _get(ENDPOINTS.sessionMessage(consultationId), tokenObject);
+  return fetchMessages(LOGCRASH_TAGS.SESSION, sendRequest, logTokenObject(tokenObject));
 }
 
 function fetchRequestMessages(requestToken: string, query: string): Promise<ChatItem[]> {
@@ -125,11 +130,9 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
   await forEachConcurrent(newestRecords, async (record) => {
     if (!isSameAccount()) return;
     try {
-      const chat: ChatReference = { type: 'combined', token: record };
-      // If the clinic has archived the record, `page` is undefined. All other errors reach the `catch` block.
-      const ignoreArchivedRecord = ignoreIfArchived(record);
-      const page = await fetchPage(chat).catch(ignoreArchivedRecord);
-      if (page) pages[getChannel(chat)] = page;
+      // If the clinic has archived the record, `page` is undefined.
+      const page = await fetchPage({ type: 'combined', token: record }).catch(ignoreIfArchived(record));
+      if (page) pages[channelIDCreator.combined(record.token)] = page;
     } catch {
       failedTokens.push(record.token);
     }

@@ -91,11 +91,10 @@ function increaseUnreadCountOnly(state: UnreadState, channel: string, messageTim
 /** Returns the messages that are newer than the last read one. `messages` starts with the newest message. */
 function findUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): ChatItem[] {
   const lastReadKey = state.lastReadItem[channel];
-  const lastReadIndex = lastReadKey
-    ? messages.findIndex((message) => chatItemKeyExtractor(message) === lastReadKey)
-    : -1;
-  const containsLastReadMessage = lastReadIndex >= 0;
-  if (containsLastReadMessage) return messages.slice(0, lastReadIndex);
+  if (lastReadKey) {
+    const lastReadIndex = messages.findIndex((message) => chatItemKeyExtractor(message) === lastReadKey);
+    if (lastReadIndex >= 0) return messages.slice(0, lastReadIndex);
+  }
   const readUntil = state.readUntil?.[channel] ?? 0;
   return messages.filter((message) => getMessageTime(message) > readUntil);
 }
@@ -109,33 +108,38 @@ function countUnreadMessages(state: UnreadState, channel: string, messages: Chat
 type ListedChat = { channel: string; newestMessage?: ChatItem };
 type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number };
 
+/** Adds the newest message of a chat to the unread count, if the message is unread and newer than `previousTime`. */
+function countNewestMessage(state: UnreadState, chat: ListedChat, previousTime: number): UnreadState {
+  const { channel, newestMessage } = chat;
+  const newestMessageTime = getMessageTime(newestMessage);
+  if (!newestMessage || newestMessageTime <= previousTime) return state;
+  // The socket also delivers new messages. So if the chat has unread messages, this message may already be counted.
+  const mayBeCountedAlready = Boolean(state.unreadCount[channel]);
+  if (mayBeCountedAlready) return state;
+  // The patient may have written this message, or already read it in the chat.
+  const isUnread = countUnreadMessages(state, channel, [newestMessage]) > 0;
+  return isUnread ? increaseUnreadCountOnly(state, channel, newestMessageTime) : state;
+}
+
 /**
  * Adds the new messages in a list of orders or requests to the unread counts. A chat about an order or a request is
  * only fetched when the patient opens the chat, but the list contains the chat's newest message.
  */
 function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
-  const previousMessageTimes = state.listed?.[listName];
-  const newestMessageTimes: Record<string, number> = {};
-  let newState = state;
-  for (const { channel, newestMessage } of chats) {
-    const newestMessageTime = getMessageTime(newestMessage);
-    newestMessageTimes[channel] = newestMessageTime;
-    // When an account fetches the list for the first time, all its messages count as read.
-    const isFirstFetch = !previousMessageTimes;
-    if (isFirstFetch || !newestMessage) continue;
+  const previousTimes = state.listed?.[listName];
+  const newestTimes = Object.fromEntries(
+    chats.map(({ channel, newestMessage }) => [channel, getMessageTime(newestMessage)]),
+  );
+  let newState: UnreadState = { ...state, listed: { ...state.listed, [listName]: newestTimes } };
+  // When an account fetches the list for the first time, all its messages count as read.
+  if (!previousTimes) return newState;
 
+  for (const chat of chats) {
     // A chat that wasn't in the list before can have old messages: adding a patient record also adds its old orders. So
     // only messages after `readUntil` count as new.
-    const previousMessageTime = previousMessageTimes[channel] ?? readUntil;
-    const isNewMessage = newestMessageTime > previousMessageTime;
-    // The socket also delivers new messages. So if the chat has unread messages, this message may already be counted.
-    const mayBeCountedAlready = Boolean(newState.unreadCount[channel]);
-    if (!isNewMessage || mayBeCountedAlready) continue;
-    // The patient may have written this message, or already read it in the chat.
-    const isUnread = countUnreadMessages(newState, channel, [newestMessage]) > 0;
-    if (isUnread) newState = increaseUnreadCountOnly(newState, channel, newestMessageTime);
+    newState = countNewestMessage(newState, chat, previousTimes[chat.channel] ?? readUntil);
   }
-  return { ...newState, listed: { ...state.listed, [listName]: newestMessageTimes } };
+  return newState;
 }
 
 /**
@@ -144,10 +148,11 @@ function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil
 function updateUnreadFileCount(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
   const fileChannel = channelIDCreator.fileChannel(token);
   const lastReadUploadID = state.lastReadItem[fileChannel];
+  const [newestFile] = files;
   const isFirstFetch = lastReadUploadID == null;
-  if (isFirstFetch || !files.length) {
+  if (isFirstFetch || !newestFile) {
     // All files of the first fetch count as read.
-    return markChannelAsRead(state, fileChannel, { lastReadItem: files[0]?.uploadid ?? '' });
+    return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile?.uploadid ?? '' });
   }
   // The list starts with the newest file, so the files before the last read one are unread.
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);

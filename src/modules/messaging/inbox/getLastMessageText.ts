@@ -27,24 +27,34 @@ export function getLastMessageText(chatItem: ChatItem): string {
 
   // Not all messages have their content in the same field.
   const content = text || message || msg;
-  // If the content of a referral or invitation is invalid, the end of this function returns a general text.
-  const referral = msgtype === 'referralinvite' ? parseReferral(content) : undefined;
-  if (referral) return createReferralText(referral);
-  const invitation = msgtype === 'apptinvite' ? parseInvitation(content) : undefined;
-  if (invitation) {
-    // Unlike the chat, the inbox shows the doctor's name without the suffix.
-    const invitationWithoutSuffix = { ...invitation, docSuffix: '' };
-    return createInvitationText(invitationWithoutSuffix);
-  }
-  const attachmentsText = msgtype === 'message' ? getAttachmentsText(chatItem) : undefined;
-  if (attachmentsText) return attachmentsText;
-
-  const textOfType = textsByMessageType.get(msgtype);
+  const textOfType = createTextFromContent(chatItem, content) ?? textsByMessageType.get(msgtype);
   if (textOfType) return textOfType;
   const isUnknownContent = typeof content === 'object';
   if (isUnknownContent) return 'Unable to read message';
   const blankPreview = ' ';
   return String(content ?? blankPreview);
+}
+
+/**
+ * Creates the text for a referral, an invitation or a message with attachments. Returns `undefined` for other messages,
+ * and if the content is invalid.
+ */
+function createTextFromContent(chatItem: ChatItem, content: unknown): string | undefined {
+  switch (chatItem.msgtype) {
+    case 'referralinvite': {
+      const referral = parseReferral(content);
+      return referral && createReferralText(referral);
+    }
+    case 'apptinvite': {
+      const invitation = parseInvitation(content);
+      // Unlike the chat, the inbox shows the doctor's name without the suffix.
+      return invitation && createInvitationText({ ...invitation, docSuffix: '' });
+    }
+    case 'message':
+      return getAttachmentsText(chatItem);
+    default:
+      return undefined;
+  }
 }
 
 function getAttachmentsText({ attachments, from }: ChatItem): string | undefined {

@@ -132,6 +132,14 @@ function createRequestEntries({ newRequests, chatItems, unreadCount: unreadCount
   });
 }
 
+/** Sorts the items by `__sortOrder`. Among items with the same `__sortOrder`, the newest comes first. */
+function sortItems(items: InboxItem[]): InboxItem[] {
+  // Parse each date only once, because the comparison runs many times.
+  const datedItems = items.map((item) => ({ item, time: getMessageTime({ date: item.date }) }));
+  datedItems.sort((a, b) => b.item.__sortOrder - a.item.__sortOrder || b.time - a.time);
+  return datedItems.map(({ item }) => item);
+}
+
 /**
  * Creates the inbox: unpaid bills, then unread, read, empty and archived chats. Within each of these groups, the newest
  * item comes first.
@@ -143,11 +151,7 @@ export function grabMessagesItems(patientRecords: TokenObject[], sources: InboxS
     ...createBillEntries(sources),
     ...createRequestEntries(sources),
   ];
-  // Parse each date only once, because the comparison runs many times.
-  const datedItems = entries.map(({ item }) => ({ item, time: getMessageTime({ date: item.date }) }));
-  datedItems.sort((a, b) => b.item.__sortOrder - a.item.__sortOrder || b.time - a.time);
-  const ALL = datedItems.map(({ item }) => item);
-
+  const ALL = sortItems(entries.map(({ item }) => item));
   const latestMessageItems: Record<string, string> = {};
   for (const { channel } of entries) {
     if (channel) latestMessageItems[channel] = chatItemKeyExtractor(sources.chatItems[channel]?.[0]);

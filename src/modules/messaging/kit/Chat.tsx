@@ -198,7 +198,9 @@ type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>
  * can't do this, because it would also announce older messages when they are loaded.
  */
 function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnouncement }: AnnouncerProps) {
-  const [initialMessages] = useState({ newestMessage, failedMessage });
+  const newestKey = getRowKey(newestMessage);
+  const failedKey = getRowKey(failedMessage);
+  const [initialKeys] = useState({ newestKey, failedKey });
   const senderKey = (newestMessage && extractors.profileExtractor(newestMessage)) ?? '';
   const sender = useChatProfilesSelector((profiles) => profiles[senderKey]) ?? {};
   const isOwnMessage = sender.position === 'right';
@@ -209,11 +211,11 @@ function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnounc
       {prefix + (getAnnouncement(message)?.trim() || 'New message')}
     </VisuallyHidden>
   );
-  const hasNewMessage = getRowKey(newestMessage) !== getRowKey(initialMessages.newestMessage);
+  const hasNewMessage = newestKey !== initialKeys.newestKey;
   const shouldAnnounceMessage = hasNewMessage && !isOwnMessage;
   const senderPrefix = `${getSpeakerName(sender, senderKey)}: `;
   // For a message that could not be sent, `getAnnouncement` returns a text such as "Not sent: Hello".
-  const hasNewFailure = getRowKey(failedMessage) !== getRowKey(initialMessages.failedMessage);
+  const hasNewFailure = failedKey !== initialKeys.failedKey;
   return (
     <>
       <LiveRegion>

@@ -67,33 +67,30 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
 const findOldestSentMessage = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
 
+/**
+ * Fetches the messages before the oldest stored message. Returns the time of that message, which shows afterwards
+ * whether the fetch has added older messages.
+ */
+async function fetchOlderPage(chat: ChatReference): Promise<number> {
+  const oldestMessage = findOldestSentMessage(getChannel(chat));
+  if (oldestMessage) await getMessages(chat, { before: oldestMessage });
+  return getMessageTime(oldestMessage);
+}
+
 /** Fetches the next page of older messages each time the patient scrolls near the oldest message. */
 export function useOlderPages(chat: ChatReference) {
   const channel = getChannel(chat);
-  const {
-    value: oldestTimeBeforeLastFetch,
-    isBusy,
-    hasFailed,
-    refresh: fetchOlderPage,
-  } = useQuery(
-    async () => {
-      const oldestMessageBeforeFetch = findOldestSentMessage(channel);
-      if (oldestMessageBeforeFetch) await getMessages(chat, { before: oldestMessageBeforeFetch });
-      // With this time, `onEndReached` finds out whether the fetch has added older messages.
-      return getMessageTime(oldestMessageBeforeFetch);
-    },
-    [chat, channel],
-    // Opening the chat doesn't fetch an older page. Only `onEndReached` does.
-    { enabled: false },
-  );
+  // Opening the chat doesn't fetch an older page. Only `onEndReached` does.
+  const olderPageQuery = useQuery(() => fetchOlderPage(chat), [chat, channel], { enabled: false });
   const onEndReached = () => {
     const hasNewestPage = Boolean(store.getState().Chat.lastFetch[channel]);
-    if (!hasNewestPage || isBusy) return;
+    if (!hasNewestPage || olderPageQuery.isBusy) return;
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
-    // If the last fetch hasn't added older messages, there are none.
-    const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
     const hasSentMessages = oldestTime > 0;
-    if (hasSentMessages && !hasReachedFirstMessage) void fetchOlderPage();
+    // If the last fetch hasn't added older messages, there are none.
+    const oldestTimeBeforeLastFetch = olderPageQuery.value;
+    const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
+    if (hasSentMessages && !hasReachedFirstMessage) void olderPageQuery.refresh();
   };
-  return { hasOlderPageFailed: hasFailed, onEndReached };
+  return { hasOlderPageFailed: olderPageQuery.hasFailed, onEndReached };
 }

@@ -57,11 +57,13 @@ export function onRoomMessage(payload: unknown): void {
   const message = parseMessage(payload);
   if (!message) return;
   const { token, requesttoken } = message;
-  if (!token && !requesttoken) return;
-  const isForUnknownRequest = !token && !isStoredRequest(requesttoken);
-  if (isForUnknownRequest) retryOnOutage(getAppointmentRequests).catch(() => {});
-  const channel = token ? channelIDCreator.combined(token) : channelIDCreator.appointments(requesttoken);
-  updateOrAddMessage(socketRoomMessageCleaner(message), channel);
+  if (token) {
+    updateOrAddMessage(socketRoomMessageCleaner(message), channelIDCreator.combined(token));
+    return;
+  }
+  if (!requesttoken) return;
+  if (!isStoredRequest(requesttoken)) retryOnOutage(getAppointmentRequests).catch(() => {});
+  updateOrAddMessage(socketRoomMessageCleaner(message), channelIDCreator.appointments(requesttoken));
 }
 
 /** Handles a message in the chat of an online consultation. */
@@ -104,7 +106,9 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
     orderid: order?.orderid || message.orderid,
     pharmacistInfo: { name: pharmacistName },
   };
-  if (message.type === 'orderstatus' && parseNumber(message.orderstatus) === statusCodes.PHARMACIST_ASSIGNED) {
+  const isPharmacistAssigned =
+    message.type === 'orderstatus' && parseNumber(message.orderstatus) === statusCodes.PHARMACIST_ASSIGNED;
+  if (isPharmacistAssigned) {
     const modalName = 'Modal__PharmacyPharmacistAssigned';
     await addToNavigationQueue({
       name: modalName,
@@ -133,8 +137,7 @@ export function sharedFileHandler(payload: unknown): void {
 
   // Educational materials have their own list, which is fetched again. Other files are added to the list of files.
   if (file.pagetype === PageTypes.educ) {
-    clearTimeout(materialsFetchTimer);
-    materialsFetchTimer = setTimeout(fetchMaterials, materialsFetchDelayMs);
+    scheduleMaterialsFetch();
     updateOrAddMessage({ ...message, msgtype: 'educ' }, channel);
     return;
   }
@@ -142,6 +145,11 @@ export function sharedFileHandler(payload: unknown): void {
   const storedFiles = store.getState().Files.session[file.token]?.all;
   const isFileStored = storedFiles?.some(({ uploadid }) => uploadid === file.uploadid);
   if (!isFileStored) store.dispatch(Files.addToStart(parseReceivedFile(message), 'session', 'all'));
+}
+
+function scheduleMaterialsFetch(): void {
+  clearTimeout(materialsFetchTimer);
+  materialsFetchTimer = setTimeout(fetchMaterials, materialsFetchDelayMs);
 }
 
 function fetchMaterials(): void {

@@ -110,14 +110,18 @@ function getPaymentRequestText(orderUpdate: OrderUpdate): string {
   const amount = formatAmount(orderUpdate);
   if (paymenttype === 'cod') return OrderTexts.unpaid_cod(orderUpdate).plain;
   if (paymenttype === 'paymentlink') return `Please pay ₱${amount} through the following link: ${paymentlink}`;
-  if (paymenttype !== 'gcash' && paymenttype !== 'paymaya') return unknownPaymentText;
+  const isPaidByWallet = paymenttype === 'gcash' || paymenttype === 'paymaya';
+  if (!isPaidByWallet) return unknownPaymentText;
+  return Language.get(getWalletTextId(orderUpdate), { numbers: [amount], strings: [paymentlink] });
+}
 
+/** Returns the id of the text that asks the patient to pay with an e-wallet. */
+function getWalletTextId(orderUpdate: OrderUpdate) {
   const deliveryPartnerTextId = 'txt248__stringOnly';
   const textIdWithLink = 'txt360__stringOnly';
   const textIdWithoutLink = 'txt199__stringOnly';
-  const pharmacyTextId = paymentlink ? textIdWithLink : textIdWithoutLink;
-  const textId = isDeliveredByPartner(orderUpdate) ? deliveryPartnerTextId : pharmacyTextId;
-  return Language.get(textId, { numbers: [amount], strings: [paymentlink] });
+  if (isDeliveredByPartner(orderUpdate)) return deliveryPartnerTextId;
+  return orderUpdate.paymentlink ? textIdWithLink : textIdWithoutLink;
 }
 
 /** Returns the text for the message types that home visits and express bookings have in common. */

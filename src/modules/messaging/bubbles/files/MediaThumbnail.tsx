@@ -68,6 +68,14 @@ export function MediaThumbnail(props: Props) {
   );
 }
 
+/** Fetches a new URL for the picture, and saves the URL in the store, where `useFileCache` finds it. */
+async function fetchPictureUrl({ uploadid, orderid, token, cloudFileType }: Props): Promise<void> {
+  if (isLocalFile(uploadid)) return;
+  const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
+  const fileToken = token || storedFile?.token;
+  await UIFetchByCloudFileType({ uploadid, ...storedFile, token: fileToken, orderid, cloudFileType });
+}
+
 /**
  * Returns the URL of the picture and its loading state. Fetches a new URL if the URL is missing or has expired, and
  * each time the picture can't be loaded.
@@ -82,13 +90,7 @@ function usePicture(file: Props) {
   // fetched again and again.
   const [shouldFetchOnMount] = useState(!url || isUrlExpired);
   const { isBusy: isFetchingUrl, refresh: fetchNewUrl } = useQuery(
-    async () => {
-      if (isLocalFile(uploadid)) return;
-      const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
-      const fileToken = token || storedFile?.token;
-      // `UIFetchByCloudFileType` saves the new URL in the store, where `useFileCache` finds it.
-      await UIFetchByCloudFileType({ uploadid, ...storedFile, token: fileToken, orderid, cloudFileType });
-    },
+    () => fetchPictureUrl({ uploadid, orderid, token, cloudFileType }),
     [uploadid, token, orderid, cloudFileType],
     { enabled: shouldFetchOnMount },
   );
