@@ -32,6 +32,9 @@ const getFocusedRouteName = () => (navigationRef.isReady() ? navigationRef.getCu
 /** The patient's consents, by the token of the patient record (the patient's data at one doctor). */
 type Consents = Record<string, unknown>;
 
+type Queue = Partial<Record<QueuedRouteSource, QueuedRoute>>;
+type QueueEntry = { queueKey: QueuedRouteSource; route: QueuedRoute };
+
 export const cleanQueue = (queueKey?: QueuedRouteSource | '') => {
   store.dispatch(Navigation.cleanQueue(queueKey));
 };
@@ -85,13 +88,8 @@ function openRoute(name: string, params: object) {
  *
  * While a call is ringing, only the incoming-call screen opens, and all other routes stay queued.
  */
-export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedRoute>>, consents: Consents) {
-  const readyRoutes = queueKeysByPriority.flatMap((queueKey) => {
-    const route = queue[queueKey];
-    if (!route || !hasConsent(route, consents)) return [];
-    const isRouteReady = Boolean(route.action) || canOpen(route.name);
-    return isRouteReady ? [{ queueKey, route }] : [];
-  });
+export function navigateChecker(queue: Queue, consents: Consents) {
+  const readyRoutes = getReadyRoutes(queue, consents);
   const incomingCall = readyRoutes.find(({ route }) => route.name === incomingCallRoute);
   const isCallScreenOpen = getFocusedRouteName() === incomingCallRoute;
   if (isCallScreenOpen) {
@@ -112,6 +110,19 @@ export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedR
   }
 }
 
+/** Returns the ready routes, sorted by priority. */
+function getReadyRoutes(queue: Queue, consents: Consents): QueueEntry[] {
+  const readyRoutes: QueueEntry[] = [];
+  for (const queueKey of queueKeysByPriority) {
+    const route = queue[queueKey];
+    if (route && isRouteReady(route, consents)) readyRoutes.push({ queueKey, route });
+  }
+  return readyRoutes;
+}
+
+const isRouteReady = (route: QueuedRoute, consents: Consents) =>
+  hasConsent(route, consents) && (Boolean(route.action) || canOpen(route.name));
+
 const canOpen = (routeName: string | undefined): routeName is string =>
   !!routeName && navigationRef.isReady() && (authenticated.current || signedOutRoutes.includes(routeName));
 
@@ -123,7 +134,7 @@ function hasConsent(route: QueuedRoute, consents: Consents) {
   return !recordToken || Boolean(consents[recordToken]) || route.params?.bypassConsent === true;
 }
 
-function runQueuedRoute({ queueKey, route }: { queueKey: QueuedRouteSource; route: QueuedRoute }) {
+function runQueuedRoute({ queueKey, route }: QueueEntry) {
   if (route.action === 'CLOSE_WEBVIEW') {
     closeBrowserTab();
     cleanQueue(queueKey);
@@ -132,13 +143,15 @@ function runQueuedRoute({ queueKey, route }: { queueKey: QueuedRouteSource; rout
   // The incoming-call screen removes its route from the queue itself.
   const shouldStayQueued = route.name === incomingCallRoute;
   const navigateToRoute = () => navigate(route, queueKey, shouldStayQueued);
-  // 'VXBRV' marks the return from a payment page. On iOS, the route would open behind the browser tab with that page.
-  const isBehindBrowserTab = Platform.OS === 'ios' && route.params?.__internalTODO === 'VXBRV' && WebviewState.isActive;
-  if (isBehindBrowserTab) {
-    closeBrowserTab();
-    const browserTabClosing = WebviewState.promise;
-    browserTabClosing.then(navigateToRoute, navigateToRoute);
+  if (!wouldOpenBehindBrowserTab(route)) {
+    navigateToRoute();
     return;
   }
-  navigateToRoute();
+  closeBrowserTab();
+  const browserTabClosing = WebviewState.promise;
+  browserTabClosing.then(navigateToRoute, navigateToRoute);
 }
+
+/** On iOS, a route would open behind the browser tab with the payment page. 'VXBRV' marks the return from that page. */
+const wouldOpenBehindBrowserTab = ({ params }: QueuedRoute) =>
+  Platform.OS === 'ios' && params?.__internalTODO === 'VXBRV' && WebviewState.isActive;

@@ -17,8 +17,8 @@ export async function getActiveCall(token?: string, extraStatuses: CallStatus[] 
   // Wait until the saved state has been loaded, because it contains the calls.
   await rehydration();
   if (hasNoActiveCall()) return null;
-  const isActive = (call: CallRecord) =>
-    call._STATUS === 'connected' || extraStatuses.some((status) => status === call._STATUS);
+  const activeStatuses: (CallStatus | undefined)[] = ['connected', ...extraStatuses];
+  const isActive = (call: CallRecord) => activeStatuses.includes(call._STATUS);
   const hasRequestedToken = (call: CallRecord) => (token ? call.token === token : Boolean(call.token));
   return store.getState().Call.calls.find((call) => isActive(call) && hasRequestedToken(call)) ?? null;
 }

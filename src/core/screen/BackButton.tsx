@@ -39,8 +39,9 @@ export function BackButton({ button: buttonType = 'back', buttonProps, onPress, 
     if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();
   };
   const handlePress = () => {
-    if (!onPress) goBack();
-    else if (!isLeavingPrevented()) onPress();
+    if (isLeavingPrevented()) return;
+    if (onPress) onPress();
+    else goBack();
   };
   const customElement = customButton?.(goBack);
   if (customElement) return customElement;

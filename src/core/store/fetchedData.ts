@@ -40,12 +40,11 @@ export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
  * exists only on this phone.
  */
 export function removeFetchedData(state: RootState, initialState: RootState): RootState {
-  const resetSlices = Object.entries(localFieldsBySlice).map(([name, localFields]) => {
-    const sliceName = name as keyof RootState;
-    const localEntries = Object.entries(state[sliceName]).filter(([field]) =>
-      (localFields as string[]).includes(field),
-    );
-    return [name, { ...initialState[sliceName], ...Object.fromEntries(localEntries) }];
+  const sliceNames = Object.keys(localFieldsBySlice) as (keyof RootState)[];
+  const resetSlices = sliceNames.map((sliceName) => {
+    const localFields: string[] = localFieldsBySlice[sliceName] ?? [];
+    const localEntries = Object.entries(state[sliceName]).filter(([field]) => localFields.includes(field));
+    return [sliceName, { ...initialState[sliceName], ...Object.fromEntries(localEntries) }];
   });
   const unsentMessages = getUnsentMessages(state.Chat.chatItems);
   return {

@@ -15,11 +15,11 @@ export function createLazyProperty(createValue: () => unknown): PropertyDescript
 }
 
 /** Merges two objects like `{ ...entries, ...newEntries }`, but without reading their lazy properties. */
-export const mergeEntries = <Value>(entries: Entries<Value>, newEntries: Entries<NoInfer<Value>>): Entries<Value> =>
-  Object.defineProperties(
-    {},
-    { ...Object.getOwnPropertyDescriptors(entries), ...Object.getOwnPropertyDescriptors(newEntries) },
-  );
+export function mergeEntries<Value>(entries: Entries<Value>, newEntries: Entries<NoInfer<Value>>): Entries<Value> {
+  const descriptors = Object.getOwnPropertyDescriptors(entries);
+  const newDescriptors = Object.getOwnPropertyDescriptors(newEntries);
+  return Object.defineProperties({}, { ...descriptors, ...newDescriptors });
+}
 
 /** Lists the entries like `Object.entries`, but with a lazy property's getter function instead of its value. */
 export function getEntriesOrGetters(entries: Entries<unknown>): [string, unknown][] {

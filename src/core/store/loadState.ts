@@ -152,13 +152,15 @@ const isEmptyObject = (value: unknown) => value != null && Object.keys(value).le
 
 const isNotNull = (value: unknown) => value !== null;
 
+/** Removes `null` from a list. Returns other values unchanged. */
+const removeNullItems = (value: unknown) => (Array.isArray(value) ? value.filter(isNotNull) : value);
+
 /**
  * Removes `null` and values of a wrong type from a list or an object, because they would make a screen crash. If the
  * initial state has a value for such an entry, that value replaces it.
  */
 function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryExamples: EntryExamples = {}): unknown {
-  if (Array.isArray(fieldValue)) return fieldValue.filter(isNotNull);
-  if (!isRecord(fieldValue)) return fieldValue;
+  if (!isRecord(fieldValue)) return removeNullItems(fieldValue);
 
   const initialEntries: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
   // An object that is empty in the initial state is a dictionary, which later gets an entry for each id.
@@ -170,14 +172,12 @@ function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryE
     return canBeNull || entry !== null;
   };
 
-  const repairedEntries: [string, unknown][] = [];
+  const validEntries: [string, unknown][] = [];
   for (const [key, entry] of Object.entries(fieldValue)) {
-    const repairedEntry = isValid(key, entry) ? entry : initialEntries[key];
-    if (repairedEntry === undefined) continue;
-    const cleanEntry = Array.isArray(repairedEntry) ? repairedEntry.filter(isNotNull) : repairedEntry;
-    repairedEntries.push([key, cleanEntry]);
+    const validEntry = isValid(key, entry) ? entry : initialEntries[key];
+    if (validEntry !== undefined) validEntries.push([key, removeNullItems(validEntry)]);
   }
-  return Object.fromEntries(repairedEntries);
+  return Object.fromEntries(validEntries);
 }
 
 /** Whether the value has the same type as the example. Without an example, any value except `null` is valid. */
