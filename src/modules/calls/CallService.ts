@@ -32,8 +32,8 @@ export async function fetchAndRingCalls(): Promise<void> {
   // patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
   // The response may not contain calls yet that have just started to ring, so only expect calls that started earlier.
-  const isExpectedInResponse = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
-  const expectedCalls = store.getState().Call.calls.filter(isExpectedInResponse);
+  const { calls } = store.getState().Call;
+  const expectedCalls = calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= listingDelayMs);
   const activeSessions = await getActiveSessions();
   // Another request may have updated the stored list in the meantime, so read the list only now.
   const { activeSessionsList: previousSessions } = store.getState().Call;

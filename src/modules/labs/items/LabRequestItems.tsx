@@ -91,8 +91,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
 }
 
 function IndividualLabItem({ labRequest, onRemove }: { labRequest: LabRequest; onRemove: () => void }) {
-  const isUpload = labRequest.fileCardType === 'uploaded';
-  if (!isUpload) return <LabRequestCard labRequest={labRequest} onRemove={onRemove} />;
+  if (labRequest.fileCardType !== 'uploaded') return <LabRequestCard labRequest={labRequest} onRemove={onRemove} />;
   return (
     <ListSelection
       value={labRequest}

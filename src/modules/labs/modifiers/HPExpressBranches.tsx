@@ -36,8 +36,7 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
     didMount: fetchBranches,
     didUpdate() {
       const branches = selectBranches(screen.storeState);
-      const haveBranchesChanged = branches !== screen.state.data;
-      if (!haveBranchesChanged) return;
+      if (branches === screen.state.data) return;
       screen.setState({ data: branches });
       // Apply the current search text to the new branches.
       screen.onSearch();

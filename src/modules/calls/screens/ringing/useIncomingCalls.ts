@@ -26,6 +26,11 @@ const vibrationPattern: [number, number] = systemName === 'ios' ? [1000, 1000] :
 
 export const useRingingCalls = () => useAppSelector((state) => getRingingCalls(state.Call.calls), shallowEqual);
 
+function startRingtoneAndVibration() {
+  startVibration(vibrationPattern);
+  startRingtone();
+}
+
 function stopRingtoneAndVibration() {
   stopRingtone();
   stopVibration();
@@ -53,11 +58,7 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
     // This effect also runs when the patient leaves the app. The ringtone must then not start again for the same ring.
-    const shouldStartRingtone = isAppActive || isNewRing;
-    if (shouldStartRingtone) {
-      startVibration(vibrationPattern);
-      startRingtone();
-    }
+    if (isAppActive || isNewRing) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
       if (isAppActive) handleTimeout();
