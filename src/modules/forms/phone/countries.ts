@@ -30,6 +30,12 @@ function parseCountry(line: string): Country {
   return { countryCode, name, otherNames, callingCode: getCallingCode(countryCode) };
 }
 
+/** Whether one of the country's names or the country code equals the text. */
+function hasNameOrCode({ name, otherNames, countryCode }: Country, normalizedText: string): boolean {
+  const namesAndCode = [name, countryCode, ...otherNames.split(', ')];
+  return namesAndCode.some((nameOrCode) => normalizeText(nameOrCode) === normalizedText);
+}
+
 /**
  * Finds countries by a part of their names, of their country code or of their calling code. If one of the names or the
  * country code equals the search text, the country comes first: "UK" finds the United Kingdom before Ukraine.
@@ -41,11 +47,7 @@ export function findCountries(countries: readonly Country[], searchText: string)
   );
 
   const normalizedSearchText = normalizeText(searchText);
-  const isExactMatch = ({ name, otherNames, countryCode }: Country) => {
-    const possibleTexts = [name, countryCode, ...otherNames.split(', ')];
-    return possibleTexts.some((possibleText) => normalizeText(possibleText) === normalizedSearchText);
-  };
-  const exactMatches = foundCountries.filter((country) => isExactMatch(country));
-  const otherMatches = foundCountries.filter((country) => !isExactMatch(country));
+  const exactMatches = foundCountries.filter((country) => hasNameOrCode(country, normalizedSearchText));
+  const otherMatches = foundCountries.filter((country) => !exactMatches.includes(country));
   return [...exactMatches, ...otherMatches];
 }

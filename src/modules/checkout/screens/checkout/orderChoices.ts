@@ -28,9 +28,10 @@ function canBeForSamePatients({ tokens: orderTokens, contactperson }: OrderChoic
   // Without prescriptions, the patients can't be compared, so they may be the same.
   if (!hasOrderPrescriptions && !hasBasketPrescriptions) return true;
 
-  // An order without prescriptions was for its contact person. The contact person of the basket isn't known yet, so
-  // assume that a basket without prescriptions is for the account's owner.
+  // An order without prescriptions was for its contact person.
   const orderPatients = hasOrderPrescriptions ? getPatients(orderTokens, state) : [{ name: contactperson }];
+  // The contact person of the basket isn't known yet. Assume that a basket without prescriptions is for the account's
+  // owner.
   const basketPatients = hasBasketPrescriptions ? getPatients(basketTokens, state) : [state.Account.details];
   return orderPatients.every((patient) => includesPerson(basketPatients, patient));
 }
