@@ -12,9 +12,9 @@ const safetyMarginSeconds = 10;
 /** Returns when a signed URL expires, in seconds since the epoch. Returns 0 if the URL contains no expiry. */
 export function getExpiryValue(url?: string): number {
   const validSeconds = getParameterByName('X-Amz-Expires', url);
-  // Some URLs contain the time when they expire. All other URLs contain the time of their signature, and how long the
-  // signature is valid.
+  // Without `X-Amz-Expires`, the URL contains the time when it expires.
   if (!validSeconds) return Number(getParameterByName('Expires', url)) || 0;
+  // With `X-Amz-Expires`, the URL contains the time of its signature, and how long the signature is valid.
   const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
   const expiry = signingTime.unix() + Number(validSeconds) - safetyMarginSeconds;
   // With an invalid date, the sum is NaN.

@@ -40,10 +40,10 @@ const tenPercentOpacity = '1A';
 /** The icon for the kind of a file. A lab result has the logo of the laboratory, if the app contains that logo. */
 export function FileCardIcon(props: Props) {
   const { pagetype, sourcelab = '' } = props;
-  if (pagetype === PageTypes.__labresults) {
-    const LabLogo = partnerImages[sourcelab];
+  const LabLogo = pagetype === PageTypes.__labresults ? partnerImages[sourcelab] : undefined;
+  if (LabLogo) {
     const logoSize = props.isSmall ? IconDimensions.small : IconDimensions.big;
-    if (LabLogo) return <LabLogo aria-hidden {...logoSize} />;
+    return <LabLogo aria-hidden {...logoSize} />;
   }
 
   // `width` and `height` only apply to icons, not to logos.

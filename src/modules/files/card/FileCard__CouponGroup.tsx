@@ -27,18 +27,21 @@ export function getFinalIcon(
   return undefined;
 }
 
+/** Returns the names and images that the group shows. */
+function createCouponItems(couponContent: Props['couponContent'], icon?: CouponImage) {
+  if (typeof couponContent === 'string') return [{ name: couponContent, image: icon }];
+  return couponContent.map((coupon) => ({
+    name: coupon.shortname || coupon.name,
+    image: getFinalIcon(coupon, { icon }),
+  }));
+}
+
 /** Shows the names of coupons, each with the image of its programme. */
 export function FileCard__CouponGroup({ couponContent, icon, containerStyle, children }: Props) {
-  const couponItems =
-    typeof couponContent === 'string'
-      ? [{ image: icon, name: couponContent }]
-      : couponContent.map((coupon) => ({
-          image: getFinalIcon(coupon, { icon }),
-          name: coupon.shortname || coupon.name,
-        }));
+  const couponItems = createCouponItems(couponContent, icon);
   return (
     <View style={[styles.group, containerStyle]}>
-      {couponItems.map(({ image, name }, index) => (
+      {couponItems.map(({ name, image }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a coupon may have no id
         <ServiceCoupon key={index} small imgSource={image} customStyle={styles.coupon}>
           <Text xClass={['Body5', 'textCenter']}>{name}</Text>

@@ -33,7 +33,8 @@ export async function postFile<Data>(options: PostOptions<Data>): Promise<Data> 
   const mimeType = file.type ?? '';
   const formData = new FormData();
   await appendFile(formData, 'file', { uri: file.uri, name: fileName, type: mimeType });
-  for (const [fieldName, value] of Object.entries({ filename: fileName, mimetype: mimeType, ...extraFormData })) {
+  const otherFields = { filename: fileName, mimetype: mimeType, ...extraFormData };
+  for (const [fieldName, value] of Object.entries(otherFields)) {
     if (value !== undefined) formData.append(fieldName, value);
   }
   const cancelDuplicates = false;

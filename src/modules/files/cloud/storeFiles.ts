@@ -57,15 +57,16 @@ function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: st
 
 /** Adds the upload id, and the time when the file's URL expires. */
 function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
-  // Always set `url`, even to undefined. Otherwise, a cached file would keep its old URL together with the new expiry.
   const { url, coverurl: coverURL } = file;
+  // Always set `url`, even to undefined. Otherwise, a cached file would keep its old URL together with the new expiry.
+  const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
+  if (type !== 'session' && type !== 'educ') return { ...file, ...cacheFields };
+
+  // Files of these two types keep their own `uploadid` and `expiry`, if they have any.
+  const cachedFile = { ...cacheFields, ...file };
   const [, materialFileKey] = educUploadIDSeparator(uploadid);
   const isWholeMaterial = type === 'educ' && !materialFileKey;
   // If a material has a cover image, `expiry` belongs to the URL of this image.
-  if (isWholeMaterial && coverURL) return { uploadid, url, ...file, expiry: getExpiryValue(coverURL) };
-
-  const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
-  // Files of these types keep their own `uploadid` and `expiry`, if they have any.
-  const keepsFileFields = type === 'session' || type === 'educ';
-  return keepsFileFields ? { ...cacheFields, ...file } : { ...file, ...cacheFields };
+  if (isWholeMaterial && coverURL) return { ...cachedFile, expiry: getExpiryValue(coverURL) };
+  return cachedFile;
 }

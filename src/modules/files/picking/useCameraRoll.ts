@@ -129,13 +129,9 @@ export function useCameraRoll(params: CameraRollParams) {
 function useEarlierImages(params: CameraRollParams, { shouldFetch }: { shouldFetch: boolean }) {
   const { idType = ALL_ID_TYPES, noCloud = false } = params;
   const identityCards = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
-  const cachedFiles = useAppSelector(({ Files }) => {
-    const { id: cachedIdentityCards } = Files.cache;
-    return cachedIdentityCards?.[ACCOUNT_KEY];
-  });
+  const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const fetchedIdType = idType === ALL_ID_TYPES ? undefined : idType;
-  const { id: fetchIdentityCards } = GetFiles;
-  const { isBusy, hasFailed } = useQuery(() => fetchIdentityCards({ idtype: fetchedIdType }), [fetchedIdType], {
+  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: fetchedIdType }), [fetchedIdType], {
     enabled: shouldFetch && !noCloud,
   });
   useOnBecomingTrue(hasFailed && !identityCards?.length, () => showError(loadErrorMessage));

@@ -142,25 +142,23 @@ export function useMediaChooser(params: MediaChooserParams) {
   };
 }
 
+/** Fetches the files that the patient has uploaded earlier, and saves them in the store. */
+async function fetchCloudFiles(fileType: 'id' | 'prescription'): Promise<void> {
+  const shownTypeRequest = GetFiles[fileType]();
+  // Also update the stored list of the other file type, because this screen checks that list when it opens for the
+  // other type. Ignore a failure.
+  const otherFileType = fileType === 'id' ? 'prescription' : 'id';
+  const otherTypeRequest = GetFiles[otherFileType]().catch(() => {});
+  await Promise.all([shownTypeRequest, otherTypeRequest]);
+}
+
 /** Returns the identity cards or prescriptions that the patient has uploaded earlier. */
 function useCloudFiles({ targetCloudType, idType = ALL_ID_TYPES }: MediaChooserParams) {
   const fileType = targetCloudType === 'prescription' ? 'prescription' : 'id';
   const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];
   const hasTypeFilter = fileType === 'id' && idType !== ALL_ID_TYPES;
   const [isListOpen, setIsListOpen] = useState(false);
-  const { isBusy, hasFailed } = useQuery(
-    async () => {
-      // These requests save their lists in the store, where `allFiles` comes from.
-      const shownTypeRequest = GetFiles[fileType]();
-      // Also update the stored list of the other file type, because this screen checks that list when it opens for the
-      // other type. Ignore a failure.
-      const otherFileType = fileType === 'id' ? 'prescription' : 'id';
-      const otherTypeRequest = GetFiles[otherFileType]().catch(() => {});
-      await Promise.all([shownTypeRequest, otherTypeRequest]);
-    },
-    [fileType],
-    { enabled: isListOpen },
-  );
+  const { isBusy, hasFailed } = useQuery(() => fetchCloudFiles(fileType), [fileType], { enabled: isListOpen });
   return {
     files: hasTypeFilter ? allFiles.filter(({ idtype }) => idtype === idType) : allFiles,
     isLoading: isBusy,

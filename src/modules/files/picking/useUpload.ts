@@ -20,20 +20,24 @@ export const maxPhotoSide = 1024;
  */
 const retryableFileTypes: unknown[] = ['id', 'prescription'];
 
+function sendFile(file: MediaPayload, params: UploadParams): Promise<MediaPayload> {
+  const { cloudFileType = 'local', token, uploadConfig } = params;
+  const uploadFile = UploadFile[cloudFileType as UploadKind] ?? UploadFile.local;
+  const patientRecord = token ? getTokenObject(token) : undefined;
+  const sendRequest = (): Promise<MediaPayload> => uploadFile(file, patientRecord, { ...uploadConfig });
+  const canRetry = retryableFileTypes.includes(cloudFileType);
+  return canRetry ? retryOnce(sendRequest) : sendRequest();
+}
+
 /**
  * Uploads a picked file and returns the response, or undefined if the upload has failed. In test mode, or if the caller
  * uploads the file itself, returns the picked file without an upload.
  */
 async function uploadPickedFile(file: MediaPayload, params: UploadParams, logTag: string) {
-  const { cloudFileType = 'local', token, uploadConfig, resHandler: isAcceptedResponse } = params;
-  if (params.testMode || params.requesterWillHandle) return file;
-
-  const uploadFile = UploadFile[cloudFileType as UploadKind] ?? UploadFile.local;
-  const patientRecord = token ? getTokenObject(token) : undefined;
-  const sendFile = (): Promise<MediaPayload> => uploadFile(file, patientRecord, { ...uploadConfig });
+  const { testMode, requesterWillHandle, resHandler: isAcceptedResponse } = params;
+  if (testMode || requesterWillHandle) return file;
   try {
-    const canRetry = retryableFileTypes.includes(cloudFileType);
-    const response = await (canRetry ? retryOnce(sendFile) : sendFile());
+    const response = await sendFile(file, params);
     const isSuccess = Number(response.result) === UploadResponseResult.SUCCESS;
     if (isSuccess || isAcceptedResponse?.(response)) return response;
     logCrash(logTag, 'Result not 1')(response);

@@ -22,12 +22,8 @@ import { fetchMaterialPage } from './fetchMaterialPage';
  * when a chat opens the material.
  */
 export function useStoredMaterial(uploadid = '') {
-  const storedMaterial = useAppSelector(({ Files }) => {
-    const materialsByRecord = Files.cache.educ;
-    // The store keeps educational materials for the whole account, not for a patient record.
-    const accountMaterials = materialsByRecord?.[ACCOUNT_KEY];
-    return accountMaterials?.[uploadid];
-  });
+  // The store keeps educational materials for the whole account, not for a patient record.
+  const storedMaterial = useAppSelector(({ Files }) => Files.cache.educ?.[ACCOUNT_KEY]?.[uploadid]);
   const shouldFetch = !!uploadid && !storedMaterial;
   const materialQuery = useQuery(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
     enabled: shouldFetch,

@@ -78,16 +78,15 @@ async function findSources(file: ViewerParams): Promise<Sources> {
   const knownFileURL = file.url || file.uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
-  const hasFailed = urlOutcome.status === 'rejected';
-  const hasOtherSource = !!knownFileURL || cacheExists;
+  const sources: Sources = {};
+  if (urlOutcome.status === 'fulfilled' && urlOutcome.value) sources.remote = { uri: urlOutcome.value };
+  if (knownFileURL) sources.params = { uri: knownFileURL };
+  if (cacheExists) sources.local = { uri: urlResolver(cachePath) };
+
+  const hasOtherSource = !!sources.params || !!sources.local;
   // The loader needs the error to retry after an outage.
-  if (hasFailed && !hasOtherSource) throw urlOutcome.reason;
-  const fetchedFileURL = hasFailed ? undefined : urlOutcome.value;
-  return {
-    ...(fetchedFileURL && { remote: { uri: fetchedFileURL } }),
-    ...(knownFileURL && { params: { uri: knownFileURL } }),
-    ...(cacheExists && { local: { uri: urlResolver(cachePath) } }),
-  };
+  if (urlOutcome.status === 'rejected' && !hasOtherSource) throw urlOutcome.reason;
+  return sources;
 }
 
 /**

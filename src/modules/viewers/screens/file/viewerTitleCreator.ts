@@ -6,15 +6,9 @@ import { Language } from '@/texts/Language';
 import type { ViewerParams } from '../../types';
 
 export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string {
-  const { cloudFileType, titleHeader } = file;
   const isFromDoctor = doctor && file.sender !== 'patient';
-  if (!isFromDoctor) {
-    if (cloudFileType === CloudFilesTypes.prescription) return Language.get('txt195');
-    const isIDCard = cloudFileType === CloudFilesTypes.id;
-    // For example "ID Front".
-    const cardSide = isIDCard ? file.itemtype : undefined;
-    return `Attached ${cardSide || 'File'}`;
-  }
+  if (!isFromDoctor) return getAttachmentTitle(file);
+  const { cloudFileType, titleHeader } = file;
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
   // The pharmacy's list of prescriptions sets `defaultTitle` to get a title that contains only the doctor's name.
   const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
@@ -23,4 +17,12 @@ export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string 
   // A provider is an organisation, such as a laboratory.
   const doctorName = doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`;
   return getTitle(titleHeader || getTitleHeader(file), doctorName);
+}
+
+function getAttachmentTitle({ cloudFileType, itemtype }: ViewerParams): string {
+  if (cloudFileType === CloudFilesTypes.prescription) return Language.get('txt195');
+  const isIDCard = cloudFileType === CloudFilesTypes.id;
+  // For example "ID Front".
+  const cardSide = isIDCard ? itemtype : undefined;
+  return `Attached ${cardSide || 'File'}`;
 }

@@ -68,8 +68,7 @@ async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
     showAlert(error instanceof Error ? error.message : String(error));
     return undefined;
   } finally {
-    // If another browser tab has opened after this one, its promise has replaced `closePromise`, and `isActive` must
-    // stay true.
+    // If another tab has opened meanwhile, the state belongs to that tab.
     const isLatestTab = WebviewState.promise === closePromise;
     if (isLatestTab) WebviewState.isActive = false;
   }
