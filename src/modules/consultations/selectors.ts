@@ -41,9 +41,9 @@ function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
-  // The usertag identifies the doctor in the directory. The back end sends it in different fields.
-  const usertag = doctor.usertag || doctor.profiletag || consultation.usertag;
-  const usertagOrId = usertag || doctor.id;
+  // The usertag identifies the doctor in the directory. The back end sends it in different fields. If it is missing,
+  // the doctor's ID replaces it.
+  const usertag = doctor.usertag || doctor.profiletag || consultation.usertag || doctor.id;
   const name =
     getDoctorName(doctor) ||
     getDoctorName(consultation) ||
@@ -51,8 +51,8 @@ export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const avatar = doctor.profile_url || doctor.avatar || consultation.profile_url || consultation.avatar;
   const mainspecialty = (doctor.mainspecialty || consultation.mainspecialty || '').trim();
   return useMemo(
-    () => ({ ...userMaker({ id: usertagOrId, name, avatar }), mainspecialty, usertag: usertagOrId }),
-    [usertagOrId, name, avatar, mainspecialty],
+    () => ({ ...userMaker({ id: usertag, name, avatar }), mainspecialty, usertag }),
+    [usertag, name, avatar, mainspecialty],
   );
 }
 

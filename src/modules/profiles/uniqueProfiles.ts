@@ -51,19 +51,24 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
   return Object.values(people);
 }
 
+/**
+ * If a clinic has created two records of one patient with different birthdates, the app finds two people. After the
+ * clinic has merged the records, one of these people has no active record anymore. Returns true for this person.
+ */
+function isMergedDuplicate(person: Person, people: Person[]): boolean {
+  if (person.hasActiveRecord) return false;
+  return people.some((otherPerson) => otherPerson.hasActiveRecord && isDuplicateOf(person, otherPerson));
+}
+
 /** Returns the people who have a patient record in this account, sorted by name. */
 export function getUniquePatientProfiles(patientRecords: PatientRecords): UniqueProfile[] {
   const people = groupRecordsByPerson(patientRecords);
-  // If a clinic has created two records of one patient with different birthdates, the app shows two people. After the
-  // clinic has merged the records, hide the person whose record is no longer active.
-  const isMergedDuplicate = (person: Person) => {
-    if (person.hasActiveRecord) return false;
-    return people.some((otherPerson) => otherPerson.hasActiveRecord && isDuplicateOf(person, otherPerson));
-  };
   const shownPeople = people
-    .filter((person) => !isMergedDuplicate(person))
+    .filter((person) => !isMergedDuplicate(person, people))
     .sort((a, b) => a.uniqueKey.localeCompare(b.uniqueKey));
-
-  for (const { doctors } of shownPeople) doctors.sort((a, b) => a.name.localeCompare(b.name));
-  return shownPeople.map((person) => ({ ...person, name: getDistinctPatientName(shownPeople, person, 'wholeName') }));
+  return shownPeople.map((person) => ({
+    ...person,
+    name: getDistinctPatientName(shownPeople, person, 'wholeName'),
+    doctors: [...person.doctors].sort((a, b) => a.name.localeCompare(b.name)),
+  }));
 }

@@ -91,20 +91,24 @@ export const ConsultationCard = memo(
     shallowEqual(previousData, data) && shallowEqual(previousProps, props),
 );
 
+/** Whether the list of today's appointments ("now") contains the consultation, and this list isn't outdated. */
+function isListedForToday({ _eventType, date, starttime }: Consultation, today: string): boolean {
+  // While the phone is offline, the list may still contain yesterday's appointment.
+  const scheduledDay = toPhil(date || starttime, calendarDateFormat);
+  const isOutdated = !!scheduledDay && scheduledDay < today;
+  return _eventType === 'now' && !isOutdated;
+}
+
 /** Shows when the consultation takes place. `date` only contains the day, and `starttime` the day and the time. */
-function DateAndTime({ callInfo, _eventType, status, date, appointmentdate, starttime }: Consultation) {
+function DateAndTime(consultation: Consultation) {
+  const { callInfo, status, date, appointmentdate, starttime } = consultation;
   const today = usePhilippineDay();
   if (callInfo) return <Text xClass={['Body2', 'mountainGreen']}>Ongoing</Text>;
 
   const timeText = starttime ? ` at ${formatAppointmentTime(starttime)}` : '';
-  const dayOrStart = date || starttime;
-  const scheduledDay = toPhil(dayOrStart, calendarDateFormat);
-  // While the phone is offline, the list of today's appointments ("now") may still contain yesterday's appointment.
-  const isOutdated = !!scheduledDay && scheduledDay < today;
-  const isToday = _eventType === 'now' && !isOutdated;
-  if (isToday) {
+  if (isListedForToday(consultation, today)) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';
-    return <Text xClass={['Body2', color]}>{formatAppointmentDay(dayOrStart, 'Today') + timeText}</Text>;
+    return <Text xClass={['Body2', color]}>{formatAppointmentDay(date || starttime, 'Today') + timeText}</Text>;
   }
   // Some booking requests only have an `appointmentdate`. The list "now" never contains booking requests.
   const formattedDay = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);

@@ -45,9 +45,10 @@ function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, reco
   if (hasSeveralSessions) return true;
   // While a call is ringing, the patient answers it on the screen of the incoming call.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
+  if (isRinging) return false;
   // The banner shows the doctor's name, which the app only knows if it has stored the patient record.
   const storedRecord = DoctorPatientsList.data[recordToken || firstSession.token || ''];
-  return !isRinging && Boolean(storedRecord);
+  return Boolean(storedRecord);
 }
 
 function Banner({ isInCall, style }: { isInCall: boolean; style: Props['style'] }) {

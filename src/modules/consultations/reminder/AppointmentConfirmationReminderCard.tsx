@@ -63,18 +63,15 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
 /** Whether to show the card. `reminder` is `undefined` until it has been fetched. */
 function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus): boolean {
   const hasAskedForOtherDate = reminder ? reminder.confirmationstatus === 'rescheduled' : isMoved(appointment);
-  if (!hasAskedForOtherDate) {
-    const hasPatientCancelled = reminder?.confirmationstatus === 'rejected';
-    return isUpcoming(appointment) || hasPatientCancelled;
-  }
+  const newAppointment = reminder && hasAskedForOtherDate ? getReplacementParams(reminder).data : undefined;
+  // The reminder is about the old appointment, so hide it for the new appointment.
+  if (newAppointment && isSameAppointment(newAppointment, appointment)) return false;
+  if (isUpcoming(appointment)) return true;
 
-  // The patient has asked for another date, so there is an old and a new appointment. The reminder is about the old
-  // appointment, so hide it for the new appointment.
-  const isNewAppointment = !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
-  if (isNewAppointment) return false;
+  const hasPatientCancelled = reminder?.confirmationstatus === 'rejected';
   // If the clinic declines the new date, the old appointment takes place. Hide the reminder once the old appointment
   // has started.
-  return isUpcoming(appointment) || isCancelledOrMoved(appointment);
+  return hasAskedForOtherDate ? isCancelledOrMoved(appointment) : hasPatientCancelled;
 }
 
 type MessageProps = { reminder: ReminderStatus; isCollapsed: boolean; onToggle: () => void };

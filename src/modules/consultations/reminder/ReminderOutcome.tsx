@@ -46,32 +46,35 @@ function ExpiredOutcome({ reminder }: Pick<Props, 'reminder'>) {
   );
 }
 
+/** Returns the status of a booking request from the stored lists. `AppointmentsFetcher` keeps these lists up to date. */
+function useRequestStatus(bookingRequest: Consultation) {
+  const recordToken = bookingRequest.token ?? '';
+  const isBookingRequest = (request: Consultation) => isSameAppointment(request, bookingRequest);
+  const isUnpaid = useAppSelector(({ EventsList }) =>
+    EventsList.pending[recordToken]?.some((request) => isBookingRequest(request) && request.status === 'payment'),
+  );
+  const isDeclined = useAppSelector(({ EventsList }) => EventsList.denied[recordToken]?.some(isBookingRequest));
+  return { isUnpaid, isDeclined };
+}
+
 /** Shows the new booking request of a patient who has asked for another date. */
 function RescheduledOutcome({ reminder, appointment }: Props) {
   const navigation = useNavigation();
   const newRequestParams = getReplacementParams(reminder);
-  const newRequest = newRequestParams.data;
-  const recordToken = newRequest.token ?? '';
-  const isNewRequestUnpaid = useAppSelector(({ EventsList }) =>
-    EventsList.pending[recordToken]?.some(
-      (request) => isSameAppointment(request, newRequest) && request.status === 'payment',
-    ),
-  );
-  const isNewRequestDeclined = useAppSelector(({ EventsList }) =>
-    EventsList.denied[recordToken]?.some((request) => isSameAppointment(request, newRequest)),
-  );
-  const isOldAppointmentScheduled = isNewRequestDeclined && isUpcoming(appointment);
+  const newRequestStatus = useRequestStatus(newRequestParams.data);
+  const isOldAppointmentScheduled = newRequestStatus.isDeclined && isUpcoming(appointment);
   const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });
   return (
     <>
-      {/* The stored lists contain the new booking request. `AppointmentsFetcher` keeps these lists up to date. */}
       <AppointmentsFetcher />
       {isOldAppointmentScheduled ? (
         <OutcomeLine iconName="action" color="carrotOrange" text={Language.get('visit_notMoved')} />
       ) : (
         <OutcomeLine iconName="ended" color="carrotOrange" text="You have requested to reschedule." />
       )}
-      {isNewRequestUnpaid && <Text xClass={['Body3', 'textCenter']}>Please pay the fee to confirm your booking.</Text>}
+      {newRequestStatus.isUnpaid && (
+        <Text xClass={['Body3', 'textCenter']}>Please pay the fee to confirm your booking.</Text>
+      )}
       <Button xClass={['border', 'btn004Unselected']} title="View consultation request" onPress={openNewRequest} />
     </>
   );

@@ -62,10 +62,18 @@ function MessageCounts({ messagestats, iconColor }: Pick<SessionRecord, 'message
   const iconProps = { 'aria-hidden': true, width: 18, height: 18, color: iconColor };
   return (
     <View style={styles.counts}>
-      {replies > 0 && <Message {...iconProps} />}
-      {replies > 0 && <Text xClass="_bodyMedium" style={styles.count}>{`${replies} replies`}</Text>}
-      {files > 0 && <File {...iconProps} />}
-      {files > 0 && <Text xClass="_bodyMedium" style={styles.count}>{`${files} files`}</Text>}
+      {replies > 0 && (
+        <>
+          <Message {...iconProps} />
+          <Text xClass="_bodyMedium" style={styles.count}>{`${replies} replies`}</Text>
+        </>
+      )}
+      {files > 0 && (
+        <>
+          <File {...iconProps} />
+          <Text xClass="_bodyMedium" style={styles.count}>{`${files} files`}</Text>
+        </>
+      )}
       {hasNoMessages && (
         <Text xClass="Body3" style={styles.noFiles}>
           No files attached

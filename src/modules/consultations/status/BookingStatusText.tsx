@@ -26,12 +26,12 @@ export function BookingStatusText({ data: consultation, fees, containerStyle }: 
   const hasOngoingCall = Boolean(call);
   const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
   const hasRefund = isRefunded(consultation, fees);
-  // If the appointment was moved, the clinic's reminder on the same screen already says so. Only the subtitle mentions
-  // a refund.
+  // If the appointment was moved, the clinic's reminder on the same screen already says so. Only mention a refund.
   const isAppointmentMoved = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
-  const needsSubtitle = !isAppointmentMoved || hasRefund;
+  if (isAppointmentMoved && !hasRefund) return null;
+
   const title = isAppointmentMoved ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
-  const subtitle = needsSubtitle ? getSubtitleBookingStatus(consultation, fees) : undefined;
+  const subtitle = getSubtitleBookingStatus(consultation, fees);
   if (!title && !subtitle) return null;
 
   return (
@@ -47,9 +47,7 @@ function HeaderIcon({ statusLabel }: { statusLabel?: StatusLabel }) {
   const iconName = getStatusIconName(statusLabel);
   const color = getStatusColor(statusLabel);
   if (iconName === 'ended') return <CrossCircleIcon width={36} height={36} radius={15} color={color} />;
-  const hasSeveralActions = statusLabel === APPOINTMENT_STATUS.MULTIPLE_ACTIONS_NEEDED;
-  const usesPendingIcon = !iconName || iconName === 'healthForm' || hasSeveralActions;
-  return <StatusIcon name={usesPendingIcon ? 'pending' : iconName} color={color} size={36} />;
+  return <StatusIcon name={iconName ?? 'pending'} color={color} size={36} />;
 }
 
 /** A title that isn't a string is an element that already has a style. */

@@ -117,8 +117,7 @@ function shouldShowFees({ data: consultation, displayFees }: ConsultationSummary
   const isFreeInvite = invitefeetype === InviteFeeType.Free;
   if (isFreeInvite || missedOrCancelledStatuses.includes(status)) return false;
   // An invitation with the clinic's regular fee may not contain the amount.
-  const isInviteWithRegularFee = invitefeetype === InviteFeeType.Clinic;
-  if (isInviteWithRegularFee) return Boolean(displayFees || fees);
+  if (invitefeetype === InviteFeeType.Clinic) return Boolean(displayFees || fees);
   return true;
 }
 

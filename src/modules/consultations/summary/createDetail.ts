@@ -149,15 +149,15 @@ const isSentToInsurer = ({ forSubmission, loaverificationstatus, loarequeststatu
 function getLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
   const { status, loacode, virtualconsult, forSubmission } = consultation;
+  const bringLOAText = Language.get('txt645');
+  const submitToCompleteText = Language.get('txt459');
   const submittedText = Language.get('txt866');
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submittedText;
 
   const isLOAObsolete = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
   if (isLOAObsolete) return getObsoleteLOAText(summary, configuration);
   if (isSentToInsurer(consultation)) return getLOAStatus(configuration, consultation);
-  const bringLOAText = Language.get('txt645');
   if (!virtualconsult) return bringLOAText;
-  const submitToCompleteText = Language.get('txt459');
   const mustSubmitLOA = forSubmission || !isCompleteLOA;
   return mustSubmitLOA ? submitToCompleteText : submittedText;
 }

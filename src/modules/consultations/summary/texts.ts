@@ -47,10 +47,9 @@ export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consu
  */
 export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {
   const { isVirtualConsult, loa__Error: isLOARejected } = configuration;
-  const fetchedCode = consultation.loacode || consultation.loa?.loacode;
+  const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
   // The back end sends "na" while there is no code yet.
-  const isCodePending = fetchedCode === 'na';
-  const loaCode = fetchedCode || 'N/A';
+  const isCodePending = loaCode === 'na';
   if (isLOAApproved(consultation)) {
     const approvedText = Language.get('txt1075', { strings: [loaCode] });
     const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
@@ -63,30 +62,37 @@ export function getLOAStatus(configuration: Configuration, consultation: Consult
     const pendingWithCodeText = Language.get('txt1112', { strings: [waitingTime, loaCode] });
     return isCodePending ? pendingText : pendingWithCodeText;
   }
-  if (isVirtualConsult) return Language.get('txt1081', { numbers: [loaCode] });
+  const submittedText = Language.get('txt1081', { numbers: [loaCode] });
+  if (isVirtualConsult) return submittedText;
   const bringLOAText = Language.get('txt645');
   const submittedAndBringLOAText = Language.get('txt1121', { strings: [loaCode] });
   return isCodePending ? bringLOAText : submittedAndBringLOAText;
 }
 
-/** Returns the time of the consultation, or the clinic's opening hours on that day if the clinic hasn't set a time. */
-export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consultation) {
-  const { date, starttime, preferredtime, bookinginvite, invitetoken, status, clinicid } = consultation;
-  const createTimeDetail = (value: string) => ({ label: Language.get('txt439'), value });
+function getPreferredTime({ preferredtime, date }: Consultation): string {
   const toBeDeterminedText = Language.get('txt1191');
-  const preferredTimeText = preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : toBeDeterminedText;
+  return preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : toBeDeterminedText;
+}
 
-  // `starttime` comes first, because the clinic can choose a different time than the invitation contains.
-  if (starttime) return createTimeDetail(formatAppointmentTime(starttime, timeFormat));
-  if (bookinginvite || invitetoken) return createTimeDetail(preferredTimeText);
-  // If the doctor is only known from the booking request, the clinics are unknown. The summary hides an empty time.
-  if (!clinics?.length) return createTimeDetail('');
-  if (unansweredRequestStatuses.includes(status)) return createTimeDetail(preferredTimeText);
-
-  const clinic = clinics.find((otherClinic) => String(otherClinic.clinicid) === String(clinicid));
+/** Returns the opening hours of the consultation's clinic on the day of the consultation. */
+function getClinicHours({ clinics }: ConsultedDoctor, { clinicid, date }: Consultation): string {
+  const clinic = clinics?.find((otherClinic) => String(otherClinic.clinicid) === String(clinicid));
   const openingHours = date ? getScheduleOfDay(clinic?.schedule, date) : [];
   const waitForInstructionsText = Language.get('txt1194');
-  return { label: 'Clinic Hours', value: [...openingHours, waitForInstructionsText].join('\n') };
+  return [...openingHours, waitForInstructionsText].join('\n');
+}
+
+/** Returns the time of the consultation, or the clinic's opening hours on that day if the clinic hasn't set a time. */
+export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultation) {
+  const { starttime, bookinginvite, invitetoken, status } = consultation;
+  const label = Language.get('txt439');
+  // `starttime` comes first, because the clinic can choose a different time than the invitation contains.
+  if (starttime) return { label, value: formatAppointmentTime(starttime, timeFormat) };
+  if (bookinginvite || invitetoken) return { label, value: getPreferredTime(consultation) };
+  // If the doctor is only known from the booking request, the clinics are unknown. The summary hides an empty time.
+  if (!doctor.clinics?.length) return { label, value: '' };
+  if (unansweredRequestStatuses.includes(status)) return { label, value: getPreferredTime(consultation) };
+  return { label: 'Clinic Hours', value: getClinicHours(doctor, consultation) };
 }
 
 /** Whether the clinic requires a payment in the app. Online consultations have a separate setting. */

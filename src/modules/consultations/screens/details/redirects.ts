@@ -41,19 +41,19 @@ export function useLOAFormRedirect(
   useTimeout(redirectDelayMs, openLOAForm, isEnabled);
 }
 
+/** Whether the patient has just booked with an invitation and still has to pay. */
+const isUnpaidInvite = ({ __fromSuccessfulBooking, isInvite, data }: ConsultationDetailsParams) =>
+  __fromSuccessfulBooking && isInvite && data.result === BookAppointmentResults.PAYMENT_REQUIRED;
+
 /** Opens the payment page once if the patient has just booked with an invitation and still has to pay. */
 export function useInvitePaymentRedirect(isConsultationReady: boolean, routeParams: ConsultationDetailsParams) {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
-  const { redirect_url: paymentUrl = '', result: bookingResult } = routeParams.data;
-  const isUnpaidInvite =
-    routeParams.__fromSuccessfulBooking &&
-    routeParams.isInvite &&
-    bookingResult === BookAppointmentResults.PAYMENT_REQUIRED;
+  const { redirect_url: paymentUrl = '' } = routeParams.data;
 
   const openPaymentPage = useEffectEvent(() => {
-    const canOpen = isUnpaidInvite && isSecureURL(paymentUrl) && !hasOpenedPaymentRef.current;
-    if (!canOpen) return;
+    if (hasOpenedPaymentRef.current) return;
+    if (!isUnpaidInvite(routeParams) || !isSecureURL(paymentUrl)) return;
     // Don't open the page in front of a call. After the call, the screen refetches the consultation, and the effect
     // below calls this function again.
     if (!navigation.isFocused()) return;

@@ -66,15 +66,13 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   };
 }
 
-/**
- * Returns true one second after loading has finished, even if rendering is slow. During that second, the content is
- * rendered in the background.
- */
+/** Returns true one second after loading has finished. During that second, the content is rendered in the background. */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
-  const loadedAt = useMemo(() => (isLoaded ? Date.now() : 0), [isLoaded]);
+  const loadedAt = useMemo(() => (isLoaded ? Date.now() : undefined), [isLoaded]);
   const [hasDelayElapsed, setHasDelayElapsed] = useState(false);
   useEffect(() => {
-    if (!loadedAt) return;
+    if (loadedAt === undefined) return;
+    // If rendering is slow, this effect runs late, and a part of the second has already passed.
     const remainingMs = loadedAt + delayAfterLoadingMs - Date.now();
     const timer = setTimeout(() => setHasDelayElapsed(true), remainingMs);
     return () => {

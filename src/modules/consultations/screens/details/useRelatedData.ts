@@ -5,7 +5,13 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 import type { ConsultationDetailsParams } from '../../routeNames';
-import type { ConsultedDoctor } from '../../types';
+import type { Consultation, ConsultedDoctor } from '../../types';
+
+/** Fetches the survey about the consultation into the store. */
+function useSurveyQuery({ surveyinfo }: Consultation) {
+  const surveyid = surveyinfo?.surveyid ?? '';
+  return useQuery(() => getSurveyData(surveyid), [surveyid], { refetchOnFocus: true, enabled: !!surveyid });
+}
 
 /**
  * Returns the stored doctor and patient of a consultation, and all partners of the app, including the insurers. Fetches
@@ -22,15 +28,11 @@ export function useRelatedData(routeParams: ConsultationDetailsParams, recordTok
   const usertag = routeParams.usertag || doctor?.profiletag || doctor?.usertag;
   const partners = useAppSelector((state) => state.Partner.partners);
 
-  // Both queries save their results in the store.
+  // The query saves the doctor in the store.
   const doctorQuery = useQuery(() => getDoctorDetails(usertag ?? ''), [usertag], {
     refetchOnFocus: true,
     enabled: !storedDoctor && !!usertag,
   });
-  const surveyid = routeParams.data.surveyinfo?.surveyid ?? '';
-  const surveyQuery = useQuery(() => getSurveyData(surveyid), [surveyid], {
-    refetchOnFocus: true,
-    enabled: !!surveyid,
-  });
+  const surveyQuery = useSurveyQuery(routeParams.data);
   return { doctor, usertag, patient, partners, isBusy: doctorQuery.isBusy || surveyQuery.isBusy };
 }

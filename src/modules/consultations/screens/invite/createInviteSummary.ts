@@ -78,12 +78,11 @@ function getDisplayFees({ displayfees }: Invite) {
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype: feeType, fees } = invite;
   const displayFees = getDisplayFees(invite);
-  // The patient pays a fixed fee in the app. The clinic's paywall setting only applies to the clinic's regular fee.
-  const hasPaywall = feeType === InviteFeeType.Fixed;
-  if (displayFees) return { ...displayFees, hasPaywall };
-  if (feeType === InviteFeeType.Clinic) return getRegularFeeDetails(invite, doctor);
+  if (!displayFees && feeType === InviteFeeType.Clinic) return getRegularFeeDetails(invite, doctor);
   const firstFee = fees?.[0];
-  return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall };
+  const inviteFees = displayFees ?? { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0 };
+  // The patient pays a fixed fee in the app. The clinic's paywall setting only applies to the clinic's regular fee.
+  return { ...inviteFees, hasPaywall: feeType === InviteFeeType.Fixed };
 }
 
 function getRegularFeeDetails(invite: Invite, doctor?: InvitingDoctor) {

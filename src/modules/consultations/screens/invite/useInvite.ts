@@ -45,19 +45,20 @@ async function fetchInviteAndDoctor(params: InviteParams): Promise<InvitingDocto
 async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise<Invite | undefined> {
   const getStoredInvite = () => store.getState().Invites.inviteData[invitetoken];
   const errors: unknown[] = [];
-  /** Saves the error of a failed request. The promise then resolves to `undefined` instead of rejecting. */
-  const collectError = (error: unknown): undefined => {
+  try {
+    return await getSpecificInvite(invitetoken);
+  } catch (error) {
     errors.push(error);
-  };
-
-  const accountInvite = await getSpecificInvite(invitetoken).catch(collectError);
-  if (accountInvite) return accountInvite;
+  }
 
   // The request above fails if the invitation belongs to another account. The public request works for anyone who has
   // the link.
   const doctorTag = getStoredInvite()?.usertag || usertag;
-  const publicInvite = await getSpecificInvitePublic(doctorTag, invitetoken).catch(collectError);
-  if (publicInvite) return publicInvite;
+  try {
+    return await getSpecificInvitePublic(doctorTag, invitetoken);
+  } catch (error) {
+    errors.push(error);
+  }
 
   const outage = errors.find(isOutage);
   if (outage) throw outage;

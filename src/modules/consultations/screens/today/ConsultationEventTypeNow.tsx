@@ -123,7 +123,8 @@ function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   // On a phone in another time zone, the text contains the date instead of "today", such as "on Thu, Mar 7, 2024". The
   // brackets mark "on" as plain text in the date format.
   const day = formatAppointmentDay(starttime, 'today', `[on] ${dayDateShortHandFormat}`);
-  const timeAndPlace = [formatAppointmentTime(starttime), !virtualconsult && clinicname].filter(Boolean).join(', ');
+  const place = virtualconsult ? undefined : clinicname;
+  const timeAndPlace = [formatAppointmentTime(starttime), place].filter(Boolean).join(', ');
   return (
     <Text xClass={['Title1', 'textCenter']}>
       You are scheduled for an{' '}
