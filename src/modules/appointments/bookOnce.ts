@@ -45,17 +45,19 @@ const getDay = (date?: string) => toPhil(date, calendarDateFormat);
 function isCreatedByBooking(bookingRequest: Appointment, body: BookingBody, patientRecord?: TokenObject): boolean {
   const hasSameClinic = String(bookingRequest.clinicid) === String(body.clinicid);
   const hasSameDay = getDay(bookingRequest.date) === getDay(body.date || body.appointmentdate);
+  if (!hasSameClinic || !hasSameDay) return false;
   // After a missed appointment, the patient can book the same day again. So a request with a final status isn't from
   // this booking.
-  const isRequestOpen = !isFinalStatus(bookingRequest.status);
+  if (isFinalStatus(bookingRequest.status)) return false;
   // An appointment that the clinic has entered itself has no request ID.
-  const isRequestedByPatient = getRequestId(bookingRequest) !== '';
-  const canMatch = isRequestOpen && isRequestedByPatient && hasSameClinic && hasSameDay;
-  if (!canMatch) return false;
-  // All requests of a patient record belong to the same patient.
-  if (patientRecord) return true;
-  // Without a patient record, the request can also belong to a relative who has booked the same doctor. So compare the
-  // names of the patients. If the store lacks the patient, `bookingRequest` contains the name.
+  if (!getRequestId(bookingRequest)) return false;
+  // All requests of a patient record belong to the same patient. Without a patient record, the request can also belong
+  // to a relative who has booked the same doctor.
+  return !!patientRecord || hasSamePatientName(bookingRequest, body);
+}
+
+/** If the store lacks the patient of the booking request, the request itself contains the name. */
+function hasSamePatientName(bookingRequest: Appointment, body: BookingBody): boolean {
   const { data: patientRecordsByToken, patients: patientsById } = store.getState().DoctorPatientsList;
   const patientId = patientRecordsByToken[bookingRequest.token ?? '']?.patient ?? '';
   const storedPatient = patientsById[patientId];

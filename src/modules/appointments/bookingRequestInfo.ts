@@ -51,12 +51,17 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
   if (isStillPending) {
     const updatedRequest = { ...storedRequest, ...bookingRequest };
     const updatedList = storedList.map((request) => (request === storedRequest ? updatedRequest : request));
-    const updateAction = patientRecord
-      ? EventsList.multipleToken__addToAll({ [patientRecord.token]: { pending: updatedList } })
-      : EventsList.updateNewAppointmentRequests(updatedList);
-    store.dispatch(updateAction);
+    storePendingRequests(updatedList, patientRecord);
   }
   refetchAppointments(patientRecord);
+}
+
+function storePendingRequests(bookingRequests: Appointment[], patientRecord?: TokenObject): void {
+  if (patientRecord) {
+    store.dispatch(EventsList.multipleToken__addToAll({ [patientRecord.token]: { pending: bookingRequests } }));
+  } else {
+    store.dispatch(EventsList.updateNewAppointmentRequests(bookingRequests));
+  }
 }
 
 /** Sends the insurer's letter of authorisation (LOA) for a booking request that is waiting for the LOA. */

@@ -85,7 +85,7 @@ function getAppointmentsOfRecord(storedData: GroupingInput, token: string): Appo
     );
   const { today: todaysAppointment, others: upcomingAppointments } = selectUpcomingAppointments(EventsList, token);
   return [
-    ...addDetails('now', todaysAppointment && [todaysAppointment]),
+    ...addDetails('now', todaysAppointment ? [todaysAppointment] : []),
     ...addDetails('future', upcomingAppointments),
     ...addDetails('denied', EventsList.denied[token]),
     ...addDetails('pending', EventsList.pending[token]),
@@ -134,9 +134,9 @@ function removeOutdatedRequests(appointments: AppointmentRecord[]): AppointmentR
   const otherAppointments = appointments.filter((appointment) => !isPendingRequest(appointment));
   const otherAppointmentIds = new Set(otherAppointments.map(getAppointmentId));
   return appointments.filter((appointment) => {
+    if (!isPendingRequest(appointment)) return true;
     const id = getAppointmentId(appointment);
-    const isRequestOutdated = isPendingRequest(appointment) && id !== '' && otherAppointmentIds.has(id);
-    return !isRequestOutdated;
+    return !id || !otherAppointmentIds.has(id);
   });
 }
 

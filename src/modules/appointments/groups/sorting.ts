@@ -28,8 +28,7 @@ const getStartDate = ({ starttime, date }: AppointmentRecord) => starttime || da
 export function sortByNearestDate(a: AppointmentRecord, b: AppointmentRecord): number {
   const isInactiveA = isCancelledOrMoved(a);
   const isInactiveB = isCancelledOrMoved(b);
-  if (isInactiveA && !isInactiveB) return 1;
-  if (isInactiveB && !isInactiveA) return -1;
+  if (isInactiveA !== isInactiveB) return isInactiveA ? 1 : -1;
   if (isInactiveA) return compareDates(getStartDate(b), getStartDate(a));
   return compareDates(getStartDate(a), getStartDate(b));
 }

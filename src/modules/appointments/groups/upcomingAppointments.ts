@@ -90,19 +90,14 @@ export function selectAppointmentsSince(state: ListsState, token: string, day: s
   // appointment.
   const currentListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: currentListedAppointment, future: state.future[token] });
-  const isReplaced = (appointment: Appointment) => !!findReplacement(state, token, appointment);
-
   // If the patient has moved an appointment, the back end may not list the new appointment, so add it.
-  const moveRequests = state.moveRequests[token] ?? [];
-  const newAppointments = moveRequests
-    .map(({ request }) => request)
-    .filter((request) => isAccepted(request) && getDay(request) >= day && !isReplaced(request));
+  const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= day);
   const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
   const appointmentsOfDay = appointments.filter(
     (appointment) => appointment === currentListedAppointment || getDay(appointment) === day,
   );
-  const validAppointmentsOfDay = appointmentsOfDay.filter((appointment) => !isReplaced(appointment));
+  const validAppointmentsOfDay = appointmentsOfDay.filter((appointment) => !findReplacement(state, token, appointment));
   const mainAppointment = chooseMainAppointment(validAppointmentsOfDay, currentListedAppointment);
 
   // Cancelled and moved appointments are only visible while the back end lists them.
@@ -112,6 +107,12 @@ export function selectAppointmentsSince(state: ListsState, token: string, day: s
     (appointment) => appointment !== mainAppointment && isVisible(appointment),
   );
   return { mainAppointment, otherAppointments };
+}
+
+/** Returns the accepted appointments in `moveRequests`, except those that another appointment has replaced. */
+function getNewAppointments(state: ListsState, token: string): Appointment[] {
+  const requests = (state.moveRequests[token] ?? []).map(({ request }) => request);
+  return requests.filter((request) => isAccepted(request) && !findReplacement(state, token, request));
 }
 
 /**

@@ -23,16 +23,12 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   const { patient, doctor, apn: pushToken } = details;
   if (!patient || !doctor) return state;
   const patientKey = createPatientKey(patient.id, token);
-  const previousRecord = state.data[token];
-  const isRecordUnchanged = previousRecord && previousRecord.apn === pushToken;
-  const storedRecord = previousRecord ?? createStoredRecord(patientKey, doctor, time);
-  const updatedRecord = { ...storedRecord, apn: pushToken };
+  const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const firstConsentTime = state.consents[token] ?? time;
   const doctorPatients = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
   return updateDisplayedNames({
     ...state,
-    // A new `data` object would render all lists again, so keep the object if the record is unchanged.
-    data: isRecordUnchanged ? state.data : { ...state.data, [token]: updatedRecord },
+    data: replaceRecord(state.data, token, { ...storedRecord, apn: pushToken }),
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: doctorPatients } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
     // The back end only returns details of records that aren't merged, so this record is no longer merged.
@@ -41,6 +37,13 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
     consents: { ...state.consents, [token]: firstConsentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
   });
+}
+
+/** Returns the same object if the push token is unchanged, because a new object would render all lists again. */
+function replaceRecord(storedRecords: State['data'], token: string, updatedRecord: StoredRecord): State['data'] {
+  const previousRecord = storedRecords[token];
+  const isUnchanged = previousRecord && previousRecord.apn === updatedRecord.apn;
+  return isUnchanged ? storedRecords : { ...storedRecords, [token]: updatedRecord };
 }
 
 export function storeDetailsBatch(

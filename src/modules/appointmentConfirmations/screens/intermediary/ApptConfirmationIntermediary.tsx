@@ -23,7 +23,8 @@ function groupUnverifiedTokens(unclaimedRecords: UnclaimedRecord[]): DoctorGroup
   for (const unclaimedRecord of unclaimedRecords) {
     const doctorName = unclaimedRecord.doctor.fullname;
     const group = groupsByDoctor.get(doctorName) ?? { doctor: unclaimedRecord.doctor, records: [] };
-    groupsByDoctor.set(doctorName, { ...group, records: [...group.records, unclaimedRecord] });
+    group.records.push(unclaimedRecord);
+    groupsByDoctor.set(doctorName, group);
   }
   return [...groupsByDoctor.values()];
 }
