@@ -27,16 +27,13 @@ export const isPending = ({ status }: ODBooking) =>
 
 export const isAccepted = (booking?: ODBooking) => booking?.status === ODBookingStatus.accepted;
 
-/** After 2 hours and 59 minutes, the booking is still recent, because only 2 full hours have passed. */
-const maxFullHours = 2;
+const threeHoursMs = 3 * 60 * 60 * 1000;
 
 /** Whether the booking is less than three hours old, so that the patient can still expect the consultation. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
-  const fullHoursSinceBooking = getCurrentTime().diff(toInstant(bookingdate), 'hour');
-  // If the phone's clock is behind and the server's time isn't known, a new booking seems to be in the future. So
-  // ignore the sign of the difference.
-  const timeDifference = Math.abs(fullHoursSinceBooking);
-  return timeDifference <= maxFullHours;
+  const bookingAgeMs = getCurrentTime().diff(toInstant(bookingdate));
+  // If the phone's clock is behind and the server's time isn't known, the age of a new booking is negative.
+  return Math.abs(bookingAgeMs) < threeHoursMs;
 }
 
 export function getDeclineReason({ status, rejectreason }: ODBooking): string | undefined {

@@ -62,19 +62,7 @@ export function refreshODBooking(bookingID: string): void {
  * the result is `HAS_ACTIVE_BOOKING`, and `id` is the ID of that booking.
  */
 export async function reserveOnDemandSession(body: Record<string, unknown>) {
-  // `sendOnce` recognises a repeated booking by its fields, so leave out all fields that can change. The token changes
-  // when the doctor renews the offer, and the date is always the current day.
-  const { reservationtoken, appointmentdate, ...unchangingFields } = removeChangingFields(body);
-  const response = await sendOnce<Infer<typeof reservationResponseSchema>>({
-    writeKey: 'reservation',
-    identifiedBy: unchangingFields,
-    send() {
-      const request = _post(ENDPOINTS.reserveOnDemandSession, undefined, body, { timeoutSeconds: 60 });
-      return parseResponse('OnDemandService/reserveOnDemandSession', request, reservationResponseSchema);
-    },
-    findExistingEntries: findActiveBookings,
-  });
-
+  const response = await sendReservation(body);
   const { result = 0, id: newBookingID } = response;
   const hasPendingBooking = result === HAS_ACTIVE_BOOKING;
   if (hasPendingBooking) {
@@ -86,6 +74,22 @@ export async function reserveOnDemandSession(body: Record<string, unknown>) {
   const isBooked = result > 0;
   if (isBooked && newBookingID) store.dispatch(OnDemand.setFocus(newBookingID));
   return response;
+}
+
+/** Sends a booking, but never books twice after a lost response. */
+function sendReservation(body: Record<string, unknown>) {
+  // `sendOnce` recognises a repeated booking by its fields, so leave out all fields that can change. The token changes
+  // when the doctor renews the offer, and the date is always the current day.
+  const { reservationtoken, appointmentdate, ...unchangingFields } = removeChangingFields(body);
+  return sendOnce<Infer<typeof reservationResponseSchema>>({
+    writeKey: 'reservation',
+    identifiedBy: unchangingFields,
+    send() {
+      const request = _post(ENDPOINTS.reserveOnDemandSession, undefined, body, { timeoutSeconds: 60 });
+      return parseResponse('OnDemandService/reserveOnDemandSession', request, reservationResponseSchema);
+    },
+    findExistingEntries: findActiveBookings,
+  });
 }
 
 /**

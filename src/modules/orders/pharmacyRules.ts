@@ -18,7 +18,7 @@ const matchesRule = (city: City, rule: City) =>
 
 const hasOnlyName = ({ name, province, region }: City) => !!name && !province && !region;
 
-const createDeliveryCheck = (deliveryArea: AddressRule[]) => (city?: City | null) => {
+function isInDeliveryArea(city: City | null | undefined, deliveryArea: AddressRule[]): boolean {
   if (!city) return false;
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {
     // The rules contain a region or a province. Some saved addresses only contain the name of the city. These cities
@@ -27,13 +27,13 @@ const createDeliveryCheck = (deliveryArea: AddressRule[]) => (city?: City | null
     const isCityExcluded = excludedCities.some((excludedCity) => matchesRule(city, excludedCity));
     return isCityIncluded && !isCityExcluded;
   });
-};
+}
 
 /** Whether Tessaline's own pharmacy delivers to a city. */
-export const isDIDazedizu = createDeliveryCheck(DIDazedizuQuery);
+export const isDIDazedizu = (city?: City | null) => isInDeliveryArea(city, DIDazedizuQuery);
 
 /** Whether Tessaline's own pharmacy delivers orders of the weight-management programme to a city. */
-export const isDIDazedizuSaxenda = createDeliveryCheck(DIDazedizuSaxendaQuery);
+export const isDIDazedizuSaxenda = (city?: City | null) => isInDeliveryArea(city, DIDazedizuSaxendaQuery);
 
 /**
  * Returns Tessaline's own pharmacy if it delivers the order to the city, and otherwise a placeholder.

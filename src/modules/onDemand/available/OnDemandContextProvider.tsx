@@ -151,5 +151,6 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
     },
     [timersByRoute],
   );
-  return [isSignedIn && enabledRoutes.length > 0, setAllowFetch];
+  const isFetchAllowed = isSignedIn && enabledRoutes.length > 0;
+  return [isFetchAllowed, setAllowFetch];
 }

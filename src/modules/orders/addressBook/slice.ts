@@ -22,7 +22,7 @@ export const AddressBook = {
 };
 
 export const getAddressEntries = ({ entriesInfo, entryObjects }: AddressBookState): AddressEntry[] =>
-  entriesInfo.list.flatMap((id) => entryObjects[id] ?? []);
+  entriesInfo.list.map((id) => entryObjects[id]).filter((entry) => !!entry);
 
 const createState = (entries: AddressEntry[], lastUpdated: string): AddressBookState => ({
   entriesInfo: { list: entries.map(({ _id }) => _id), lastUpdated },

@@ -113,19 +113,10 @@ function trackAddToCart({ item, prescriptionID }: PendingItem) {
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
-/** Sends the item to the back end: a product from the catalogue by its id, any other item by its name. */
+/** Sends the item to the back end, unless the addition was cancelled or the basket already contains the item. */
 function sendItem(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
-  const productID = getProductID(item);
-  const body = productID ? { quantity } : { name: getItemName(item), quantity };
-  const sendRequest = () => {
-    store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
-    const request = postWithLongTimeout(ENDPOINTS.newItem(prescriptionID, productID), body);
-    return parseWriteResponse(request, successResponseSchema);
-  };
-  const getBasketQuantity = () => getStoredQuantities().get(key) ?? 0;
-
-  const itemType = productID ? 'CatalogItem' : 'UnknownItem';
+  const itemType = getProductID(item) ? 'CatalogItem' : 'UnknownItem';
   const destination = prescriptionID ? 'Prescription' : 'Basket';
   return withErrorReport(`add${itemType}To${destination}`, async () => {
     await prepareToAdd();
@@ -137,11 +128,20 @@ function sendItem(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
     if (isAlreadyAdded) return;
     await addOnce({
       additionKey: `basket ${key}`,
-      send: sendRequest,
-      getBasketQuantity,
+      send: () => postItem(newItem),
+      getBasketQuantity: () => getStoredQuantities().get(key) ?? 0,
       minAddedQuantity: quantity,
     });
   });
+}
+
+/** Sends a product from the catalogue by its id, and any other item by its name. */
+function postItem({ item, quantity, prescriptionID, key }: PendingItem) {
+  store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
+  const productID = getProductID(item);
+  const body = productID ? { quantity } : { name: getItemName(item), quantity };
+  const request = postWithLongTimeout(ENDPOINTS.newItem(prescriptionID, productID), body);
+  return parseWriteResponse(request, successResponseSchema);
 }
 
 /**
@@ -172,27 +172,32 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 
 /**
  * If the app was closed while it was adding an item, the app never receives the response, but the back end can still
- * add the item. So this function fetches the basket until it contains the item or `maxArrivalMs` has passed. Until
- * then, the item is neither shown as missing nor sent again.
+ * add the item. Until the item has arrived or `maxArrivalMs` has passed, the item is neither shown as missing nor sent
+ * again.
  */
 function waitForInterruptedAddition(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
   const wasInterrupted = !!sentAt && !runningAdditions.value.has(key);
   if (!wasInterrupted) return;
   return runningInterruptionChecks.runUnlessRunning(key, async (isCheckAbandoned) => {
-    const checkBasket = async () => {
-      await getBasket();
-      const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
-      // After a rejection without a reason, `retryWithTimeout` calls this function again.
-      if (!isInBasket) return Promise.reject();
-    };
-    const remainingMs = sentAt + maxArrivalMs - Date.now();
-    // If the phone's clock was set back, the remaining time is too long.
-    const timeoutMs = Math.min(remainingMs, maxArrivalMs);
-    await retryWithTimeout(checkBasket, timeoutMs).catch(() => {});
+    await fetchBasketUntilArrival(key, sentAt);
     // If the basket still doesn't contain the item, removing `sentAt` shows the item as missing.
     if (!isCheckAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
+}
+
+/** Fetches the basket repeatedly until it contains the item, or until `maxArrivalMs` have passed since `sentAt`. */
+function fetchBasketUntilArrival(key: string, sentAt: number): Promise<void> {
+  const checkBasket = async () => {
+    await getBasket();
+    const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
+    // After a rejection without a reason, `retryWithTimeout` calls this function again.
+    if (!isInBasket) return Promise.reject();
+  };
+  const remainingMs = sentAt + maxArrivalMs - Date.now();
+  // If the phone's clock was set back, the remaining time is too long.
+  const timeoutMs = Math.min(remainingMs, maxArrivalMs);
+  return retryWithTimeout(checkBasket, timeoutMs).catch(() => {});
 }
 
 export function checkInterruptedAdditions(): void {

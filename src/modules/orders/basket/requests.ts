@@ -128,9 +128,9 @@ export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
-    // `sendOnce` expects a list of the added entries. An entry without a date counts as added by this request.
-    const addedEntry = { returnValue: undefined };
-    return isAdded ? [addedEntry] : [];
+    if (!isAdded) return [];
+    // For `sendOnce`, an entry without a date counts as added by this request.
+    return [{ returnValue: undefined }];
   };
   return sendOnce({
     writeKey: additionKey,

@@ -169,8 +169,8 @@ async function findAddedPrescription(uploadid: string | undefined): Promise<Adde
   // The app sends the items only after the response to `addPrescription`. If that response was lost, the items are
   // missing.
   const areItemsMissing = partial !== false && !items.length && !remarks;
-  const completePrescription: AddedPrescription = {};
-  return areItemsMissing ? { prescriptionid } : completePrescription;
+  if (areItemsMissing) return { prescriptionid };
+  return {};
 }
 
 function getSelectedCouponIDs() {

@@ -60,13 +60,14 @@ export function EditLink({ title, itemName, onPress }: { title: string; itemName
  * the last group is longer.
  */
 export function phoneNumberFormatter(phoneNumber: string, groupSize = 3): string {
-  const groupCount = Math.floor(phoneNumber.length / groupSize);
-  const groups = Array.from({ length: groupCount }, (_, index) => {
-    const start = index * groupSize;
-    const isLastGroup = index === groupCount - 1;
-    return isLastGroup ? phoneNumber.slice(start) : phoneNumber.slice(start, start + groupSize);
-  });
-  return groups.map((group) => `${group} `).join('');
+  if (phoneNumber.length < groupSize) return '';
+  let formattedNumber = '';
+  let remainingDigits = phoneNumber;
+  while (remainingDigits.length >= 2 * groupSize) {
+    formattedNumber += `${remainingDigits.slice(0, groupSize)} `;
+    remainingDigits = remainingDigits.slice(groupSize);
+  }
+  return `${formattedNumber}${remainingDigits} `;
 }
 
 const styles = StyleSheet.create({

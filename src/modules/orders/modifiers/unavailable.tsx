@@ -12,20 +12,23 @@ export const Surge: AlertSettingsFactory<'Orders__UnavailableSurge'> = () => ({
   },
 });
 
-/** Lists the days on which the partner accepts no orders, except for past days. */
-export const createBlockedDatesAlert: AlertSettingsFactory<'Orders__UnavailableBlockedDates'> = ({ params }) => {
-  const blockedDates = params.blockedDates ?? [];
-  // The route params are unchecked, so skip invalid dates.
-  const dateTexts = blockedDates.filter((date) => typeof date === 'string');
+/** Formats the dates, without past and duplicate days. The dates are unchecked route params, so skips invalid ones. */
+function formatUpcomingDays(dates: readonly unknown[]): string[] {
+  const dateTexts = dates.filter((date) => typeof date === 'string');
   const upcomingDates = dateTexts.filter((date) => date !== '' && getDaysUntil(date) >= 0);
   const upcomingDays = upcomingDates.map((date) => toPhil(date, 'MMMM D, YYYY (dddd)'));
-  const uniqueDays = [...new Set(upcomingDays)];
-  const subtitleComponent = uniqueDays.length > 0 && (
+  return [...new Set(upcomingDays)];
+}
+
+/** Lists the days on which the partner accepts no orders, except for past days. */
+export const createBlockedDatesAlert: AlertSettingsFactory<'Orders__UnavailableBlockedDates'> = ({ params }) => {
+  const blockedDays = formatUpcomingDays(params.blockedDates ?? []);
+  const subtitleComponent = blockedDays.length > 0 && (
     <View style={{ marginTop: 10 }}>
       <Text xClass="Paragraph1" style={{ marginBottom: 7 }}>
         We're unavailable on the following dates:
       </Text>
-      {uniqueDays.map((day) => (
+      {blockedDays.map((day) => (
         <Text key={day}>{`\t - ${day} `}</Text>
       ))}
     </View>

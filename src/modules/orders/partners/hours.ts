@@ -16,9 +16,9 @@ const formatTimeRange = ({ starttime, endtime }: ServiceHours) => `${time24to12(
 export function partnerServiceHoursAggregator(serviceHours: ServiceHours[] = []): string[] {
   const timeRanges = getUniqueContents(serviceHours.map(formatTimeRange));
   return timeRanges.map((timeRange) => {
-    const daysWithTimeRange = serviceHours.filter((hours) => formatTimeRange(hours) === timeRange);
-    const unsortedWeekdays = daysWithTimeRange.map(({ dow: weekday }) => weekday);
-    const weekdays = [0, 1, 2, 3, 4, 5, 6].filter((weekday) => unsortedWeekdays.includes(weekday));
+    const weekdays = [0, 1, 2, 3, 4, 5, 6].filter((weekday) =>
+      serviceHours.some((hours) => hours.dow === weekday && formatTimeRange(hours) === timeRange),
+    );
     if (weekdays.length === 7) return `Every day from ${timeRange}`;
     const dayRanges = formatDayRanges(weekdays, DatesZeroBased.short.day);
     return [...dayRanges, timeRange].join(', ');

@@ -74,9 +74,10 @@ async function selectBannerBooking(): Promise<void> {
   await ensureServerTime();
   const { OnDemand: onDemandState } = store.getState();
   const relevantBookings = selectBookings(onDemandState).filter(isRelevant);
+  const pendingBooking = relevantBookings.find(isPending);
   const hasBannerBooking = !!onDemandState.focusedBooking;
-  const defaultBooking = hasBannerBooking ? undefined : relevantBookings[0];
-  const selectedBooking = relevantBookings.find(isPending) ?? defaultBooking;
+  if (hasBannerBooking && !pendingBooking) return;
+  const selectedBooking = pendingBooking ?? relevantBookings[0];
   if (!selectedBooking) return;
   const { bannerVisibility: hiddenBanners } = onDemandState;
   const isSelectedBookingHidden = hiddenBanners[selectedBooking._id];

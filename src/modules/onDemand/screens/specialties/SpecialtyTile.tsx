@@ -41,11 +41,12 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
 
 /** Shows the avatars of the available doctors, "UNAVAILABLE" if there are none, or a spinner while they are loading. */
 function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: ODCategory) {
-  const hasLoadedBefore = !!lastFetch;
-  const isLoading = !hasFailed && (isFetching || !hasLoadedBefore);
-  // `hasFailed` stays true during a retry. Only show the spinner if no doctors were loaded before.
-  const isRetryingFirstLoad = hasFailed && isFetching && !hasLoadedBefore;
-  if (isLoading || isRetryingFirstLoad) {
+  const isFirstLoad = !lastFetch;
+  const hasFirstLoadFailed = isFirstLoad && hasFailed && !isFetching;
+  if (hasFirstLoadFailed) return null;
+  // `hasFailed` stays true during a retry. Then keep showing the result of the last successful fetch.
+  const isRefreshing = isFetching && !hasFailed;
+  if (isFirstLoad || isRefreshing) {
     return (
       <View style={[styles.badge, styles.loadingBadge]}>
         <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
@@ -53,7 +54,6 @@ function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doct
     );
   }
   if (doctors.length) return <DoctorAvatars doctors={doctors.slice(0, maxAvatars)} />;
-  if (!hasLoadedBefore) return null;
   return (
     <View style={styles.badge}>
       <Text xClass={['Label2', 'white']}>UNAVAILABLE</Text>
