@@ -71,7 +71,8 @@ function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
   if (isJoiningOrInCall(storedCall)) return false;
   const savedRingTime = storedCall?.call_start;
   const isNewRing = !savedRingTime || isLater(lastRingTime, savedRingTime);
-  // The list of active sessions also contains calls that the patient has answered, or that are too old.
+  // The list of active sessions also contains calls that have already rung on this phone, that the patient has
+  // answered, or that are too old. These calls must not ring.
   if (!isFromSocketEvent) return isNewRing && isUnanswered(call) && isRecent(lastRingTime);
   // If the patient has left the call, the doctor can call again in the same session, even with the same start time.
   const hasEnded = StaleStatus.includes(storedCall?._STATUS);

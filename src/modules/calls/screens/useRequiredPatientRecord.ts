@@ -15,7 +15,7 @@ type Options = {
   isTestCall?: boolean;
 };
 
-/** Closes a screen and all screens in front of it. The first screen always stays open. */
+/** Returns the action that closes a screen and all screens in front of it. The first screen always stays open. */
 function closeFromScreen(screenKey: string, state: NavigationState) {
   const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);
   const remainingCount = Math.max(1, screenIndex);
