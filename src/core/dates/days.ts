@@ -31,11 +31,9 @@ export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1,
   if (isAllowedWeekday && !isPast) return date;
 
   const currentWeekday = getWeekday(philippineNow);
-  /** On a Friday, returns 0 for Friday, 1 for Saturday, and 6 for Thursday. */
-  const countDaysUntil = (weekday: number) => subtractDays(weekday, currentWeekday);
-  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => countDaysUntil(weekday));
-  const daysUntilNearestDate = Math.min(...daysUntilAllowedWeekdays);
-  return philippineNow.add(daysUntilNearestDate, 'day');
+  // On a Friday, the number is 0 for Friday, 1 for Saturday, and 6 for Thursday.
+  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => subtractDays(weekday, currentWeekday));
+  return philippineNow.add(Math.min(...daysUntilAllowedWeekdays), 'day');
 }
 
 /**
@@ -60,13 +58,19 @@ export const bitDayIsAvailable = (availabilityString: string, weekday: number): 
 export const BitDayCheck = (availabilityMask: number, weekday: number): boolean =>
   bitDayIsAvailable(decimalToDayBitString(availabilityMask), weekday - 1);
 
-/** Lists the days from start to end, including both, in UTC. Without a valid end, lists only the start. @unused */
+/**
+ * Lists the days from start to end, including both, in UTC. The default start is today. Without a valid end, lists only
+ * the start.
+ * @unused
+ */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
-  // `toInstant` converts `undefined` to the current time, so without a start, the list begins today. `null` is invalid.
   const firstDay = toInstant(start);
   if (!firstDay.isValid()) return [];
-  const lastDay = end == null ? undefined : toInstant(end);
-  const dayCount = lastDay?.isValid() ? lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1 : 1;
+  // `toInstant` would convert `undefined` to the current time.
+  const lastDay = toInstant(end ?? null);
+  if (!lastDay.isValid()) return [firstDay.format(pattern)];
+
+  const dayCount = lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1;
   return Array.from({ length: Math.max(0, dayCount) }, (_, index) => firstDay.add(index, 'day').format(pattern));
 }
 
@@ -77,7 +81,8 @@ export function formatDayRanges(weekdays: number[], weekdayNames: Readonly<Recor
   const rangeEnds = weekdays.filter((weekday) => !weekdays.includes(weekday + 1));
   return rangeStarts.map((start, index) => {
     const end = rangeEnds[index] ?? start;
-    const rangeLimits = start === end ? [start] : [start, end];
-    return rangeLimits.map((weekday) => weekdayNames[weekday]).join(' - ');
+    const startName = weekdayNames[start] ?? '';
+    const endName = weekdayNames[end] ?? '';
+    return start === end ? startName : `${startName} - ${endName}`;
   });
 }

@@ -54,17 +54,17 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
   );
 }
 
+const hasSameModals = (modals: readonly OpenModal[], otherModals: readonly OpenModal[]) =>
+  modals.length === otherModals.length && modals.every((modal, index) => modal === otherModals[index]);
+
 /** Returns the open modals, followed by the closed modals that are still fading out. */
 function useRenderedModals(openModals: readonly OpenModal[]) {
   // The modals of the previous render, including closed modals until `removeClosedModals` runs.
   const [previousModals, setPreviousModals] = useState(openModals);
   const closedModals = previousModals.filter(({ key }) => !openModals.some((openModal) => openModal.key === key));
   const renderedModals = [...openModals, ...closedModals];
-  const haveModalsChanged =
-    renderedModals.length !== previousModals.length ||
-    renderedModals.some((modal, index) => modal !== previousModals[index]);
   // React renders the component again immediately. Both lists are then equal, so the state doesn't change again.
-  if (haveModalsChanged) setPreviousModals(renderedModals);
+  if (!hasSameModals(renderedModals, previousModals)) setPreviousModals(renderedModals);
 
   return { renderedModals, removeClosedModals: () => setPreviousModals(openModals) };
 }

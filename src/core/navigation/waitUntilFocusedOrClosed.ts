@@ -8,16 +8,14 @@ import { isRouteFocused, isRouteOpen, type OpenRoute } from './returnTo';
  * the navigation would close the call.
  */
 export function waitUntilFocusedOrClosed(route: OpenRoute): Promise<boolean> {
+  if (!isCovered(route)) return Promise.resolve(isRouteFocused(route));
   return new Promise((resolve) => {
-    const resolveIfSettled = () => {
-      const isFocused = isRouteFocused(route);
-      const isSettled = isFocused || !isRouteOpen(route);
-      if (isSettled) resolve(isFocused);
-      return isSettled;
-    };
-    if (resolveIfSettled()) return;
     const removeListener = navigationRef.addListener('state', () => {
-      if (resolveIfSettled()) removeListener();
+      if (isCovered(route)) return;
+      removeListener();
+      resolve(isRouteFocused(route));
     });
   });
 }
+
+const isCovered = (route: OpenRoute) => isRouteOpen(route) && !isRouteFocused(route);

@@ -47,13 +47,13 @@ export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 
  */
 export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
   const hasTimeLeft = createTimeLeftCheck(10_000);
-  let hasRetried = false;
-  return retryOnOutage(read, () => {
-    // Runs before each retry.
-    const shouldRetry = !hasRetried && hasTimeLeft();
-    hasRetried = true;
-    return shouldRetry;
-  });
+  let retryCount = 0;
+  /** `retryOnOutage` calls this function before each retry. */
+  const shouldContinue = () => {
+    retryCount += 1;
+    return retryCount === 1 && hasTimeLeft();
+  };
+  return retryOnOutage(read, shouldContinue);
 }
 
 /** Creates a function that returns true until the timeout has passed or another account signs in. */

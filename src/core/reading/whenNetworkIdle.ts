@@ -36,11 +36,11 @@ function startNextTaskIfIdle(): void {
   checkCount = 0;
   idleCheckCount = 0;
   const [nextTask] = waitingTasks;
-  if (nextTask) {
-    waitingTasks.delete(nextTask);
-    nextTask();
-  } else {
+  if (!nextTask) {
     clearInterval(timer);
     timer = undefined;
+    return;
   }
+  waitingTasks.delete(nextTask);
+  nextTask();
 }

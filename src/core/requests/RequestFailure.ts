@@ -46,16 +46,12 @@ export function toRequestFailure(error: unknown, request: Request): RequestFailu
  * failure, because some services reject without a reason.
  */
 export function isOutage(failure: unknown): boolean {
-  const isReasonUnknown = !failure;
-  if (isReasonUnknown) return true;
+  if (!failure) return true;
   // Requests to other servers, such as the short link service, fail with the error of the HTTP client.
   if (isAxiosError(failure)) return isOutageStatus(failure.response?.status);
   // An `Error` with a text for the patient has the failure of the request as its `cause`. An `Error` without a `cause`
   // isn't an outage.
-  if (failure instanceof Error) {
-    const hasCause = 'cause' in failure;
-    return hasCause && isOutage(failure.cause);
-  }
+  if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
 
   const { config, status, data, _isCancel: isCancelled = false } = failure as Partial<RequestFailure>;
   if (isCancelled) return true;

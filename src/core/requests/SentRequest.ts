@@ -23,7 +23,8 @@ export type SentRequest = {
 export function describeRequest({ method, url, headers, body, options }: Request): SentRequest {
   const headerValues = headers.toJSON();
   const { Authorization } = headerValues;
-  const { tokenExpiry, accountId, finAuth } = extractAccountJWT(typeof Authorization === 'string' ? Authorization : '');
+  const authorizationHeader = typeof Authorization === 'string' ? Authorization : '';
+  const { tokenExpiry, accountId, finAuth } = extractAccountJWT(authorizationHeader);
   return {
     method,
     url: options.urlInCrashReports ?? url,

@@ -26,16 +26,22 @@ function encodePathValue(value: PathValue | EmptyablePathValue | undefined): str
 type QueryValue = string | number | boolean | null | undefined;
 export type QueryValues = Record<string, QueryValue | readonly QueryValue[]>;
 
-/** Builds a query string such as "?a=1&b=2". Returns '' if all values are missing. A list becomes "?id=1&id=2". */
-function buildQueryString(values: QueryValues): string {
-  const pairs: string[] = [];
+/** Builds a query without the "?", such as "a=1&b=2". Skips missing values. A list becomes "id=1&id=2". */
+function joinParameters(values: QueryValues): string {
+  const parameters: string[] = [];
   for (const [key, valueOrList] of Object.entries(values)) {
     for (const value of [valueOrList].flat()) {
       if (value === undefined || value === null) continue;
-      pairs.push(`${encodeURIComponent(key)}=${encodeURIComponent(value as string)}`);
+      parameters.push(`${encodeURIComponent(key)}=${encodeURIComponent(value as string)}`);
     }
   }
-  return pairs.length ? `?${pairs.join('&')}` : '';
+  return parameters.join('&');
+}
+
+/** Builds a query string such as "?a=1&b=2". Returns '' if all values are missing. A list becomes "?id=1&id=2". */
+function buildQueryString(values: QueryValues): string {
+  const parameters = joinParameters(values);
+  return parameters ? `?${parameters}` : '';
 }
 
 export { buildQueryString as query };
@@ -49,15 +55,13 @@ export function convertToParams(values?: Record<string, unknown> | null, isAppen
   if (!values) return '';
   const prefix = isAppending ? '&' : '?';
   const entries = Object.entries(values).map(([key, value]) => {
-    // `buildQueryString` skips `undefined`, but not '', 0 and false.
+    // `joinParameters` skips `undefined`, but not '', 0 and false.
     if (!Array.isArray(value)) return [key, value || undefined];
     const filledItems = value.filter((listItem) => listItem?.length);
     return [key, filledItems.map(String)];
   });
-  const queryString = buildQueryString(Object.fromEntries(entries));
-  if (!queryString) return prefix;
-  const queryWithoutQuestionMark = queryString.replace('?', '');
-  return `${prefix}${queryWithoutQuestionMark}&`;
+  const parameters = joinParameters(Object.fromEntries(entries));
+  return parameters ? `${prefix}${parameters}&` : prefix;
 }
 
 /** Adds values to the URL's query. The URL can already have a query and a fragment ("#…"). */

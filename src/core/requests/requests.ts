@@ -89,22 +89,12 @@ type RequestSettings = {
 };
 
 /** Sends a request. All requests of the app use this function. */
-async function _REQUEST(requestSettings: RequestSettings): Promise<ApiResponse> {
-  const { method, url, credential, body, options, cancelDuplicates, hasTimeout, requestKey } = requestSettings;
+async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
+  const { method, url, credential, body, options } = settings;
   if (!REQUEST_ALLOW_CONFIG.allowed) throw createNotAllowedFailure(url);
 
   const request = prepareRequest({ method, url, credential, body, options });
-  // A later request with the same key can replace this one. With the key '', no request can replace it.
-  const duplicateKey = requestKey || (cancelDuplicates ? createRequestFingerprint(request) : '');
-  const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
-  const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
-  if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
-  if (cancelDuplicates) {
-    // Without a `requestKey`, only equal requests are duplicates, so they can share one response.
-    const areDuplicatesEqual = !requestKey;
-    pendingRequest.replaceDuplicates({ shareOutcome: areDuplicatesEqual });
-  }
-
+  const pendingRequest = startRequest(request, settings);
   try {
     const { status, data, headers } = await pendingRequest.outcome;
     return { status, data: parseBody(data), headers: { ...headers }, config: describeRequest(request) };
@@ -116,6 +106,22 @@ async function _REQUEST(requestSettings: RequestSettings): Promise<ApiResponse> 
     }
     throw failure;
   }
+}
+
+/** Sends the request, starts its timeout, and replaces its duplicates in flight. */
+function startRequest(request: Request, settings: RequestSettings): PendingRequest {
+  const { cancelDuplicates, hasTimeout, requestKey } = settings;
+  // A later request with the same key can replace this one. With the key '', no request can replace it.
+  const duplicateKey = requestKey || (cancelDuplicates ? createRequestFingerprint(request) : '');
+  const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
+  const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
+  if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
+  if (cancelDuplicates) {
+    // Without a `requestKey`, only equal requests are duplicates, so they can share one response.
+    const areDuplicatesEqual = !requestKey;
+    pendingRequest.replaceDuplicates({ shareOutcome: areDuplicatesEqual });
+  }
+  return pendingRequest;
 }
 
 /** Whether the request was sent with the access token of the signed-in account. */

@@ -44,9 +44,7 @@ export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: C
   if (!lastAttempt) return false;
   // `ageOnPhoneClock` is wrong if the phone's clock was changed after the attempt. `ageOnServerClock` is wrong if the
   // app didn't know the server's time then. So one age below a day is enough.
-  const { at: currentPhoneTimestamp } = currentTime;
-  const { at: attemptPhoneTimestamp } = lastAttempt;
-  const ageOnPhoneClock = currentPhoneTimestamp - attemptPhoneTimestamp;
+  const ageOnPhoneClock = currentTime.at - lastAttempt.at;
   const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
   return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;
 }

@@ -60,11 +60,13 @@ function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
     if (paymentType.idKey) logEvent(`payment_${pageName}`)({ id: query[paymentType.idKey] });
     return paymentType.createRoute(query);
   }
+  return isOutcomeOnly(query) ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
+}
 
-  // In a URL such as "/payment?success", the name of the only parameter is the outcome.
-  const [outcome = '', ...otherParameterNames] = Object.keys(query);
-  const isOutcomeOnly = ['success', 'error', 'cancel'].includes(outcome) && !otherParameterNames.length;
-  return isOutcomeOnly ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
+/** Whether the name of the only parameter is the outcome of a payment, as in "/payment?success". */
+function isOutcomeOnly(query: PageLink['query']): boolean {
+  const [parameterName = '', ...otherNames] = Object.keys(query);
+  return ['success', 'error', 'cancel'].includes(parameterName) && !otherNames.length;
 }
 
 /** The pages on the API's site. Payments return to these pages, and appointment reminders link to them. */

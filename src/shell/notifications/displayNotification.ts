@@ -25,7 +25,8 @@ export async function displayNotification(message: PushMessage): Promise<void> {
   const notificationText = getNotificationText(message);
   if (!notificationText || !GetAccessToken()) return;
   try {
-    if (!(await canShowNotifications())) {
+    const canShow = await canShowNotifications();
+    if (!canShow) {
       await refreshForNotification({ data });
       return;
     }

@@ -13,8 +13,10 @@ export async function subscribeToTopics(): Promise<boolean> {
   try {
     const permissionStatus = await getPushPermission();
     const areNotificationsAllowed = permissionStatus > 0;
-    const hasPushToken = areNotificationsAllowed && Boolean(await getToken());
-    if (!hasPushToken) return false;
+    if (!areNotificationsAllowed) return false;
+    const pushToken = await getToken();
+    if (!pushToken) return false;
+
     const { topics: previousTopics, appVersion } = store.getState().System;
     const newTopics = createTopics(appVersion);
     await updateTopics({ topics: previousTopics, updateTopic: unsubscribeFromTopic, crashTag: 'TOPIC_UNSUBSCRIBE' });
