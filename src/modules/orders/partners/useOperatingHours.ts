@@ -23,10 +23,10 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    // For example, the offset `{ hour: -1, minute: 0 }` means that the pharmacists must still work for 60 minutes.
-    const minRemainingMinutes = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
-    const earliestEnd = philippineTime.add(minRemainingMinutes, 'minute');
-    return isOpenAt(philippineTime) && isOpenAt(earliestEnd);
+    const offsetMinutes = beforeEndOffset.hour * 60 + beforeEndOffset.minute;
+    // The offset is negative, so the result is a later time, at which the pharmacists must still work.
+    const laterTime = philippineTime.subtract(offsetMinutes, 'minute');
+    return isOpenAt(philippineTime) && isOpenAt(laterTime);
   },
 });
 
