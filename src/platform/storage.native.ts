@@ -39,7 +39,7 @@ export function openStorage(name: string): KeyValueStore {
     keys: () => store.getAllKeys(),
     clear: () => store.clearAll(),
     watch() {
-      // Only another browser tab could change a value, and the installed app has no tabs.
+      // In a browser, another tab can change a value. The installed app has no tabs, so there is nothing to watch.
       const removeListener = () => {};
       return removeListener;
     },
