@@ -3,8 +3,8 @@ const correctIndexes = new WeakMap<Element, number>();
 const unsortedLists = new Set<Element>();
 
 /**
- * Sets the index of a row. Once all rows have their new index, their elements are sorted by index. Lists reuse elements,
- * so the order in the DOM can differ from the order on the screen. Screen readers and the Tab key follow the DOM.
+ * Sets the index of a row. Once all rows have their new index, their elements are sorted. Lists reuse elements, so the
+ * order in the DOM can differ from the order on the screen. Screen readers and the Tab key follow the DOM.
  */
 export function setRowOrder(row: unknown, index: number): void {
   if (!(row instanceof HTMLElement) || !row.parentElement) return;
