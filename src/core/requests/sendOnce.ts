@@ -210,8 +210,10 @@ function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: str
   return attempts.some(({ at: sendTimeOnPhone, ahead: serverLeadAtAttempt }) => {
     // `creationDate` is a time on the server's clock, so convert the send time to that clock. If the phone's clock was
     // changed, the two leads differ, and either can be right. So accept both results and all times between them.
-    const possibleServerLeads = [currentServerLead, serverLeadAtAttempt ?? currentServerLead];
-    const possibleSendTimes = possibleServerLeads.map((serverLead) => sendTimeOnPhone + serverLead);
+    const possibleSendTimes = [
+      sendTimeOnPhone + currentServerLead,
+      sendTimeOnPhone + (serverLeadAtAttempt ?? currentServerLead),
+    ];
     const earliestTime = Math.min(...possibleSendTimes) - maxDateRoundingMs;
     const latestTime = Math.max(...possibleSendTimes) + maxProcessingMs;
     return creationTime > earliestTime && creationTime < latestTime;

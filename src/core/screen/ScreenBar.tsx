@@ -7,6 +7,7 @@ import { rightSideAdjust, TopBarComponent } from './TopBar';
 /** The top bar of a `PlainScreen`. A tap beside its buttons closes the keyboard. */
 export function ScreenBar({ isFloating, ...props }: ScreenBarProps & { isFloating: boolean }) {
   const { topBarContent, useCardish: hasCardStyle, adjustRightSide, headType = 'chevron' } = props;
+  const defaultContainerStyle = hasCardStyle ? styles.transparent : undefined;
 
   const handleTap = () => {
     Keyboard.dismiss();
@@ -27,7 +28,7 @@ export function ScreenBar({ isFloating, ...props }: ScreenBarProps & { isFloatin
         showTail={props.showTail}
         tailOnPress={props.tailOnPress}
         showNetworkStatus={props.showNetworkStatus}
-        rootContainerStyle={props.rootContainerStyle ?? (hasCardStyle ? styles.transparent : undefined)}
+        rootContainerStyle={props.rootContainerStyle ?? defaultContainerStyle}
         rightSideStyle={adjustRightSide === false ? undefined : rightSideAdjust}
       >
         {renderSlot(topBarContent)}

@@ -13,6 +13,10 @@ type ObjectOrArray = Record<string, unknown>;
 
 const isObjectOrArray = (value: unknown): value is ObjectOrArray => typeof value === 'object' && value !== null;
 
+const hasSameEntries = (object: ObjectOrArray, entries: (readonly [string, unknown])[]) =>
+  entries.length === Object.keys(object).length &&
+  entries.every(([key, value]) => Object.hasOwn(object, key) && object[key] === value);
+
 /** Returns `newValue`, but with the previous objects for all parts that haven't changed. */
 function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown {
   if (previousValue === newValue) return newValue;
@@ -20,14 +24,10 @@ function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown
   const haveSameType = Array.isArray(previousValue) === Array.isArray(newValue);
   if (!haveSameType) return newValue;
 
-  // Reuse the previous objects of unchanged entries, so that the comparison below can use `===`.
+  // Reuse the previous objects of unchanged entries, so that `hasSameEntries` can compare them with `===`.
   const newEntries = Object.entries(newValue).map(
     ([key, value]) => [key, reuseUnchangedParts(previousValue[key], value)] as const,
   );
-  const hasSameLength = newEntries.length === Object.keys(previousValue).length;
-  const isUnchanged =
-    hasSameLength &&
-    newEntries.every(([key, value]) => Object.hasOwn(previousValue, key) && value === previousValue[key]);
-  if (isUnchanged) return previousValue;
+  if (hasSameEntries(previousValue, newEntries)) return previousValue;
   return Array.isArray(newValue) ? newEntries.map(([, value]) => value) : Object.fromEntries(newEntries);
 }

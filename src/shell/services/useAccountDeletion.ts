@@ -35,15 +35,14 @@ export function useAccountDeletion() {
       resetDeletionSetting();
       return;
     }
-    abortAllRequests();
-    const timer = setTimeout(() => {
+    const handleFailure = (failure: unknown) => {
+      // If the response was lost in an outage, the back end may have deleted the account anyway.
+      setFailureReason(isOutage(failure) ? 'unconfirmed' : 'rejected');
       // After a successful deletion, the sign-out resets all settings. So only a failure has to reset this one.
-      deleteAccount().catch((error) => {
-        // If the response was lost in an outage, the back end may have deleted the account anyway.
-        setFailureReason(isOutage(error) ? 'unconfirmed' : 'rejected');
-        resetDeletionSetting();
-      });
-    }, deletionDelayMs);
+      resetDeletionSetting();
+    };
+    abortAllRequests();
+    const timer = setTimeout(() => deleteAccount().catch(handleFailure), deletionDelayMs);
     return () => clearTimeout(timer);
   }, [isDeleting]);
 
