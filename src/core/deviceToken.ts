@@ -38,10 +38,16 @@ export async function getToken(): Promise<string> {
  * reports.
  */
 export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise<string> {
-  let permission = unknownPermission;
+  let permission: number;
   try {
     if (!(await hasGoogleServices())) return fallback;
     permission = await getPushPermission();
+  } catch (error) {
+    reportMissingToken(reportLabel, unknownPermission, error);
+    return fallback;
+  }
+
+  try {
     const hasPermission = permission > 0;
     const token = hasPermission ? await getTokenWithRetries() : '';
     currentPushToken.set(token);
@@ -49,10 +55,7 @@ export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise
     const reason = hasPermission ? 'Attempt Limit Reached' : "App doesn't have permissions";
     reportMissingToken(reportLabel, permission, reason);
   } catch (error) {
-    // If the permission is already known, the error comes from the token request.
-    const hasTokenRequestFailed = permission !== unknownPermission;
-    if (hasTokenRequestFailed) logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
-    else reportMissingToken(reportLabel, permission, error);
+    logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
   }
   return fallback;
 }

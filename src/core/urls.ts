@@ -87,8 +87,10 @@ const isAndroid = systemName === 'android';
 
 type URLFormatter = (url: string, config: URLConfig) => string;
 
-const formatPhoneCall: URLFormatter = (number, { prompt }) =>
-  isAndroid || prompt === false ? `tel:${number}` : `telprompt:${number}`;
+const formatPhoneCall: URLFormatter = (number, { prompt = true }) => {
+  const shouldPrompt = prompt && !isAndroid;
+  return shouldPrompt ? `telprompt:${number}` : `tel:${number}`;
+};
 
 const formatSMS: URLFormatter = (number, { body }) => {
   if (!body) return `sms:${number}`;

@@ -19,6 +19,8 @@ const confirmationTexts = {
   },
 };
 
+type PreviousAttempt = keyof typeof confirmationTexts;
+
 /**
  * Creates the function with which `sendOnce` asks the patient whether to send a request again, although the previous
  * attempt has arrived or may have arrived.
@@ -27,7 +29,7 @@ const confirmationTexts = {
  * an incoming call covers that screen later, the confirmation waits until the call screen closes. The promise rejects
  * if the patient does not choose.
  */
-export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') => Promise<boolean> {
+export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Promise<boolean> {
   const sendingRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   return async (previousAttempt) => {
     const isSendingScreenFocused = sendingRoute !== undefined && (await waitUntilFocusedOrClosed(sendingRoute));
@@ -39,17 +41,21 @@ export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') =
       shouldResend = isResendChosen;
       returnTo(sendingRoute);
     };
-    navigationRef.navigate('Modal__Confirmation', {
-      ...confirmationTexts[previousAttempt],
-      PrimaryAction: () => handleChoice(false),
-      SecondaryAction: () => handleChoice(true),
-    });
+    openConfirmation(previousAttempt, handleChoice);
     // The confirmation now covers the sending screen. Both buttons return to the sending screen, so wait until that
     // screen is focused again. `shouldResend` then contains the choice.
     await waitUntilFocusedOrClosed(sendingRoute);
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;
   };
+}
+
+function openConfirmation(previousAttempt: PreviousAttempt, onChoice: (isResendChosen: boolean) => void): void {
+  navigationRef.navigate('Modal__Confirmation', {
+    ...confirmationTexts[previousAttempt],
+    PrimaryAction: () => onChoice(false),
+    SecondaryAction: () => onChoice(true),
+  });
 }
 
 const createNoChoiceError = () => new Error('Nobody has answered.');

@@ -15,10 +15,7 @@ export function watchNavigationQueue(): () => void {
 
   const scheduleCheck = () => {
     clearTimeout(checkTimer);
-    checkTimer = setTimeout(() => {
-      const { Navigation, DoctorPatientsList } = store.getState();
-      navigateChecker(Navigation.queue, DoctorPatientsList.consents);
-    }, debounceMilliseconds);
+    checkTimer = setTimeout(checkQueue, debounceMilliseconds);
   };
   const unsubscribeFromStore = store.subscribe(() => {
     const currentValues = getWatchedValues();
@@ -44,4 +41,9 @@ export function watchNavigationQueue(): () => void {
 function getWatchedValues() {
   const { Navigation, DoctorPatientsList, Account } = store.getState();
   return [Navigation.queue, DoctorPatientsList.consents, Account.accessToken];
+}
+
+function checkQueue(): void {
+  const { Navigation, DoctorPatientsList } = store.getState();
+  navigateChecker(Navigation.queue, DoctorPatientsList.consents);
 }

@@ -29,7 +29,8 @@ export async function notificationHandler(notification: Notification, isSilent =
   try {
     const activeCall = await getActiveCall();
     const isCallWithOtherRecord = activeCall && activeCall.token !== pushData.token;
-    if (!isCallWithOtherRecord) await refreshAndOpenScreen(pushData, { isInCall: Boolean(activeCall), isSilent });
+    if (isCallWithOtherRecord) return;
+    await refreshAndOpenScreen(pushData, { isInCall: Boolean(activeCall), isSilent });
   } catch (failure) {
     logCrash('NOTIFICATION')(failure);
   }
