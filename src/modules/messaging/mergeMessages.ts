@@ -76,7 +76,7 @@ function findPossibleCopies(unsentMessages: ChatItem[], message: ChatItem): Chat
  * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
  */
 function findUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
-  // The caller has already searched for a copy with the same `refId`.
+  // `mergeCopies` has already searched for a copy with the same `refId`.
   const hasRefId = Boolean(refIdExtractor(message));
   if (!isFromPatient(message) || hasRefId) return;
 
