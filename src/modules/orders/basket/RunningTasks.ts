@@ -8,7 +8,7 @@ export class RunningTasks extends ObservableValue<Tasks> {
     super(new Map());
   }
 
-  /** A task has to call `isAbandoned` after each `await`, and to stop if the result is true. */
+  /** A task should call `isAbandoned` after each `await`, and stop if the result is true. */
   runUnlessRunning(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
     const runningTask = this.value.get(key);
     if (runningTask) return runningTask;

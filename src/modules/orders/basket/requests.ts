@@ -88,8 +88,8 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
-  // If `sendRequest` throws, nothing was sent. Don't make `send` async, because `verifyOnFailure` checks the basket after
-  // a rejection.
+  // If `sendRequest` throws, nothing was sent. Don't make `send` async, because `verifyOnFailure` checks the basket
+  // after a rejection.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();

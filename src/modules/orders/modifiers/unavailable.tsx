@@ -12,7 +12,7 @@ export const Surge: AlertSettingsFactory<'Orders__UnavailableSurge'> = () => ({
   },
 });
 
-/** Formats the dates, without past and duplicate days. The dates are unchecked route params, so skips invalid ones. */
+/** Formats the dates, without past and duplicate days. Skips invalid dates, because the route params are unchecked. */
 function formatUpcomingDays(dates: readonly unknown[]): string[] {
   const dateTexts = dates.filter((date) => typeof date === 'string');
   const upcomingDates = dateTexts.filter((date) => date !== '' && getDaysUntil(date) >= 0);
