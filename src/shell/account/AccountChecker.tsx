@@ -16,8 +16,8 @@ const sessionCheckIntervalMs = 60_000;
 const clearDelayMs = 500;
 
 /**
- * Renders the app for one account. After a sign-out, closes all screens and shows a spinner until the account's data has
- * been cleared from the phone.
+ * Renders the app for one account. After a sign-out, closes all screens and shows a spinner until the account's data
+ * has been cleared from the phone.
  */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
