@@ -10,10 +10,7 @@ type BuildOptions = {
   isDevelopment?: boolean;
 };
 
-/**
- * Builds a web app that starts with `entryFile`, but has the same HTML page as the real app. Returns the folder of the
- * build.
- */
+/** Builds a web app that starts with `entryFile` in the HTML page of the real app. Returns the folder of the build. */
 export function buildApp(name: string, { entryFile, isDevelopment = false }: BuildOptions): string {
   // `resolve` removes a slash at the end of the path.
   const folder = `${resolve(webBuild)}-bench/${name}`;
@@ -22,7 +19,7 @@ export function buildApp(name: string, { entryFile, isDevelopment = false }: Bui
   execFileSync('expo', ['export:embed', ...options, '--bundle-output', `${folder}/app.js`], { stdio: 'ignore' });
 
   const htmlPage = readFileSync(`${webBuild}/index.html`, 'utf8');
-  // The page of the real app can have several script tags. This build has only one script, so one tag is enough.
+  // The real app's page can have several scripts. This build has only one.
   const [scriptsOfRealApp] = htmlPage.match(/(<script src="\/_expo[^>]*><\/script>)+/) ?? [''];
   writeFileSync(`${folder}/index.html`, htmlPage.replace(scriptsOfRealApp, '<script src="/app.js" defer></script>'));
   return folder;

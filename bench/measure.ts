@@ -29,7 +29,6 @@ export type SavedState = Record<string, unknown>;
 
 export type MeasureContext = {
   browser: Browser;
-  /** The sandbox that serves the real app. */
   appSandbox: Sandbox;
   /** Serves an empty app with the same packages, for comparison. */
   emptyAppSandbox: Sandbox;

@@ -25,8 +25,8 @@ const browserOptions = [
   // Lets two pages on this machine make a video call without a network.
   '--allow-loopback-in-peer-connection',
   '--disable-background-networking',
-  // While Playwright is connected, the first error makes the browser parse all code again, even if the error is caught.
-  // This option prevents that, because it would slow the app down.
+  // While Playwright is connected, even a caught error makes the browser parse all code again. This option prevents
+  // that delay.
   '--js-flags=--no-enable-lazy-source-positions',
 ];
 

@@ -1,9 +1,8 @@
 import { existsSync, readdirSync } from 'node:fs';
 
 /**
- * Returns the names of the end-to-end journeys or benchmarks on the command line, such as "sign-in". If there are none,
- * returns the names of all files in `folder`. The command line can also contain the path of another file, which is
- * returned unchanged.
+ * Returns the names of the end-to-end journeys or benchmarks on the command line, such as "sign-in". By default,
+ * returns the names of all files in `folder`. The path of another file is returned unchanged.
  */
 export function getRequestedNames(fileType: string, folder: URL): string[] {
   const availableNames = readdirSync(folder).map((file) => file.replace('.ts', ''));

@@ -31,7 +31,7 @@ export async function goTo(page: Page, routeName: string, params?: object): Prom
       // React keeps two versions of the tree. `current` is the root of the version that is on the screen.
       const currentRootFiber = initialRootFiber?.stateNode?.current;
       const navigation = findNavigation(currentRootFiber);
-      // The app is still starting. Playwright calls this function again until it returns something.
+      // While the app is starting, there is no navigation object. Playwright then calls this function again.
       if (!navigation) return;
 
       if (!navigation.getRootState().routeNames.includes(route.name)) return 'unknown route';

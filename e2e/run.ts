@@ -20,7 +20,7 @@ const browser = await openBrowser().catch(exitWithMessage);
 deleteOldScreenshots();
 await Promise.all(Array.from({ length: parallelJourneyCount }, runWaitingJourneys));
 
-// On a busy machine, a journey can fail because it runs out of time. So each failed journey runs once more, alone.
+// On a busy machine, a journey can time out. So run each failed journey again, one at a time.
 if (failedNames.length && journeyNames.length > 1) {
   console.log(`\nRunning the failed journeys again, one at a time: ${failedNames.join(', ')}`);
   for (const name of failedNames) {
@@ -59,7 +59,7 @@ async function runWaitingJourneys(): Promise<void> {
   }
 }
 
-/** Runs a journey, prints how it ended, and returns whether it has passed. */
+/** Runs a journey, prints the result, and returns whether the journey has passed. */
 async function runAndReport(nameOrPath: string): Promise<boolean> {
   const startTime = Date.now();
   try {

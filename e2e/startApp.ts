@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 
-/** Opens the app on a phone that already has this saved state. `savedState` contains the values by storage key. */
+/** Opens the app with this saved state, which contains the values by storage key. */
 export async function startApp(page: Page, appURL: string, savedState: Record<string, unknown> = {}): Promise<void> {
   // Save the state from a page that doesn't run the app, because the app would overwrite the state.
   await page.goto(`${appURL}/settings.js`);

@@ -24,8 +24,8 @@ export function createControlClient(sendRequest: RequestControl) {
     delete: <ResponseBody>(path: string) => send<ResponseBody>('DELETE', path),
 
     /**
-     * Creates an account that is signed in. `details` can contain fields of the account, such as `firstname`. Its field
-     * `more` is the number of additional patient records.
+     * Creates an account that is signed in. `details` can contain fields of the account, such as `firstname`, and the
+     * number of additional patient records as `more`.
      */
     createAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
     /**

@@ -17,7 +17,7 @@ const messageCount = 5000;
 /** Opens a chat with 5,000 saved messages, sends a message, receives one, and checks how much memory stays in use. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const sandbox = createSandboxClient(appSandbox);
-  // `more` is the number of additional patient records. The measured chat belongs to an additional record.
+  // `more` is the number of additional patient records.
   const account = await sandbox.createAccount({ more: 1 });
   const token = account.records.more[0]?.token;
   await sandbox.post(`/records/${token}/messages/history`, { count: messageCount });
@@ -53,8 +53,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await messageField.fill('My own words');
     const sendButton = page.getByRole('button', { name: 'Send' });
     const sendingDuration = await measurePress(sendButton, { text: 'My own words', selector: '[role=log]' });
-    // Wait until the message has been sent. Until then, its bubble changes, and the count below would include this
-    // bubble.
+    // Wait until the message has been sent, because its bubble still changes until then.
     await page.waitForTimeout(4000);
 
     const changedBubbles = await collectChangedBubbles(page, { exceptText: 'Just arrived' });

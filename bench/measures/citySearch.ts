@@ -14,7 +14,6 @@ import {
 /** In milliseconds. The search starts when the patient has not typed for this time. */
 const searchDebounce = 500;
 
-/** Searches the list of 1,634 cities. */
 export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
   const searchDuration = await runOnPhone(browser, async (page) => {
     await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));

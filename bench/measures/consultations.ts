@@ -87,7 +87,6 @@ async function measureContentRendering(card: Locator, page: Page): Promise<numbe
   return totalDuration - spinnerDurationAfterResponse - requestDuration;
 }
 
-/** Returns how long the app's network request for the consultation's data took. */
 const getRequestDuration = (page: Page) =>
   page.evaluate(() => {
     const requests = performance.getEntriesByType('resource');

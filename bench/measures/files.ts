@@ -38,7 +38,8 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       await waitForIdleNetwork(page);
       await slowDownProcessor(page);
       const openingDuration = await measurePress(allFilesButton, { text: 'Sent on' });
-      // Only count the cards once: the number is always the same, and scrolling takes long on a slow processor.
+      // Count the cards in the first run only. The number is always the same, and scrolling takes long on a slow
+      // processor.
       maxCardCount ||= await getMaxWhileScrolling(page, () => page.getByText('Sent on').count());
       return openingDuration;
     });

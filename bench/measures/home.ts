@@ -24,7 +24,7 @@ import {
 } from '../measure.ts';
 import { getRenderCount, resetRenderCount, startCountingRenders } from '../renderCount.ts';
 
-/** Opens Home with all its cards. One of them is the banner of a reservation, with a countdown until it expires. */
+/** Opens Home with all its cards, including a reservation with a countdown. */
 export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureContext): Promise<Result[]> {
   const sandbox = createSandboxClient(appSandbox);
   // If `DemoList` contains an insurer, Home shows the insurer's banner to patients without a health card.
@@ -113,8 +113,8 @@ const getTab = (page: Page, name: string) => page.getByRole('tab', { name, exact
 type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: Page) => Promise<void> };
 
 /**
- * Measures what the app does while the patient does nothing: how many other components render when a countdown changes,
- * and how many elements are animated on hidden screens. Also returns the saved state, for the other measurements.
+ * Measures what the app does while the patient does nothing: how many components render when a countdown changes, and
+ * how many elements are animated on hidden screens. Also returns the saved state.
  */
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phoneOptions);

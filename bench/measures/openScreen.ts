@@ -19,7 +19,6 @@ const contentDelay = 133;
 type Opening = {
   sandbox: Sandbox;
   savedState?: SavedState;
-  /** Returns the button that opens the screen. */
   findButton: (page: Page) => Locator | Promise<Locator>;
   /** The screen counts as open when this text is visible. */
   text: string;

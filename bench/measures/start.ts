@@ -1,6 +1,6 @@
 import { type MeasureContext, measureShortestDurations, measureStart, type Result } from '../measure.ts';
 
-/** Starts the app until the first screen is visible, and compares the time with that of an empty app. */
+/** Measures how long the app takes to show its first screen, compared with an empty app. */
 export async function measure(context: MeasureContext): Promise<Result[]> {
   const { browser, appSandbox, emptyAppSandbox, savedState } = context;
   const durations = await measureShortestDurations({

@@ -9,7 +9,7 @@ import { dataObjectCreator } from '@/modules/forms/useFormItems';
 const timesOfDay = ['Morning', 'Noon', 'Evening'];
 const radioOptions = timesOfDay.map((label) => ({ id: label, label }));
 
-/** Creates one item of each type. The text item updates the form with each letter, which needs the most time. */
+/** Creates one form item of each type. The text item updates the form after each letter, which is the slowest case. */
 const createSection = (sectionNumber: number): FormItem[] => [
   { id: `name${sectionNumber}`, type: 'text', label: `Name ${sectionNumber}`, allowImmediateSync: true },
   { id: `email${sectionNumber}`, type: 'email', label: 'Email', optional: true },

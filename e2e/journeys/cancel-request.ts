@@ -1,7 +1,7 @@
 import type { Journey } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
 
-/** A patient cancels a consultation request. The app shows it as cancelled only after the server has confirmed this. */
+/** A patient cancels a consultation request. The app shows the cancellation only after the server has confirmed it. */
 export default async function cancelRequest(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, waitForText } = createBookingSteps(page);

@@ -117,7 +117,7 @@ export default async function chatWithClinic(journey: Journey) {
 
   beginStep('The patient scrolls up to the oldest loaded message, and the app requests older ones');
   await sandbox.post(`/records/${recordToken}/messages/history`, { count: 30 });
-  // First let the app finish its requests for new messages. The fault must only delay the request for older messages.
+  // Wait until the app has fetched new messages, so that the fault only delays the request for older messages.
   await page.waitForTimeout(3500);
   await sandbox.addFault({ path: '/api/messages/combined', delay: 1500 });
   const [loadedMessages] = await Promise.all([scrollToOldestMessage(), page.waitForResponse(/lasttimestamp/)]);

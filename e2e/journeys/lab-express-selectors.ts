@@ -2,8 +2,8 @@ import type { Journey } from '../journey.ts';
 import { createLabSteps } from '../steps/labs.ts';
 
 /**
- * Some fields of an express lab booking are filled on other screens. These screens open further screens, such as the
- * camera or a map. What the patient picks there must still appear in the field of the booking form.
+ * Some fields of an express lab booking open other screens, which then open the camera or a map. What the patient picks
+ * on these screens must appear in the booking form.
  */
 export default async function fillFieldsOnOtherScreens(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;

@@ -103,8 +103,8 @@ export default async function followLabRequest(journey: Journey) {
 }
 
 /**
- * Returns the element that is lowest on the screen. In a chat this is the newest element, whatever its place in the
- * HTML.
+ * Returns the element that is lowest on the screen. In a chat, the newest element is the lowest, but it can have any
+ * position in the HTML.
  */
 async function findLowest(elements: Locator): Promise<Locator> {
   const positions = await elements.evaluateAll((matchingElements) =>

@@ -70,7 +70,7 @@ export default async function rateConsultation(journey: Journey) {
   await page.getByRole('checkbox', { name: 'Other', checked: true }).waitFor();
   await findStars(5).first().click();
   await page.getByRole('radio', { name: 'Good Communicator' }).click();
-  // Wait until the triangle below the compliments points at the selected one.
+  // Wait until the triangle below the compliments points at the selected compliment.
   await page.locator('[style*="translateX(33px)"]').waitFor();
   await takeScreenshot('5-compliment');
   await press('Submit');

@@ -1,7 +1,10 @@
 import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
-/** While the server is down, the app still shows the list of consultations. Later it can refresh the list again. */
+/**
+ * While the server is down, the app still shows the list of consultations. When the server is up again, the app can
+ * refresh the list.
+ */
 export default async function refreshWithoutServer(journey: Journey) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);

@@ -12,7 +12,7 @@ export default async function signIn(journey: Journey) {
 
   beginStep('The patient enters the mobile number and solves the captcha');
   await startApp();
-  // This is the mobile number of `samplePatient`, as people type it.
+  // The sample patient's mobile number, as people type it.
   await page.getByLabel('Mobile Number').fill('917 555 0150');
   const continueButton = page.getByRole('button', { name: 'Continue' });
   // The button grows when the number becomes valid. With `trial`, `click` only waits until the button stops growing.

@@ -34,9 +34,9 @@ const observeCallsScript = `{
 const getCallStatistics = (page: Page) =>
   page.evaluate<Record<string, unknown>[]>('peers.at(-1).getStats().then((report) => [...report.values()])');
 
-/** If a page receives more energy than this during `listeningTime`, count it as sound. */
+/** During `listeningTime`, more received energy than this counts as sound. */
 const audibleEnergy = 1e-4;
-/** If a page receives less energy than this during `listeningTime`, count it as silence. */
+/** During `listeningTime`, less received energy than this counts as silence. */
 const silentEnergy = 1e-6;
 
 /** Returns the energy of all sound that the page has received in the current call. */
@@ -46,7 +46,7 @@ async function getReceivedSoundEnergy(page: Page) {
   return Number(receivedAudio?.totalAudioEnergy);
 }
 
-/** Waits until the patient's or the doctor's page receives sound or silence in their call. */
+/** Waits until the page receives sound or silence in the current call. */
 async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
   for (let attempt = 0; attempt < 10; attempt++) {
     const previousEnergy = await getReceivedSoundEnergy(page);
@@ -58,7 +58,7 @@ async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
   throw new Error(`The page receives no ${expected}.`);
 }
 
-/** A patient and a doctor have a video call. Each must receive the picture and the sound of the other. */
+/** A patient and a doctor have a video call, and must see and hear each other. */
 export default async function callDoctor(journey: Journey) {
   const { page, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText, waitForHome, pickFile } = createBasicSteps(page);

@@ -16,8 +16,8 @@ type FormerPatient = {
 };
 
 /**
- * Returns everything that the browser stores for the app, as one text. Databases and caches aren't included, so this
- * function fails if the app uses one.
+ * Returns everything that the browser stores for the app, as one text. Fails if the app uses a database or a cache,
+ * because the text doesn't include them.
  */
 async function getStoredText(page: Page): Promise<string> {
   const { storedValues, otherStorage } = await page.evaluate(async () => ({
@@ -60,8 +60,7 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
   beginStep('The patient signs out, and the app deletes all data of the account');
   const storedText = await getStoredText(page);
   const neverStoredTexts = formerTexts.filter((formerText) => !storedText.includes(formerText));
-  // First check that the app has stored all these texts. Otherwise, their absence after the sign-out would prove
-  // nothing.
+  // If the app had never stored these texts, the checks after the sign-out would prove nothing.
   assert.ok(!neverStoredTexts.length, `The app hasn't stored these texts: ${neverStoredTexts.join(', ')}`);
   const formerCredentials = new Set(await getSentCredentials());
   await signOut(firstName);

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
 
-/** The parameter of functions that move the clocks. The phone's page and the sandbox each have their own clock. */
+/** The phone's page and the sandbox. Each of them has its own clock. */
 type PageAndSandbox = Pick<Journey, 'page' | 'sandbox'>;
 
 const sandboxTimeout = 30_000;
@@ -76,7 +76,7 @@ export async function waitForPoll({ page, sandbox }: PageAndSandbox, poll: { int
     () => false,
   );
   if (hasAppeared) return;
-  // A poll was still in flight when the clocks moved. After its response, the app waits for the whole interval again.
+  // If a poll was in flight when the clocks moved, the app waits for the whole interval again after the response.
   await skipInterval();
   await poll.newElement.waitFor();
 }

@@ -6,7 +6,7 @@ import type { Sandbox } from '../sandbox.ts';
 import type { Button, Row, Section } from './Control.ts';
 
 /**
- * The first sections of the control panel, in the order in which people usually need them. The others follow
+ * The first sections of the control panel, in the order in which people usually need them. All other sections follow
  * alphabetically.
  */
 const firstSections = [
@@ -79,7 +79,7 @@ type Form = Pick<Extract<Button, { postPath: string }>, 'label' | 'fixedFields' 
 };
 
 /**
- * Renders a button of the control panel as a form. When the form is submitted, the `script` below sends the request.
+ * Renders a button of the control panel as a form. The page's `script` sends the request when the form is submitted.
  */
 function renderForm({ method, path, label, fixedFields = {}, editableFields = {} }: Form) {
   const inputs = Object.entries(editableFields).map(([name, valueOrOptions]) => {

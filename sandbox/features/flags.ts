@@ -67,8 +67,8 @@ export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
 });
 
 /**
- * Adds the service that returns the feature flags. It only returns flags that were set through /control. For all
- * others, the app uses its default values.
+ * Adds the service that returns the feature flags. It only returns flags that were set through /control. For all other
+ * flags, the app uses its default values.
  */
 export function addFlagRoutes(sandbox: Sandbox) {
   const flagValues = new Map<string, unknown>();

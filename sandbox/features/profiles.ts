@@ -110,7 +110,7 @@ export function addProfileRoutes(sandbox: Sandbox) {
     return context.json(deletedProfile ? succeeded : failed);
   });
 
-  // Adds a patient record to a profile, or removes it.
+  // Adds a patient record to a profile, or removes the record.
   routes.on(['POST', 'DELETE'], '/:profile/tokens/:token', (context) => {
     const profile = findProfile(context);
     const recordToken = context.req.param('token');

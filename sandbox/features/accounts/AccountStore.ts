@@ -31,8 +31,7 @@ export type Account = {
   /** The one-time code that is always sent to this account. Other accounts get random codes. */
   fixedCode?: string;
   /**
-   * Whether the account can sign in without a one-time code. This simulates the account in the setting
-   * testMobileNumber.
+   * Whether the account can sign in without a one-time code, like the account in the app's setting testMobileNumber.
    */
   needsNoCode?: boolean;
 };

@@ -41,7 +41,7 @@ export class OneTimeCodes<ConfirmedData> {
   }
 
   /**
-   * Returns the code that was sent to the contact within the last minute, if there is one. Callers then send no new
+   * Returns the code that was sent to the contact within the last minute. If there is one, callers don't send a new
    * code.
    */
   findRecent(contact: string, requestKey = ''): SentCode<ConfirmedData> | undefined {
@@ -77,7 +77,7 @@ export class OneTimeCodes<ConfirmedData> {
 
   /**
    * Checks the code that the patient has entered. For a correct code, returns the confirmed data, and makes the code
-   * invalid. Otherwise, returns what is wrong.
+   * invalid. For any other code, returns what is wrong.
    */
   check(verifytoken: string, code: string): { confirmedData: ConfirmedData } | 'wrong' | 'expired' | 'unknown' {
     const sentCode = this.sentCodes.find((storedCode) => storedCode.verifytoken === verifytoken);

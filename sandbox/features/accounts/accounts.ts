@@ -39,7 +39,6 @@ function createServices(sandbox: Sandbox) {
   };
 }
 
-/** The data and functions that the account routes share. */
 export type AccountServices = ReturnType<typeof createServices>;
 
 /**

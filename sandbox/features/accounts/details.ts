@@ -11,7 +11,6 @@ const requestResults = { codeSent: 1, invalid: 0, contactTaken: -1 };
 /** The `result` in the response after the patient has entered the code that was sent to the new contact. */
 const verificationResults = { saved: 1, wrong: 0, expired: -1, contactTaken: -2, unknown: -5 };
 
-/** Adds the routes for reading and changing the details of the signed-in account. */
 export function addDetailsRoutes(
   routes: Hono,
   { accountStore, captcha, codeStores, recordStore, sessions }: AccountServices,
@@ -41,8 +40,7 @@ export function addDetailsRoutes(
     routes.post(`/requestupdate/${contactType}`, async (context) => {
       const account = sessions.requireAccount(context);
       const { [field]: newContact, updatetoken } = await parseTexts(context, field, 'updatetoken');
-      // This request contains the answer token of the captcha page. For most other requests, the app first exchanges
-      // the answer token for a captcha pass.
+      // Unlike most requests, this request contains the answer token of the captcha page, and not a captcha pass.
       const hasSolvedCaptcha = captcha.answers.redeem(updatetoken);
       if (!hasSolvedCaptcha || !newContact) return context.json({ result: requestResults.invalid });
       if (accountStore.isTaken(newContact)) return context.json({ result: requestResults.contactTaken });

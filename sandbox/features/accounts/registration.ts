@@ -40,8 +40,7 @@ export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
 
     const { gender } = await parseBody(context);
     const details = { ...person, gender: typeof gender === 'number' ? gender : undefined };
-    // If the patient started a registration before, but never confirmed the number, there is already an unverified
-    // account.
+    // An earlier registration leaves an unverified account if the patient never confirmed the mobile number.
     const unverifiedAccount = accountStore.findByNumber(mobilenumber);
     const account = unverifiedAccount ? Object.assign(unverifiedAccount, details) : accountStore.add(details);
     const sentCode = codeStores.register.findRecent(mobilenumber) ?? codeStores.register.send(mobilenumber, account);
@@ -52,7 +51,7 @@ export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
 
 /**
  * Adds a patient record to the new account if the patient has opened the app with the link of this record. If the
- * record contains another mobile number, sends a code instead, with which the patient can add the record.
+ * record contains another mobile number, only sends a code with which the patient can add the record.
  */
 function claimRecord(services: AccountServices, account: Account, recordToken: string) {
   const record = services.recordStore.find(recordToken);

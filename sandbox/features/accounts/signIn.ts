@@ -17,7 +17,6 @@ const results = {
   codeExpired: -1,
 };
 
-/** Adds the routes for signing in with a mobile number and a one-time code. */
 export function addSignInRoutes(routes: Hono, { accountStore, captcha, codeStores, sessions }: AccountServices) {
   const getCodes = (account: Account) => (account.verified ? codeStores.login : codeStores.register);
   const findRecentCode = (account: Account) => getCodes(account).findRecent(account.mobilenumber);

@@ -21,7 +21,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions 
     return context.json(checkResponseType<typeof unverifiedResponseSchema>()({ result: 1, tokens }));
   });
 
-  // The patient says that the record with this token isn't theirs. Without a token, this applies to all records.
+  // The patient says that the record with this token isn't theirs. Without a token, the patient declines all records.
   routes.delete('/unverifiedtokens/:token?', (context) => {
     const account = sessions.requireAccount(context);
     const token = context.req.param('token');

@@ -44,7 +44,7 @@ export class AppointmentStore {
     return this.bookings.filter(({ accountid }) => accountid === account.id);
   }
 
-  /** Returns the account's booking requests for new patients. These are patients without a record at the doctor. */
+  /** Returns the account's booking requests for new patients, who have no record at the doctor. */
   findNewPatientRequests(account: { id: string }): Booking[] {
     return this.findByAccount(account).filter(({ record }) => !record);
   }

@@ -46,7 +46,7 @@ export type InsurerLetter = {
   companyname: string;
   /** Whether the insurer has confirmed the letter. 1: yes. 2: not yet. A negative number: no. */
   verification?: number;
-  /** The status of the request for a letter, if the patient had none. 1: no response yet. 2: approved. 3: rejected. */
+  /** The status of the patient's request for a letter. 1: no response yet. 2: approved. 3: rejected. */
   request?: number;
 };
 
@@ -91,7 +91,7 @@ export type Booking = {
   complaint: string;
   /** The token of the doctor's invitation to book, or '' if there was none. */
   invitetoken: string;
-  /** The number of patients who are in the queue before this one. */
+  /** The number of patients before this patient in the queue. */
   ahead: number;
   letter?: InsurerLetter;
   bill?: Bill;

@@ -33,7 +33,6 @@ function createServices(sandbox: Sandbox) {
   };
 }
 
-/** The data and functions that the appointment routes share. */
 export type AppointmentServices = ReturnType<typeof createServices>;
 
 /** Adds the endpoints for booking requests, appointments, insurers' letters, invitations to book, and reminders. */

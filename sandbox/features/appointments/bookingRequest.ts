@@ -25,8 +25,8 @@ export async function parseBookingRequest(context: Context) {
   );
   // `parseTexts` only reads texts, but this field is a boolean.
   const { virtualconsult } = await parseBody(context);
-  // If the patient has a record at the doctor, the app sends the day in `date`, as an ISO time. For new patients, it
-  // sends the day in `appointmentdate`.
+  // For patients with a record at the doctor, the app sends the day in `date`, as an ISO time. For new patients, the
+  // app sends the day in `appointmentdate`.
   const day = fields.date ? getDayOfTime(fields.date) : convertToISODate(fields.appointmentdate);
   return {
     ...fields,

@@ -32,7 +32,7 @@ type Booker = {
   patient: Person;
   doctor?: Doctor;
   record?: PatientRecord;
-  /** If the patient moves an appointment to another date, this is the appointment on the old date. */
+  /** The old appointment, if the patient moves an appointment to another date. */
   movedAppointment?: Booking;
 };
 

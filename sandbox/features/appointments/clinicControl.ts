@@ -113,7 +113,7 @@ function createButtons(booking: Booking): Button[] {
     ];
   }
   if (!isAccepted(booking)) return [];
-  // `ahead` is the number of patients who are before this one in the clinic's queue.
+  // `ahead` is the number of patients before this patient in the clinic's queue.
   return [
     { label: 'Change the queue', postPath: path, editableFields: { ahead: booking.ahead } },
     { label: 'Start', postPath: path, fixedFields: { status: 'Serving', ahead: 0 } },

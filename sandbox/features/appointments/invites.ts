@@ -104,7 +104,6 @@ function withCurrentStatus(invite: Invite, currentTime: number): Invite {
   return isExpired ? { ...invite, status: inviteStatuses.expired } : invite;
 }
 
-/** Adds the routes for doctors' invitations to book a consultation. */
 export function addInviteRoutes(api: Hono, { inviteStore, getCurrentTime, sessions }: AppointmentServices) {
   api.get('/invites', (context) => {
     const account = sessions.requireAccount(context);
@@ -118,8 +117,8 @@ export function addInviteRoutes(api: Hono, { inviteStore, getCurrentTime, sessio
     return context.json({ result: 1, ...withCurrentStatus(invite, getCurrentTime()) });
   });
 
-  // Patients can forward the link of an invitation, so this endpoint works for all accounts. Its path ends with the
-  // usertag of the doctor, which may be empty, and the token of the invitation.
+  // Patients can forward the link of an invitation, so this endpoint works for all accounts. The path ends with the
+  // doctor's usertag, which may be empty, and the invitation's token.
   api.get('/invites/bookingdetails/:rest{.+}', (context) => {
     sessions.requireAccount(context);
     const [usertag, token = ''] = context.req.param('rest').split('/');

@@ -17,15 +17,14 @@ const letterStatuses = { accepted: 1, incomplete: -6 };
 const bookingNotFoundResponse = { result: -9 };
 
 /**
- * Returns the error that a member id or letter number simulates with its ending: -4 for "M123-4". Returns 0 for a text
- * without such an ending.
+ * Tests can simulate an error with the ending of a member id or letter number. Returns -4 for "M123-4", and 0 for a
+ * text without such an ending.
  */
 const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
 
 /** Checks a health card and the insurer's letter for a booking. `errorCode` is 0 if the insurer accepts them. */
 export function checkLetter(letter: InsurerLetter, { hmos: acceptedInsurers }: Clinic) {
   const isCardAccepted = acceptedInsurers.includes(letter.hmo);
-  // Tests can simulate an error with the member id.
   const errorCode = isCardAccepted ? parseSimulatedError(letter.memberid) : cardNotAcceptedError;
   const isPending = letter.loacode === letterRequestCode;
   if (!isPending) return { errorCode, letter, isPending };
@@ -42,7 +41,6 @@ export function addLetterRoutes(api: Hono, services: AppointmentServices) {
     const { memberid: memberID, loacode: letterNumber } = await parseInsurerLetter(context);
     const isComplete = memberID && letterNumber;
     const regularStatus = isComplete ? letterStatuses.accepted : letterStatuses.incomplete;
-    // Tests can simulate an error with the number of the letter.
     const status = parseSimulatedError(letterNumber) || regularStatus;
     return context.json({ result: 1, status });
   });

@@ -57,8 +57,8 @@ const documents = [
 ];
 
 /**
- * Adds an appointment in each status. They belong to relatives of the account's owner, so that the owner and her
- * daughter can still book appointments themselves.
+ * Adds an appointment in each status for relatives of the account's owner, so that the owner and her daughter can still
+ * book appointments themselves.
  */
 function addSampleInEachStatus(services: AppointmentServices, { account, own }: Family) {
   const { appointmentStore, getCurrentTime, recordStore } = services;

@@ -15,8 +15,8 @@ const createTopic = (keywordPattern: RegExp, question: string, choices: string[]
 });
 
 /**
- * The topic for complaints that match no other topic. The doctor directory doesn't contain the last specialty, because
- * a real assistant can also recommend such specialties.
+ * The topic for complaints that match no other topic. The doctor directory lacks the last specialty, because a real
+ * assistant can also recommend such specialties.
  */
 const generalTopic: Topic = {
   keywordPattern: /./,

@@ -21,22 +21,16 @@ export type Child = {
   patientRecord: PatientRecord;
   /** Whether the child has a baby book, so that the parents can see and add health data. */
   admitted: boolean;
-  /** Heights and weights that the doctor has measured. */
   measurements: DoctorMeasurement[];
-  /** Heights and weights that the parents have entered. */
   parentMeasurements: ParentMeasurement[];
-  /** Vaccine doses that the doctor has given. */
   doses: DoctorDose[];
-  /** Vaccine doses that the parents have entered. */
   parentDoses: ParentDose[];
-  /** Vaccine doses that the doctor has scheduled. */
   upcomingDoses: BookedDose[];
   visits: PastConsultation[];
   /** Milestones by id. A value of 1 means that the child has reached the milestone. */
   milestones: Record<string, { value: number }>;
 };
 
-/** Creates the health data of a new child. The fields that begin with "parent" are for data that the parents enter. */
 export const createEmptyHealthData = (): Omit<Child, 'patientRecord' | 'admitted'> => ({
   measurements: [],
   parentMeasurements: [],

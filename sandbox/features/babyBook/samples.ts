@@ -16,10 +16,10 @@ import { getDueDay, vaccineSchedule } from './schedule.ts';
 import { getDoseNumber } from './visits.ts';
 
 const vaccinesInCombination = ['DTaP', 'Hib', 'IPV'];
-/** Each sample visit takes place a few days after the child has become a month older. */
+/** Each sample visit takes place this number of days after the child has completed a month of life. */
 const daysAfterFullMonth = 2;
 
-/** Creates a height in metres and a weight in kilograms. They are slightly above the median of the child's age. */
+/** Creates a height in metres and a weight in kilograms, slightly above the median for the child's age. */
 function createSampleMeasurement({ patientRecord }: Child, ageInMonths: number) {
   const isGirl = patientRecord.patient.gender === 1;
   const sex = isGirl ? 'girls' : 'boys';

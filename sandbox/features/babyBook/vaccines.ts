@@ -12,7 +12,6 @@ import { vaccineSchedule } from './schedule.ts';
 
 const doseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 
-/** Adds the endpoints for vaccines: the schedule, and the doses that doctors and parents have saved. */
 export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
   const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.installOnce(createChildStore);
   const { clock } = sandbox;

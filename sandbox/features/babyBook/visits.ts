@@ -9,8 +9,8 @@ import { addReceivedFileRoutes } from '../receivedFiles/receivedFiles.ts';
 import { type Child, createChildStore, respondWithData, sortNewestFirst } from './childStore.ts';
 
 /**
- * Returns 1 if this was the child's first dose of a vaccine, 2 if it was the second, and so on. Boosters and
- * combination vaccines count too. For a combination vaccine, this returns the number for its first component.
+ * Returns the number of a dose among the child's doses of the same vaccine, starting with 1. Boosters and combination
+ * vaccines count too. For a combination vaccine, only the first component is counted.
  */
 export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number {
   const [vaccineID = countedDose.id] = countedDose.components ?? [];
@@ -66,7 +66,6 @@ function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[
   }));
 }
 
-/** Adds the endpoints for a child's past visits to the doctor. */
 export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
   const { requireChild } = sandbox.installOnce(createChildStore);
 

@@ -134,7 +134,7 @@ export function addBasketRoutes(sandbox: Sandbox) {
       prescription.coupons = allCoupons
         .getCouponsOfFile(uploadid)
         .filter(({ couponid }) => allCoupons.areAvailable(getAccountID(context), [couponid]));
-    // "custom" is a file from the phone. It belongs to no patient record.
+    // "custom" is a file from the phone, which belongs to no patient record.
     if (changes.source === 'custom') prescription.token = undefined;
     Object.assign(prescription, changes);
     return respond(context, 'success');
@@ -202,7 +202,7 @@ export function addBasketRoutes(sandbox: Sandbox) {
       orderData: nonprescription.map(convertToOrderItem),
     });
     if (orderResponse.result === 1) accountBasket.clear();
-    // `orderErrors.failed` is -3. In a response of this endpoint, -3 would mean that coupons are invalid.
+    // In the responses of this endpoint, -3 means invalid coupons. But `orderErrors.failed` is also -3.
     if (orderResponse.result === orderErrors.failed) return respond(context, 'failed');
     return context.json(orderResponse);
   });
@@ -218,8 +218,8 @@ export function addBasketRoutes(sandbox: Sandbox) {
       // The source "brv" is a prescription from a doctor, and "custom" is a file from the phone.
       const source = orderedPrescription.source ?? (token ? 'brv' : 'custom');
       const prescription = accountBasket.addPrescription({ uploadid, token, partial, remarks, source });
-      // The pharmacist may have added items (`isAdded`) while reading the prescription file. Omit them, because the
-      // pharmacist reads the same file again for the new order.
+      // Omit the items that the pharmacist added (`isAdded`) while reading the prescription file. The pharmacist reads
+      // the file again for the new order.
       const itemsOfPatient = orderItems.filter(({ isAdded }) => !isAdded);
       for (const orderItem of itemsOfPatient) accountBasket.addItem(convertToBasketItem(orderItem), prescription);
     }

@@ -100,8 +100,7 @@ export function addCallRoutes(sandbox: Sandbox) {
 
   const random = new SeededRandom('session tokens');
   /**
-   * Consultations that a patient can join without an account. The key is the authorization header that the patient's
-   * requests must have.
+   * Consultations that a patient can join without an account, by the authorization header of the patient's requests.
    */
   const sessionsByHeader = new Map<string | undefined, OnlineSession>();
   control.post(

@@ -7,7 +7,7 @@ import { addOnlineSessionRoutes, type OnlineSession } from './onlineSessions.ts'
 import { addVideoRooms } from './videoRooms.ts';
 
 export type CallOptions = {
-  /** The doctor never joins the call. */
+  /** Whether the doctor never joins the call. */
   absent?: boolean;
   /** The response when the app asks to join the call, such as 2 (the patient can join) or -3 (the call has ended). */
   status?: number;

@@ -72,7 +72,6 @@ export function addVideoRooms(sandbox: Sandbox) {
   });
 
   return {
-    /** Creates the credential with which a person joins a video room. */
     createCredential(pass: RoomPass): string {
       const credential = random.createId(32);
       passesByCredential.set(credential, pass);
@@ -92,8 +91,8 @@ export function addVideoRooms(sandbox: Sandbox) {
 
 /**
  * Checks an ICE candidate, which contains a network address for the video connection. Returns undefined if the address
- * belongs to another machine. Without camera permission, browsers send a name that ends in ".local" instead of the
- * address. This function replaces the name with the address of this machine.
+ * belongs to another machine. Without camera permission, browsers send a name that ends in ".local". The address of
+ * this machine replaces such a name.
  */
 function restrictToLoopback(candidate: string): string | undefined {
   const fields = candidate.split(' ');

@@ -13,8 +13,7 @@ export function addDoctorPages(sandbox: Sandbox) {
     return context.html(html`<!doctype html><title>${name}</title><h1>${name}</h1><p>${description}`);
   });
 
-  // Some clinics have an announcement for patients. The app first checks with a HEAD request whether there is one. A
-  // GET route also handles HEAD.
+  // The app first checks with a HEAD request whether the clinic has an announcement. A GET route also handles HEAD.
   sandbox.host('api').get('/api/doctor/:tag/announcement', (context) => {
     const usertag = context.req.param('tag');
     const doctor = findDoctor(usertag);

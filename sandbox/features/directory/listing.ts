@@ -29,7 +29,7 @@ const availabilityProbability = 0.4;
 type ListingOptions = {
   now: number;
   filesOrigin: string;
-  /** Whether the doctor takes on-demand consultations at the moment. If it is missing, a random number decides. */
+  /** Whether the doctor takes on-demand consultations at the moment. By default, a random number decides. */
   isAvailable?: boolean;
 };
 

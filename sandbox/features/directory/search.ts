@@ -104,12 +104,12 @@ const matchesFilters = <Candidate>(filters: Filters<Candidate>, candidate: Candi
 type IsClinicBlocked = (clinicid: string, day: string) => boolean;
 
 /**
- * Returns one page of the doctors who match the criteria. The same clinic of the doctor must match all filters for
+ * Returns one page of the doctors who match the criteria. At least one clinic of the doctor must match all filters for
  * clinics and opening hours.
  */
 export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [requestedDate] = criteria.date ?? [];
-  // These filters include `date`.
+  // `date` is one of these filters, so `isMatchingClinic` also runs if there is only a requested date.
   const clinicAndHoursFilterNames = Object.keys({ ...clinicFilters, ...openingHoursFilters });
   const hasClinicOrHoursFilter = clinicAndHoursFilterNames.some((filterName) => criteria[filterName]);
   const isMatchingClinic = (clinic: Clinic) => {

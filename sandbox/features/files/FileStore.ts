@@ -24,8 +24,8 @@ export class FileStore {
   private readonly random = new SeededRandom('files');
 
   add(file: Omit<StoredFile, 'uploadid'>): StoredFile {
-    // The uploader chooses the file name, and the name could contain harmful characters. So the id consists of random
-    // characters, and ends with the extension of the file name only if the extension is harmless.
+    // The file name comes from the uploader, and could contain harmful characters. So the id is random, and only keeps
+    // a harmless file extension.
     const extension = extname(file.filename).toLowerCase();
     const isHarmless = /^\.[a-z\d]{1,5}$/.test(extension);
     const uploadid = this.random.createId(16) + (isHarmless ? extension : '');
@@ -36,7 +36,7 @@ export class FileStore {
 
   /**
    * Stores a copy of a file from the folder "samples". For medical documents such as "prescription.pdf", creates a new
-   * PDF with the names in `doctorAndPatient` instead.
+   * PDF with the names in `doctorAndPatient`.
    */
   addSample(filename: string, owner: Owner, doctorAndPatient?: DoctorAndPatient): StoredFile {
     const mimetype = filename.endsWith('.docx') ? docxType : (getMimeType(filename) ?? '');

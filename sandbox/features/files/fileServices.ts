@@ -14,7 +14,6 @@ const maxFileBytes = 25 * 2 ** 20;
 const allowedTypes =
   /^(image\/(jpeg|png|gif|bmp|tiff|webp|hei[cf].*)|video\/.+|text\/plain|application\/(pdf|msword|octet-stream|vnd\.openxmlformats-.+))$/;
 
-/** The functions that all endpoints for files share. */
 export function createFileServices(sandbox: Sandbox) {
   const { sessions } = sandbox.installOnce(addAccountRoutes);
   const { requireRecord } = sandbox.installOnce(addRecordRoutes);

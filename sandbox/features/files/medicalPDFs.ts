@@ -106,7 +106,6 @@ const contentByFilename: Record<string, AddContent> = {
 
 /** Returns the texts at the top of a medical document, and the name of the person who signs it. */
 function getLetterhead(doctorOrClinic?: Doctor) {
-  // Without a doctor or clinic, the document is from a laboratory.
   if (!doctorOrClinic)
     return {
       title: 'Clinical Laboratory',

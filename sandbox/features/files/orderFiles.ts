@@ -22,7 +22,7 @@ export function addOrderFileRoutes(sandbox: Sandbox) {
   const api = sandbox.host('api').basePath('/api');
   // Public files have no owner. An example is the photo of the technologist who comes for a home service.
   api.get('/messages/ordermessages/public/file/:id', (context) => {
-    // This call throws an error unless the request has a valid credential.
+    // `getCaller` throws an error unless the request has a valid credential.
     getCaller(context);
     const file = fileStore.find(context.req.param('id'));
     if (!file || file.accountid || file.token) throw httpError(404, 'There is no such public file.');

@@ -22,7 +22,6 @@ const allShelves = categories.flatMap((category) => category.shelves);
 const defaultPageSize = 30;
 const statusCodes = { success: 0, missingKey: 1 };
 
-/** Adds the endpoints for the catalogue of medicines, and for their pictures. */
 export function addMedicineRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.installOnce(addAccountRoutes);
   const getCatalogueURL = (path: string) => `${sandbox.getOrigin('files')}/catalogue/${path}.svg`;

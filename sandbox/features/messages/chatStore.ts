@@ -14,8 +14,8 @@ export type Message = { id?: string; date: string; [field: string]: unknown };
 type ChatType = 'record' | 'request' | 'order' | 'session';
 
 /**
- * A function that returns messages for the chat of a patient record. Other features use such functions to show their
- * data in the chat, such as bills.
+ * A function that returns messages for the chat of a patient record. Other features use such functions to show data
+ * such as bills in the chat.
  */
 type MessageSource = (recordToken: string) => Message[];
 
@@ -40,8 +40,8 @@ export function createChatStore(sandbox: Sandbox) {
       chatType === 'record' ? messageSources.flatMap((getSourceMessages) => getSourceMessages(chatID)) : [];
     const storedMessages = messagesByChat.get(getChatKey(chatType, chatID)) ?? [];
     const allMessages = [...messagesFromSources, ...storedMessages];
-    // Sorting keeps the order of messages with equal dates. So reverse the list first, to get the newest of these
-    // messages first.
+    // Sorting keeps the order of messages with equal dates. Reverse the list first, so that the message that was added
+    // last comes first.
     return allMessages.reverse().sort((a, b) => b.date.localeCompare(a.date));
   }
 
@@ -53,9 +53,7 @@ export function createChatStore(sandbox: Sandbox) {
   return {
     getMessages,
 
-    /**
-     * Stores a message. If the app sends the same message twice, the second call returns the stored message instead.
-     */
+    /** Stores a message. If the app sends the same message twice, returns the message that is already stored. */
     add(chatType: ChatType, chatID: string, fields: Record<string, unknown>, time = sandbox.clock.now()): Message {
       const chatKey = getChatKey(chatType, chatID);
       const storedMessages = messagesByChat.get(chatKey) ?? [];
@@ -83,7 +81,6 @@ export function createChatStore(sandbox: Sandbox) {
       return messagesUntilThen.slice(0, pageSize);
     },
 
-    /** Adds a function that returns further messages, such as files and bills, for the chats of patient records. */
     addMessageSource(messageSource: MessageSource): void {
       messageSources.push(messageSource);
     },

@@ -28,9 +28,9 @@ const messageTypeNames: Record<string, string> = {
 const maxHistoryLength = 10_000;
 
 /**
- * Adds the functions and /control endpoints with which clinics send messages to patients. If a function gets a
- * `sampleTime`, it only stores a message with this time. Otherwise, it also sends the message to the app as a socket
- * event.
+ * Adds the functions and /control endpoints with which clinics send messages to patients. With a `sampleTime`, a
+ * function only stores a message with this time. Without a `sampleTime`, it also sends the message to the app as a
+ * socket event.
  */
 export function addClinicChatControl(sandbox: Sandbox) {
   const chatStore = sandbox.installOnce(createChatStore);

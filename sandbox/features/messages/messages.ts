@@ -12,7 +12,6 @@ import { chatSenders, createChatStore, orderChatSenders } from './chatStore.ts';
 
 const rejectedResponse = { result: -9 };
 
-/** Adds the endpoints with which patients read and send chat messages. */
 export function addMessageRoutes(sandbox: Sandbox) {
   const chatStore = sandbox.installOnce(createChatStore);
   const { sessions } = sandbox.installOnce(addAccountRoutes);

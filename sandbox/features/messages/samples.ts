@@ -33,7 +33,6 @@ const callMessages = [
   { userid: doctorID, msg: 'Thank you. Let us check again in a month.' },
 ];
 
-/** Adds chat messages between the sample patients and their clinics. */
 export function addMessageSamples(sandbox: Sandbox) {
   const chatStore = sandbox.installOnce(createChatStore);
   const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } =

@@ -3,7 +3,7 @@ import type { FieldNames, FieldValue, ListItem, SchemaValue } from '../../respon
 /** Removes fields from a response, or from an object or a list within a response. */
 export type ResponseFilter = (response: unknown) => unknown;
 
-/** For a list, the type of the objects in the list. For any other object, its own type. */
+/** The type of the objects in a list, or the type of a single object. */
 type ObjectIn<Value> = Value extends readonly unknown[]
   ? ObjectIn<ListItem<Value>>
   : Value extends object
@@ -65,7 +65,7 @@ const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Obj
 
 /**
  * Creates a filter that applies other filters to single fields of a response. If a field contains a list, its filter
- * runs for each item. The fields in `removedIfEmpty` are removed if they are empty.
+ * runs for each item.
  */
 export const minimizeFields =
   (

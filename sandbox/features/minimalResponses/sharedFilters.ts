@@ -135,7 +135,7 @@ export const minimizePastConsultation = createFieldRemover<{ data: health.PastCo
   removedIfEmpty: ['data.immunizations', 'data.files'],
 });
 
-/** In the response, `doctors` is a JSON text of this object. The filter parses the text and serializes it again. */
+/** In the response, `doctors` is a JSON text, which the filter parses and serializes again. */
 type SearchResponse = {
   payload: { doctors: { hits: SchemaValue<typeof directory.resultsJSONSchema> }; blockOffs: object };
 };

@@ -71,7 +71,8 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
     return context.json({ result: cancelResults.cancelled });
   });
 
-  // Books a consultation for a later day, so no doctor has to be available now. The campaign only has to be running.
+  // This endpoint books a consultation for a later day. The campaign must be running, but no doctor has to be available
+  // now.
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
     sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');

@@ -31,7 +31,7 @@ export function addLaboratoryRoutes(sandbox: Sandbox) {
   const api = sandbox.host('api').basePath('/api');
 
   api.get('/homeservicelabs/catalog', (context) => {
-    // This call throws an error unless the request has the credential of an account.
+    // `getAccountCaller` throws an error unless the request has the credential of an account.
     getAccountCaller(context);
     const { name = '', skip, hpeTest } = context.req.query();
     const isForBranch = hpeTest === 'true';
@@ -53,7 +53,7 @@ export function addLaboratoryRoutes(sandbox: Sandbox) {
   });
 
   const respondWithPrices = async (context: Context, { isAtHome }: { isAtHome: boolean }) => {
-    // This call throws an error unless the request has the credential of an account.
+    // `getAccountCaller` throws an error unless the request has the credential of an account.
     getAccountCaller(context);
     const { orderData: patients, status } = await parseBody(context);
     if (!Array.isArray(patients)) return context.json({ result: orderErrors.failed });

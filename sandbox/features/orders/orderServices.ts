@@ -210,7 +210,7 @@ export function createOrderServices(sandbox: Sandbox) {
     return coupons.areAvailable(accountid, couponIDs);
   }
 
-  /** Adds a new order. `body` is the body of the request. Returns the body of the response. */
+  /** Adds a new order from the body of a request. Returns the body of the response. */
   function placeOrder(orderType: OrderType, caller: Caller, body: Record<string, unknown>) {
     const { accountid } = caller;
     const partner = partnerList.findPartner(body.partnercode);
@@ -282,9 +282,8 @@ export function createOrderServices(sandbox: Sandbox) {
 }
 
 /**
- * Returns the upload ids of the photos of all discount IDs. These are the identity cards with which seniors and persons
- * with disabilities get a discount. The app sends each card either as one upload id, or as an object with a list of
- * photos.
+ * Returns the upload ids of all photos of discount IDs, which are identity cards of seniors and persons with
+ * disabilities. The app sends each card either as one upload id, or as an object with a list of photos.
  */
 const getDiscountIDPictures = ({ ids = [] }: OrderRecord): string[] =>
   ids.flatMap((discountID) =>

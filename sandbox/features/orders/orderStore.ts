@@ -55,7 +55,8 @@ export const statusesByOrderType: Record<OrderType, StatusesOfOrderType> = {
 };
 
 /**
- * The statuses while the pharmacist calculates the price. Some mean "packing" after the payment: see `isBeingPacked`.
+ * The statuses while the pharmacist calculates the price. After the payment, some of these statuses mean "packing": see
+ * `isBeingPacked`.
  */
 const statusesWhilePricing = [
   orderStatus.pending,
@@ -65,8 +66,8 @@ const statusesWhilePricing = [
 ];
 
 /**
- * Whether the pharmacy is packing a medicine order. The statuses `pharmacistAssigned` and `processing` only mean this
- * if the order is paid. Before the payment, the pharmacist still calculates the price.
+ * Whether the pharmacy is packing a medicine order. Before the payment, the statuses `pharmacistAssigned` and
+ * `processing` mean that the pharmacist still calculates the price.
  */
 export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
   ordertype === 'medicine' &&

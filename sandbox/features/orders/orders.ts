@@ -24,7 +24,6 @@ const cancellableStatuses = [
   orderStatus.pharmacistAssigned,
 ];
 
-/** Adds the endpoints for orders of medicines and laboratory tests. */
 export function addOrderRoutes(sandbox: Sandbox) {
   const {
     changeStatus,

@@ -11,7 +11,6 @@ const pharmacistName = 'Carla Reyes';
 
 const codesOfPartnersWithChat = /^(didazedizu|vx)/;
 
-/** Whether patients can chat with the partner of this order. */
 export const hasChat = ({ partnercode }: Order) => codesOfPartnersWithChat.test(partnercode);
 
 /** Returns the booking number at the partner laboratory. */
@@ -33,8 +32,8 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
 });
 
 /**
- * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. If a function gets a
- * `sampleTime`, it only stores a message with this time. Otherwise, it also sends the message to the app.
+ * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. With a `sampleTime`, a
+ * function only stores a message with this time. Without a `sampleTime`, it also sends the message to the app.
  */
 export function createPartnerChat(sandbox: Sandbox) {
   const chatStore = sandbox.installOnce(createChatStore);

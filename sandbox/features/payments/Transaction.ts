@@ -5,7 +5,7 @@ import { checkResponseType } from '../../responseTypes.ts';
 import type { PatientRecord } from '../records/RecordStore.ts';
 import { isGiftCard, serializeDiscount, type Voucher } from '../wallet/Voucher.ts';
 
-/** The details of a bill. Amounts are in pesos. */
+/** The details of a bill. All amounts are in pesos. */
 export type BillDetails = {
   id: string;
   /**

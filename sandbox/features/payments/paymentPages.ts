@@ -77,7 +77,8 @@ const textsForClosedBills = {
 };
 
 /**
- * Creates the page on which the patient pays a bill. If the bill is no longer open, the page shows its status instead.
+ * Creates the page on which the patient pays a bill. If the bill is no longer open, the page only shows the bill's
+ * status.
  */
 function createCheckoutPage({ billDetails, sums, status }: Transaction, paymentMethod: string) {
   const { subtotal, serviceCharge, redemptions, amountDue } = sums;

@@ -10,8 +10,8 @@ const createPage = (body: string) => `<!doctype html><html lang="en">
   ${body}</main>`;
 
 /**
- * Adds the external form for refund requests. The form only stores requests. It refunds nothing, because anybody can
- * send it.
+ * Adds the external form for refund requests. The form only stores requests and never refunds money, because anybody
+ * can submit the form.
  */
 export function addRefundForm(sandbox: Sandbox) {
   const refundRequests: { bill: string; reason: string }[] = [];
