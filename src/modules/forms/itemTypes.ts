@@ -1,9 +1,6 @@
 import type { AnyValue, FormItem, FormItemType, ItemType } from './types';
 
-/**
- * An item is one field of a form. The code of an item type, such as "date", is loaded when a form uses this type for
- * the first time.
- */
+/** The code of an item type, such as "date", is loaded when a form uses the type for the first time. */
 const itemTypeLoaders: Partial<Record<FormItemType, () => ItemType<AnyValue>>> = {
   text: () => require('./items/text').text,
   input: () => require('./items/input').input,

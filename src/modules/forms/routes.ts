@@ -5,9 +5,8 @@ import { type FormScreenParams, ScreenNames } from './routeNames';
 type FormRoute = { params?: FormScreenParams };
 
 /**
- * If a screen with this ID is already open, the app returns to that screen instead of opening a second one. A form that
- * a link or a notification opens gets a different ID, so that the patient doesn't lose the input in a form that is
- * already open.
+ * If a screen with this ID is already open, the app returns to that screen. Forms from links and notifications get a
+ * different ID, so that the patient doesn't lose the input in an open form.
  */
 function getFormScreenID({ params }: FormRoute) {
   if (!params) return undefined;

@@ -8,9 +8,8 @@ export type FormState = {
   /** The time when each draft was last saved, by the id of the draft. */
   lastFormUpdated: Record<string, string>;
   /**
-   * Input that the patient hasn't sent yet, such as the text of a chat message. Only for screens that don't use
-   * `FormComponent`. The keys are `scope`, which identifies the feature, and then `instanceID`, such as the id of the
-   * chat.
+   * Unsent input of screens that don't use `FormComponent`, such as the text of a chat message. The keys are `scope`
+   * (the feature) and `instanceID` (for example, the id of the chat).
    */
   customFormData: Record<string, Record<string, object>>;
 };

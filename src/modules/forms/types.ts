@@ -81,10 +81,7 @@ export type ItemBase<Value = unknown> = {
   disabled?: boolean;
   /** Whether to show the value as read-only text. */
   isPreview?: boolean;
-  /**
-   * Renders an item of the type "custom". Most items of other types only use this component to show their value as
-   * read-only text.
-   */
+  /** Renders an item of the type "custom". Most other items only use this component to show a read-only value. */
   component?: ItemComponent;
   fieldStyle?: StyleProp<ViewStyle>;
 
@@ -92,10 +89,7 @@ export type ItemBase<Value = unknown> = {
   valueExtractor?: ItemFunction<[item: ItemBase<Value>], unknown>;
   /** If `value` is an object, the form submits and saves only the property with this name. */
   valueKey?: string;
-  /**
-   * The value that the form itself has filled in. `prefilledValue` stays the same when a draft or the patient changes
-   * `value`.
-   */
+  /** The value that the form itself has filled in. Stays the same when a draft or the patient changes `value`. */
   prefilledValue?: Value | null;
   /** If `disabled` is true, the value isn't saved in the form's draft. */
   cacheSetting?: { disabled?: boolean };
@@ -131,7 +125,6 @@ export type NoFields = Readonly<Record<string, never>>;
 /** New values for fields of an item. Custom items can also have fields that only their `component` uses. */
 export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, AnyValue>;
 
-/** The fields that a validator changes in its item. */
 export type ValidatorResult = ItemFields;
 
 export type Validator<Item = FormItem, Shared = AnyValue> = (
@@ -194,8 +187,8 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   setValue: SetValue;
   targetData?: string;
   /**
-   * All items of the form. An item without a `component` and without functions in its settings gets an empty object, so
-   * that it doesn't render again when another item changes.
+   * All items of the form. Items without a `component` and without functions in their settings get an empty object,
+   * which avoids unnecessary renders.
    */
   formData: FormItems;
   /**
@@ -226,7 +219,6 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
 /** The props of a field. Outside a form, only `item` is required. */
 export type FieldProps<Item = FormItem> = { item: Item } & Partial<Omit<ItemProps, 'item'>>;
 
-/** How the form renders and validates items of one type. */
 export type ItemType<Item> = {
   Field: ComponentType<ItemProps<Item>>;
   validator?: Validator<Item>;

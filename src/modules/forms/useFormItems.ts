@@ -6,10 +6,7 @@ import type { FormItem, FormItems, ItemFields } from './types';
 
 export type FormState<Items = FormItems> = {
   items: Items;
-  /**
-   * The props for the component that shows the form: `<FormComponent {...form.props} />`. By default, the items are
-   * below each other. Another `order` changes this layout.
-   */
+  /** The props of the form: `<FormComponent {...form.props} />`. To change the layout, also pass `order`. */
   props: FormComponentProps;
   /** Changes fields of items without validating them. */
   change: (fieldsByID: Record<string, ItemFields>) => void;
@@ -17,10 +14,7 @@ export type FormState<Items = FormItems> = {
   validate: () => ValuesOf<Items> | null;
 };
 
-/**
- * The values of a valid form, by item id. Only values of optional items, which `Items` declares with "?", can be
- * missing.
- */
+/** The values of a valid form, by item id. Only items that `Items` declares with "?" can be empty. */
 export type ValuesOf<Items> = string extends keyof Items
   ? Record<string, unknown>
   : { [ID in keyof Items]: undefined extends Items[ID] ? ItemValue<Items[ID]> : NonNullable<ItemValue<Items[ID]>> };
@@ -59,8 +53,8 @@ export function useFormItems<Items extends object = FormItems>(
 }
 
 /**
- * The type of each item in the list from which a form is created. If `Items` declares the items of the form, the list
- * can only contain these items and read-only items.
+ * The type of each item in the list from which a form is created. The list can contain the items that `Items` declares,
+ * and read-only items.
  */
 export type ItemDefinition<Items> = string extends keyof Items
   ? FormItem
@@ -73,6 +67,5 @@ export type ItemDefinition<Items> = string extends keyof Items
 /** Prevents `optional: true` for an item that `Items` declares without "?". */
 type RequiredSetting<Item> = undefined extends Item ? unknown : { optional?: false };
 
-/** Converts a list of items to an object with the items by their ids. */
 export const dataObjectCreator = <Items extends object = FormItems>(items: readonly NoInfer<ItemDefinition<Items>>[]) =>
   Object.fromEntries(items.map((item) => [item.id, item])) as Items;

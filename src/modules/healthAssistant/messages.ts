@@ -23,7 +23,6 @@ type QuestionButtons = { choices?: string[]; additionalChoices?: AdditionalChoic
 export const createQuestion = (text: string, { choices = [], additionalChoices = [] }: QuestionButtons) =>
   createBotMessage(text, BubbleType.QUESTION, { choices, additionalChoices });
 
-/** Creates a button that focuses the text field. */
 export const createInputChoice = (name: string): AdditionalChoice => ({ name, action: { kind: 'FOCUS_INPUT' } });
 
 /** Creates the assistant's first messages, the newest first. */

@@ -21,10 +21,7 @@ const longTimeoutSeconds = 30;
 type AssistantRequest<Value> = {
   /** The name in crash reports. */
   operation: string;
-  /**
-   * This is a function, because `ENDPOINTS` throws an error if there is no session. `postToAssistant` catches this
-   * error.
-   */
+  /** A function, because `ENDPOINTS` throws without a session, and `postToAssistant` has to catch this error. */
   getUrl: () => string;
   body: object;
   schema: Schema<Value>;

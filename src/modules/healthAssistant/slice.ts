@@ -65,7 +65,7 @@ const updateSession = ({ sessionObj }: SearchBotState, changes: Partial<Session>
   sessionObj: { ...sessionObj, ...changes },
 });
 
-/** Creates an action handler that sets one field of the session to the action's payload. */
+/** Creates a reducer that sets one field of the session to the action's payload. */
 const createSetter =
   <Field extends keyof Session>(field: Field) =>
   (state: SearchBotState, { payload }: { payload: Session[Field] }) =>

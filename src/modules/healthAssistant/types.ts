@@ -24,10 +24,7 @@ export type UserInput = {
   text: string;
   step: Step;
   questionIndex: number;
-  /**
-   * If `text` answers a question about an unclear search criterion, this list contains all criteria of that search.
-   * Otherwise, the list is empty.
-   */
+  /** All criteria of the search, if `text` answers a question about an unclear criterion. Empty for other messages. */
   clarifications: SearchCriterion[];
   /** The specialty whose card the patient has pressed. */
   specialty?: string;

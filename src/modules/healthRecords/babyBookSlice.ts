@@ -73,7 +73,7 @@ const initialState: BabyBookState = {
 
 export const BabyBook = {
   updateLastVisit: (payload: BabyPayload<LastVisit | undefined>) => ({ type: 'UPDATE_LAST_VISIT', payload }) as const,
-  /** Also clears the data of the selected baby. `selectBaby` keeps the data if the baby is already selected. */
+  /** Clears the data of the selected baby, even if the same baby is selected again. Use `selectBaby` to avoid this. */
   setSelectedBabyID: (payload: string | null) => ({ type: 'SET_SELECTED_BABY_ID', payload }) as const,
   updateGrowthData: (payload: BabyPayload<DoctorMeasurement[]>) => ({ type: 'UPDATE_GROWTH_DATA', payload }) as const,
   updatePatientGrowthData: (payload: BabyPayload<ParentMeasurement[]>) =>
@@ -92,7 +92,6 @@ export const BabyBook = {
   setImmunizationsLoaded: () => ({ type: 'SET_IMMUNIZATIONS_LOADED' }) as const,
   setLastDataRequestDate: (payload: BabyPayload<DataRequest>) =>
     ({ type: 'SET_LAST_DATA_REQUEST_DATE', payload }) as const,
-  /** Increases the counter of the given type by `count`. */
   updateScreenViewCount: ({
     type = BABYBOOK_SCREEN_VIEW_COUNT_TYPES.GENERAL,
     count = 1,
@@ -153,7 +152,6 @@ const getAppointmentId = ({ pqeid: appointmentId }: PastConsultation) => appoint
 const indexById = (consultations: PastConsultation[]) =>
   Object.fromEntries(consultations.map((consultation) => [getAppointmentId(consultation), consultation]));
 
-/** Returns 0 if the date is missing or invalid. */
 const getTimestamp = ({ date = '' }: PastConsultation) => toInstant(date).valueOf() || 0;
 
 const replacePastConsultations = (

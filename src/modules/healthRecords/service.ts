@@ -78,13 +78,11 @@ const postData = <Value>(url: string, body: object | undefined, dataSchema: Sche
     .then(parseAs(createWriteResponseSchema(dataSchema)))
     .then(extractData);
 
-/** Saves the data of a questionnaire in the store, without its answers. */
 function storeQuestionnaireInfo({ answers, ...extraInfo }: FetchedQuestionnaire) {
   store.dispatch(HealthUpdate.setHealthFormExtraInfo({ responseID: extraInfo.responseid, extraInfo }));
 }
 
 const parentEntriesFetcher = createFreshFetcher();
-/** Keeps outdated doses out of the store. */
 export const dosesFetcher = createFreshFetcher();
 
 type EntriesChange = {
@@ -158,10 +156,7 @@ export const BabyBookService = {
   getImmunizations: (token: string, limit = 100) =>
     runOperation('getImmunizations', () => fetchList(ENDPOINTS.immunizations, { token, limit }, doctorDoseSchema)),
 
-  /**
-   * If `append` is true, adds the fetched consultations to the stored consultations. Otherwise, replaces the stored
-   * consultations.
-   */
+  /** Replaces the stored consultations, or adds to them if `append` is true. */
   getPastConsultations: (
     { token, offset, limit }: { token: string; offset?: number; limit?: number },
     append = false,
@@ -258,7 +253,7 @@ export const BabyBookService = {
   /** Returns `undefined` if the baby has no questionnaire. */
   getLatestHealthUpdateForm: (token: string) =>
     runOperation('getLatestHealthUpdateForm', async () => {
-      // An invalid questionnaire counts as a missing one.
+      // Treat an invalid questionnaire as missing.
       const questionnaireSchema = fallback(healthResponseSchema, null);
       const questionnaire = await fetchData(ENDPOINTS.latestResponse, { token }, questionnaireSchema);
       if (questionnaire) storeQuestionnaireInfo(questionnaire);

@@ -3,7 +3,6 @@ import { useBirthdateInfo, useMilestoneData } from './milestones/useMilestoneDat
 import { useMessages } from './useMessages';
 import { useImmunizationCardSummary, useImmunizations } from './vaccines/useImmunizations';
 
-/** Fetches the milestones, messages and vaccines of the selected baby. */
 export function useDashboardDataFetcher() {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { ageGroup } = useBirthdateInfo(token);

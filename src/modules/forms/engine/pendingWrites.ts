@@ -41,8 +41,8 @@ export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData:
     return copyPendingWrites;
   }, [pendingWrites, targetData]);
 
-  // Then call the copied functions, which write the text to the form. Outer forms update their data in layout effects,
-  // which would replace the text with older data. `useEffect` runs after all layout effects.
+  // Then write the text of the removed fields to the form. Outer forms update their data in layout effects, which would
+  // replace the text, so use `useEffect`, which runs later.
   useEffect(() => {
     const isSubmit = false;
     for (const writeText of removedFieldWritesRef.current) writeText(isSubmit);

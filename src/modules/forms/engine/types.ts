@@ -27,8 +27,8 @@ export type FormComponentProps = Gaps & {
   extStyle?: StyleProp<ViewStyle>;
   onDataChange?: (targetData: string, changedItems: FormItems) => void;
   /**
-   * Called shortly after each change, with the value of `targetData` as the only key. For example, `{ data: true }`
-   * means that all items are valid.
+   * Called shortly after each change, for example with `{ data: true }` if all items are valid. The key is the value of
+   * `targetData`.
    */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;

@@ -11,7 +11,6 @@ type CheckboxProps = Omit<SystemCheckboxProps, 'value' | 'onPress'>;
 
 export type CheckboxOption = CheckboxProps & { id: string | number };
 
-/** A single checkbox. The value of the field is true if the checkbox is ticked. */
 export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxProps & { fieldName?: string }) {
   const { field, setField } = useFormField(fieldName);
   const { errorAriaProps } = useContext(FieldLabelContext);
@@ -24,10 +23,7 @@ export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxPro
 
 type MultipleProps = { fieldName?: string; disabled?: boolean; options?: readonly CheckboxOption[] };
 
-/**
- * A list of checkboxes. The value of the field is a list of the ticked options. This component doesn't validate the
- * value.
- */
+/** A list of checkboxes. The value of the field contains the ticked options, and isn't validated. */
 export function FieldCheckboxMultiple({ fieldName, disabled = false, ...props }: MultipleProps) {
   const { field, setField } = useFormField<CheckboxOption[]>(fieldName);
   const { title } = useContext(FieldLabelContext);

@@ -33,8 +33,7 @@ export function FieldFileCardV3(props: Props) {
   const openFileSelector = useFileSelector(fileSelector);
   const files = getAttachedFiles(field?.value);
 
-  // The form only checks fields that have a state. So set the state when the field mounts, even if the patient has not
-  // attached a file.
+  // The form only checks fields that have a state, so set a state even if the patient has not attached a file.
   const valid = validateFiles(field?.value, required);
   const isUpToDate = field !== undefined && field.required === required && field.valid === valid;
   useEffect(() => {

@@ -26,14 +26,14 @@ type RadioItemProps = Omit<RadioSelectionProps, 'selected' | 'onPress'> & {
 type GroupProps = {
   fieldName?: string;
   /**
-   * The options of the group. If an option is selected, the value of the field is an object with its id. For options
-   * with other values, pass `RadioItem` children. The children come after these options.
+   * While an option is selected, the value of the field is `{ id }`. For options with other values, pass `RadioItem`
+   * children.
    */
   options?: readonly (Omit<RadioItemProps, 'item'> & { id: string | number })[];
   disabled?: boolean;
   /**
-   * Checks whether the value of an option equals the value of the field. By default, uses the `comparisonLogic` in the
-   * state of the field. If that is missing too, compares the ids of the two values.
+   * Decides which option is selected. The default is the `comparisonLogic` in the state of the field, or else a
+   * comparison of the ids.
    */
   comparisonLogic?: Comparison;
   disableDeselection?: boolean;
@@ -41,10 +41,7 @@ type GroupProps = {
   children?: ReactNode;
 };
 
-/**
- * A group of radio buttons. Each `RadioItem` gets the name of the field from `FormFieldNameContext`, and changes the
- * field's value when pressed. The value isn't validated.
- */
+/** A group of radio buttons. The value of the field isn't validated. */
 export function FieldRadioGroup({ options, disabled = false, disableDeselection, ...props }: GroupProps) {
   const fieldName = useFieldName(props.fieldName);
   const { field } = useFormField(fieldName);
@@ -78,8 +75,8 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // An option is also selected if the field contains a copy of `optionValue`, for example from saved data. A
-    // press then only replaces this copy, and the option remains selected.
+    // The field may contain a copy of `optionValue`, for example from saved data. The first press then only replaces
+    // the copy, and the option remains selected.
     const hasOriginalValue = field?.value === optionValue;
     if (!hasOriginalValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });

@@ -24,7 +24,7 @@ export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   // `RenderItem__Selections` needs a function that returns the setter for an item. Here, there is only one item.
   const createSetter = () => selectValue;
 
-  // A field with an initial value is valid. `selectValue` sets the same value again and marks the field as valid.
+  // An initial value is always valid, so set the same value again to mark the field as valid.
   const validateInitialValue = useEffectEvent(() => selectValue(field?.value));
   useEffect(() => validateInitialValue(), []);
 

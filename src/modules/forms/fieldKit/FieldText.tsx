@@ -17,8 +17,8 @@ type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & 
 const VALIDATION_DELAY_MS = 100;
 
 /**
- * A text field that reads the value from the form only when it mounts. If other code changes the value later, the field
- * still shows the typed text.
+ * A text field that only reads the value from the form when it mounts. Later changes by other code don't replace the
+ * typed text.
  */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
   const { field, setField } = useFormField(fieldName);

@@ -17,8 +17,8 @@ type Props = {
 };
 
 /**
- * Passes accessibility data from a `FormField` to the input inside it: the title, which screen readers read as the name
- * of the input, and props that connect the input with the error message.
+ * Accessibility data for the input in a `FormField`: its name for screen readers, and props that connect the input with
+ * the error message.
  */
 export const FieldLabelContext = createContext<{ title?: string; errorAriaProps?: object }>({});
 

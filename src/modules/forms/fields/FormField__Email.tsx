@@ -18,8 +18,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   const debouncedWrite = useDebouncedWrite();
 
   const cancelWrite = useEffectEvent(debouncedWrite.cancel);
-  // If the form itself changes the address, a scheduled write would replace the new address with the typed address. So
-  // cancel the scheduled write.
+  // If the form itself changes the address, cancel the scheduled write, which would replace the new address.
   useEffect(() => cancelWrite(), [externalChangeCount]);
 
   const handleChangeText = (typedText: string) => {
@@ -33,8 +32,8 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   usePendingWrite(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    // The validator always adds an error message to the item, which is only shown if the address is invalid. So an item
-    // without a message has not been validated yet.
+    // Even a valid item has an error message after its validation. So an item without a message has not been validated
+    // yet.
     if (value && !validatorErrorMessage) setItem?.(value);
   });
   useEffect(() => validateInitialValue(), []);

@@ -14,14 +14,13 @@ export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleT
   textContent?: ItemFunction<[props: ItemProps], ReactNode>;
 };
 
-/** Returns the props of `ListSelection` that are the same for all items that look like a row. */
+/** Returns the props of `ListSelection` that all items with `RowSettings` share. */
 export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const item: RowSettings & { value?: unknown } = props.item;
   const { value, titleTextProps, subtitleTextProps } = item;
   const isTextOrObject = typeof value === 'string' || typeof value === 'object';
   return {
-    // `ListSelection` shows an action link for each value except `undefined` and `null`. So replace an empty text, and
-    // anything that is neither a text nor an object, with `undefined`.
+    // `ListSelection` shows an action link for each value except `undefined` and `null`, even for '' or `false`.
     value: value && isTextOrObject ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
     subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,

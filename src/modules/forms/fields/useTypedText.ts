@@ -12,8 +12,7 @@ export function useTypedText(itemValue: unknown) {
   const [writtenText, setWrittenText] = useState(itemText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
-  // Only show the new value if the form itself has changed the item. If the field has written the value, the patient
-  // may have typed more text since then.
+  // Don't show a value that the field itself has written, because the patient may have typed more text since then.
   const hasItemChanged = itemText !== previousItemText;
   if (hasItemChanged) {
     // Set the state during the render, so that the field never shows the outdated text.
@@ -28,9 +27,7 @@ export function useTypedText(itemValue: unknown) {
   return {
     text,
     setText,
-    /**
-     * Call this function before writing a text to the item. Otherwise, the hook treats the text as an external change.
-     */
+    /** Call this function before writing a text to the item, or the hook treats the text as an external change. */
     setWrittenText,
     /** Increases each time the form itself changes the value. Effects can use this count as a dependency. */
     externalChangeCount,

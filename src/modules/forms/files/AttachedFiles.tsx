@@ -21,7 +21,7 @@ type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorAriaProps'> &
 
 const iconProps = { width: 30, height: 30, color: Theme.Colors.brand.gray900, strokeWidth: 1.2 };
 
-/** A list of the attached files. The last row adds a file. This row is hidden if no more files are allowed. */
+/** The attached files, and a row that adds a file. This row is hidden if no more files are allowed. */
 export function AttachedFiles(props: Props) {
   const { files, multiple, titleOnItem, placeholder, disabled, onPressFile, onPressAdd, onRemove, ...addRowProps } =
     props;

@@ -14,7 +14,6 @@ export type FileSelector = {
 /** Returns the attached files from the value of a field, which may be empty or invalid. */
 export const getAttachedFiles = (value: unknown): MediaPayload[] => (Array.isArray(value) ? value : []);
 
-/** Returns a function that opens the screen for selecting a file. */
 export function useFileSelector({ selectorType, mediaChooserParams, cameraRollParams }: FileSelector) {
   const navigation = useNavigation();
   return ({ initialValue, ...commonParams }: CameraRollParams) => {

@@ -19,10 +19,7 @@ type Props = GridSettings & {
   shouldFlex?: boolean;
 };
 
-/**
- * Renders a layout as rows of cells. Leaves out rows and cells without content. If the first row is left out, the
- * second row still has a gap above it.
- */
+/** Renders a layout as rows of cells. Leaves out rows and cells without content. */
 export const FlexGridLayout = (props: Props) => renderRows({ layout: props.data, grid: props });
 
 const Row: Container = ({ style = styles.row, children }) => <RaisableView style={style}>{children}</RaisableView>;
@@ -43,7 +40,6 @@ type RowsOptions = {
 };
 
 function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
-  /** The rows, with the settings that apply to all of them. */
   const outerBlock = toGridBlock(layout);
   const outerGaps = resolveGaps(outerBlock, parentGaps ?? resolveGaps(grid));
   const isInsideCell = parentGaps !== undefined;

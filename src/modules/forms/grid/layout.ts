@@ -27,7 +27,7 @@ export type GridBlock = GridSettings & { data: string | readonly FormLayout[]; c
 
 type NormalizedBlock = Omit<GridBlock, 'data'> & { data: LayoutItem | readonly FormLayout[] };
 
-/** Converts a part of a layout to an object with `data`. A part with settings already is such an object. */
+/** Converts a part of a layout to an object with `data`. */
 export function toGridBlock(layout: FormLayout): NormalizedBlock {
   const isGridBlock = layout && typeof layout === 'object' && 'data' in layout;
   return isGridBlock ? layout : { data: layout };
@@ -36,9 +36,7 @@ export function toGridBlock(layout: FormLayout): NormalizedBlock {
 export const isLayoutList = (data: LayoutItem | readonly FormLayout[]): data is readonly FormLayout[] =>
   Array.isArray(data);
 
-/** Returns the ids of all items in a layout, in the order in which they are displayed. */
 export function getLayoutIDs(layout: FormLayout): string[] {
-  // `toGridBlock` returns an object with the ids in `data`, even if this part of the layout has no settings.
   const { data: idOrList } = toGridBlock(layout);
   if (isLayoutList(idOrList)) return idOrList.flatMap(getLayoutIDs);
   return idOrList ? [idOrList] : [];

@@ -12,8 +12,8 @@ export type CheckboxesListItem = ItemBase<readonly Option[]> & {
   type: 'checkboxes';
   options: readonly Option[];
   /**
-   * Contains 1 for each ticked option and 0 for each option that was unticked again, by the option's id. This object
-   * changes together with `value`, but only `value` determines which options are ticked.
+   * Contains 1 for each ticked option and 0 for each option that was unticked again, by option id. Only `value`
+   * determines which options are ticked.
    */
   selected?: Record<string, number>;
   textStyleProps?: StyledTextProps;
@@ -30,7 +30,6 @@ function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
     const wasTicked = isTicked(option);
     const otherTickedOptions = tickedOptions.filter(({ id }) => id !== option.id);
     const newValue = wasTicked ? otherTickedOptions : [...tickedOptions, option];
-    // Unlike `value`, this object also contains the options that were unticked again.
     const ticksByID = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
     setItem?.(newValue, { selected: ticksByID });
   };

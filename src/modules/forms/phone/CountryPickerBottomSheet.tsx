@@ -70,10 +70,7 @@ type RenderOptions = Omit<CountryPickerProps, 'showFlag'> & {
   singleCode?: boolean;
 };
 
-/**
- * Renders the calling code before a phone number, as a button that opens the list of countries. If the patient can't
- * select a country and the number itself contains its calling code, returns `undefined`.
- */
+/** Renders the calling code before a phone number, as a button that opens the list of countries. */
 export function renderCountryPicker({ number, singleCode, disabled, ...pickerProps }: RenderOptions) {
   if (singleCode && number.startsWith('+')) return undefined;
   return <CountryPickerBottomSheet {...pickerProps} disabled={singleCode || disabled} showFlag={!singleCode} />;
@@ -81,6 +78,5 @@ export function renderCountryPicker({ number, singleCode, disabled, ...pickerPro
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // The phone number in the field has the same font size.
   callingCode: { fontSize: 15 },
 });

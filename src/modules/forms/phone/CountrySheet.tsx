@@ -27,7 +27,6 @@ const SEARCH_DELAY_MS = 600;
 /** Gives the sheet time to open before the list scrolls to the selected country. */
 const SCROLL_DELAY_MS = 1000;
 
-/** A bottom sheet with a list of all countries and a search field. */
 export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountrySheetProps) {
   const [countries] = useState(getSortedCountriesData);
   const [searchText, setSearchText] = useState('');

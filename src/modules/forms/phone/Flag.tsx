@@ -7,8 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 import { HOME_COUNTRY } from './phoneNumbers';
 
 /**
- * Shows the flag of the Philippines, or the code of any other country. Flag emojis are no alternative, because browsers
- * on many computers can't show them.
+ * Shows the flag of the Philippines, or the code of any other country, because many browsers can't show flag emojis.
  */
 export const Flag = ({ countryCode }: { countryCode: string }) => (
   <View aria-hidden style={styles.frame}>

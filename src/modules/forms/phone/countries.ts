@@ -11,10 +11,7 @@ export type Country = {
   callingCode: string;
 };
 
-/**
- * Compares names alphabetically. `localeCompare` would be slow on a phone, because it looks up the language in each
- * call.
- */
+/** Faster than `localeCompare`, which looks up the language in each call. */
 const { compare: compareNames } = new Intl.Collator('en');
 
 export function getSortedCountriesData(): Country[] {
@@ -30,15 +27,14 @@ function parseCountry(line: string): Country {
   return { countryCode, name, otherNames, callingCode: getCallingCode(countryCode) };
 }
 
-/** Whether one of the country's names or the country code equals the text. */
 function hasNameOrCode({ name, otherNames, countryCode }: Country, normalizedText: string): boolean {
   const namesAndCode = [name, countryCode, ...otherNames.split(', ')];
   return namesAndCode.some((nameOrCode) => normalizeText(nameOrCode) === normalizedText);
 }
 
 /**
- * Finds countries by a part of their names, of their country code or of their calling code. If one of the names or the
- * country code equals the search text, the country comes first: "UK" finds the United Kingdom before Ukraine.
+ * Finds countries by a part of a name, of the country code or of the calling code. Exact matches come first: "UK" finds
+ * the United Kingdom before Ukraine.
  */
 export function findCountries(countries: readonly Country[], searchText: string): Country[] {
   const matchesSearch = createTextFilter(searchText);

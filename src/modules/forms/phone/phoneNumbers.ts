@@ -26,8 +26,8 @@ export function getCallingCode(countryCode: string): string {
 }
 
 /**
- * Matches Philippine mobile numbers. Most forms open with such a number. With this pattern, they don't have to load the
- * phone number library.
+ * Matches Philippine mobile numbers. Most forms only contain such numbers, and don't have to load the phone number
+ * library.
  */
 const philippineMobilePattern = /^(\+63|0)?9\d{9}$/;
 
@@ -60,8 +60,7 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
   });
   const isValid = parsedNumber && (parsedNumber.isValid() || hasNewMobilePrefix(parsedNumber.number));
   if (isValid) return parsedNumber;
-  // People write "00" instead of "+". The library only accepts "00" for countries in which people dial "00" for calls
-  // abroad. So replace "00" with "+".
+  // Some people write "00" instead of "+", but the library doesn't accept "00" for all countries.
   if (cleanedNumber.startsWith('00')) return parseNumber(`+${cleanedNumber.slice(2)}`, countryCode);
   return undefined;
 }
@@ -116,8 +115,8 @@ export function checkWithoutPicker(
 }
 
 /**
- * Reads the typed number as a number of each country. If several results are valid, returns the preferred number or, if
- * it is not among them, the number from the first of these countries.
+ * Reads the typed number as a number of each country. Returns `preferredNumber` if it is among the results, or else the
+ * first valid number.
  */
 function findMobileNumber(typedNumber: string, countryCodes: string[], preferredNumber?: string) {
   const readResults = countryCodes.map((countryCode) => readMobileNumber(typedNumber, countryCode));
@@ -128,8 +127,8 @@ function findMobileNumber(typedNumber: string, countryCodes: string[], preferred
 /**
  * Reads a number from a field without a country picker. The same digits can be a valid number in several countries:
  * "917 555 1234" is a mobile number in the Philippines and in New York. So this function tries the Philippines first,
- * then the country of the account's number, and then `otherCountry`. But if one of these attempts results in the
- * account's own number, that number has priority.
+ * then the country of the account's number, and then `otherCountry`. The account's own number has priority over all
+ * other results.
  */
 function readWithoutPicker(typedNumber: string, accountNumber: string, otherCountry?: string): ReadResult {
   const isAccountPhilippine = philippineMobilePattern.test(accountNumber);
@@ -138,17 +137,17 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
 
   const mobileNumber = findMobileNumber(typedNumber, acceptedCountries, foreignAccountNumber?.number);
-  // The number is invalid in all accepted countries. Return the error for the Philippines.
+  // If the number is invalid in all accepted countries, return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
-  // If the typed number contains a calling code, such as "+65", `readMobileNumber` ignores the country that was passed.
-  // So the number can still be from a country that isn't accepted.
+  // `readMobileNumber` ignores the country if the typed number contains a calling code, such as "+65". So check the
+  // country of the result.
   const { code: callingCode, formattedNumber } = mobileNumber;
   const isFromAcceptedCountry = acceptedCountries.some((countryCode) => getCallingCode(countryCode) === callingCode);
   if (!isFromAcceptedCountry) return { error: errorMessages.invalid };
 
-  // The field shows `number`, and later checks this text again. So add the calling code if the text could otherwise be
-  // read as a Philippine number.
+  // The field checks `number` again later. Without its calling code, a foreign number could then be read as a
+  // Philippine number.
   const isForeign = callingCode !== HOME_CALLING_CODE;
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
   const isAccountNumber = formattedNumber === foreignAccountNumber?.number;
@@ -194,8 +193,8 @@ type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
   const callingCode = getCallingCode(countryCode);
-  // The field shows the calling code and the rest of the number separately. If the patient is still typing the calling
-  // code, the incomplete code, such as "+", remains in `shownNumber`.
+  // The field shows the calling code separately. While the patient is typing the code, an incomplete code, such as "+",
+  // remains in `shownNumber`.
   const shownNumber = typedNumber.replace(`+${callingCode}`, '');
   return {
     code: callingCode,

@@ -24,8 +24,8 @@ export function usePhoneNumber({
   const debouncedCheck = useDebouncedWrite();
   usePendingWrite(debouncedCheck.flush);
 
-  // The last value that the field has written to the item or read from the item. If the item contains a different
-  // value, the form itself has changed the value, and the field has to show the new value.
+  // The last value that the field has written or read. If the value of the item is different, the form itself has
+  // changed the value, and the field has to show the new value.
   const lastValueRef = useRef<unknown>(undefined);
 
   const saveCheckResult = (result: PhoneNumberCheck) => {
@@ -77,9 +77,8 @@ function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
 }
 
 /**
- * Returns the foreign country whose numbers a field without a country picker (`singleCode`) accepts: the country of the
- * current number, or else of the number that the form has filled in. If neither number is foreign, the country stays
- * the same.
+ * Returns the foreign country whose numbers a field without a country picker accepts: the country of `value` or of
+ * `prefilledValue`, or else the previous `otherCountry`.
  */
 function getOtherCountry({ singleCode, value, valid, prefilledValue, otherCountry }: PhoneNumberItem) {
   if (!singleCode) return undefined;

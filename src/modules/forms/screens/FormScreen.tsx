@@ -22,7 +22,6 @@ import { getLayoutIDs } from '../grid/layout';
 import { Form as FormActions } from '../slice';
 import { useFormController } from './useFormController';
 
-/** Shows the form with the name in the route param `formType`. */
 export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
   const loadForm = getValueByKey(FormTypes, route.params?.formType);
   // If no form has this name, the empty `BaseForm` shows an error message.

@@ -15,10 +15,7 @@ import type { FormScreenProps } from '../controller/types';
 /** Creating the form would slow down the entry animation of the screen, so wait until the animation has ended. */
 const SETUP_DELAY_MS = 450;
 
-/**
- * Creates the `FormController`, which controls the form while the screen is open. Renders the screen after each change
- * of the form's state.
- */
+/** Creates the `FormController` of the screen. Renders the screen after each change of the form's state. */
 export function useFormController(Form: FormClass) {
   const props = useFormScreenProps(Form);
   const [controller] = useState(() => new FormController(props));
@@ -55,7 +52,10 @@ export function useFormController(Form: FormClass) {
   return { controller, loadQuery };
 }
 
-/** Combines the values and actions that the form selects from the store with the route and the navigation. */
+/**
+ * Returns the props of the form: the route, the navigation, and the values and actions that the form selects from the
+ * store.
+ */
 function useFormScreenProps(Form: FormClass) {
   const route = useRoute();
   const navigation = useNavigation();

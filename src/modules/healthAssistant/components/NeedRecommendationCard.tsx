@@ -30,7 +30,7 @@ export function NeedRecommendationCard(props: AdvertisedProps) {
   };
 
   return (
-    // For keyboards and screen readers, only the button is pressable. The button and the card have the same effect.
+    // Keyboards and screen readers only use the button, which has the same effect as the card.
     <ShadowPanel
       role="none"
       accessible={false}

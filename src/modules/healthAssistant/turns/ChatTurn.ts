@@ -56,8 +56,8 @@ export class ChatTurn {
   }
 
   /**
-   * Shows that the assistant is typing until the response arrives, by default only after a short delay. If the session
-   * ends before the response arrives, the promise rejects, so that the rest of the turn doesn't run.
+   * Shows that the assistant is typing until the response arrives. If the session ends first, the promise rejects, so
+   * that the rest of the turn doesn't run.
    */
   async waitForResponse<Response>(request: Promise<Response>, { showsTypingAtOnce = false } = {}): Promise<Response> {
     const showTyping = () => this.dispatchIfActive(SearchBot.addTypingBubble());

@@ -11,7 +11,6 @@ import { handleClarification, handleFreeQuestion, handleSpecialtyChoice, unclear
 type TurnOptions = { skipIntroMessages: boolean };
 type StepHandler = (chatTurn: ChatTurn, options: TurnOptions) => Promise<void>;
 
-/** The functions that process the patient's messages, by step. */
 const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.INTRO__START]: handleConcern,
   [Steps.QUESTIONNAIRE]: handleAnswer,
@@ -48,7 +47,7 @@ async function processInput(input: UserInput, options: TurnOptions): Promise<voi
   chatTurn.dispatchIfActive(SearchBot.setUnansweredInput(input));
   await handleStep?.(chatTurn, options).catch(() => chatTurn.addMessagesAfterDelay(createRetryMessage(input)));
   unfinishedTurns.delete(chatTurn);
-  // The patient may have sent another message in the meantime. That message is still unanswered.
+  // The patient may already have sent another message, which is still unanswered.
   const isLastInput = getSession().unanswered === input;
   if (isLastInput) chatTurn.dispatchIfActive(SearchBot.setUnansweredInput(undefined));
 }
@@ -59,8 +58,8 @@ export function sendMessage(text: string, specialty?: string): boolean {
   if (isWaitingForAssistant(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  // If the assistant has asked about an unclear search criterion, `text` is the answer. `handleClarification` needs all
-  // criteria of that search to continue it.
+  // If the assistant has asked about an unclear criterion, `text` is the answer. `handleClarification` then needs all
+  // criteria to continue the search.
   const { criteria: criteriaToClarify } = unclearSearch;
   const input = { text, step, questionIndex, clarifications: criteriaToClarify, specialty };
   void processInput(input, { skipIntroMessages: false });
@@ -94,8 +93,7 @@ export function openConversation(sessionDetails: SessionDetails): void {
   // `resetMessages` adds the assistant's first messages.
   if (!hasMessages) store.dispatch(SearchBot.resetMessages());
   unclearSearch.criteria = [];
-  // If the assistant is still processing a message, its response will appear in this conversation. Then there is
-  // nothing to retry.
+  // If the assistant is still processing a message, there is nothing to retry yet.
   const isAssistantBusy = [...unfinishedTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
   if (isAssistantBusy) return;
 

@@ -60,8 +60,8 @@ export async function handleAnswer(chatTurn: ChatTurn) {
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
   const isLastQuestion = questionIndex + 1 >= questionCount;
-  // If the patient retries a message, the store may already have moved on to the next question. Then the answer to this
-  // question is already saved.
+  // When the patient retries a message, the answer may already be saved, and the store may already contain the next
+  // question.
   const isCurrentQuestion = currentQuestionIndex === questionIndex;
   if (isCurrentQuestion) {
     chatTurn.dispatchIfActive(SearchBot.addQuestionResponse(text));
@@ -108,7 +108,7 @@ export async function handleNotes(chatTurn: ChatTurn, { skipIntroMessages }: Opt
   const request = SearchBotService.confirmAnswers(chatTurn.sessionID, { summary, othernotes: chatTurn.input.text });
   const { recommendations } = await chatTurn.waitForResponse(request);
 
-  // The chat only shows specialties from the directory. Without specialties, the patient couldn't continue.
+  // The chat only shows specialties from the directory, and the patient needs at least one specialty to continue.
   await chatTurn.ensureReferenceData();
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>

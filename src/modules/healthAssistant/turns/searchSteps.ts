@@ -24,8 +24,8 @@ import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
 
 /**
- * The search that can't start yet, because the assistant is asking the patient about unclear criteria. The app doesn't
- * save this search, so after a restart, the patient's answer counts as a new question.
+ * The search that waits for the patient's answer about unclear criteria. The app doesn't save this search, so after a
+ * restart, the answer counts as a new question.
  */
 export const unclearSearch = { criteria: [] as SearchCriterion[] };
 

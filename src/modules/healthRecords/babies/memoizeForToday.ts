@@ -3,8 +3,8 @@ import { shallowEqual } from 'react-redux';
 import { getPhilippineToday } from '@/core/clock';
 
 /**
- * Caches the last result of a function until its arguments or the current date change. Used for functions that
- * calculate ages, because these functions are slow and many components call them with the same arguments.
+ * Caches the last result of a function until its arguments or the current date change. Calculating an age is slow, and
+ * many components need the same age.
  */
 export function memoizeForToday<Args extends unknown[], Result>(compute: (...args: Args) => Result) {
   let cache: { dependencies: unknown[]; result: Result } | undefined;

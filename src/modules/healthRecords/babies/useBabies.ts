@@ -25,8 +25,8 @@ const createBabyLists = memoizeForToday(
       babiesByIdOrToken[baby.token] = baby;
       babiesByIdOrToken[baby.id] = baby;
     }
-    // A clinic can merge two patient records of the same child. (A patient record contains a patient's data at one
-    // doctor.) So add the baby of the remaining record under the id and the token of the merged record too.
+    // A clinic can merge two patient records of the same child. So the id and the token of the merged record must also
+    // lead to the baby of the remaining record.
     for (const mergedToken of Object.keys(mergedRecords)) {
       const recordState = { merged: mergedRecords, data: patientRecords, patients };
       const remainingToken = findMergedInto(recordState, mergedToken);
@@ -82,7 +82,7 @@ export function useBabiesRefresh(refreshKey?: string) {
   // is shown once.
   const { isStale: hasRetryFailed } = tokensQuery;
   useOnBecomingTrue(hasRetryFailed, () => {
-    // On another screen, the user would think that the other screen has failed.
+    // Only show the error on this screen, because users of another screen wouldn't know what has failed.
     if (navigation.isFocused()) showError(refreshError);
   });
   return {

@@ -40,9 +40,7 @@ export const useSelectedPreview = () => ({
   selectedPreview: useAppSelector((state) => state.BabyBook.selectedPreview),
 });
 
-/**
- * Saves the selection when the user presses "SELECT". If the user closes the sheet instead, the selection is discarded.
- */
+/** Only saves the selection when the user presses "SELECT". */
 export function BabyProfileSelectorBottomSheet({ ref, isCard, defaultItem, onSelectItem }: Props) {
   const sheetRef = useRef<SheetRef>(null);
   const { height: windowHeight } = useWindowDimensions();

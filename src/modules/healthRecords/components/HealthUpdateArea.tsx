@@ -33,8 +33,8 @@ export function HealthUpdateArea(props: Props) {
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // If the app already knows the baby book when this component mounts, the heading waits for the questionnaire, and
-  // both appear together. If the app finds the baby book later, the heading is already visible and must not disappear.
+  // Only delay the heading if the app knows the baby book from the start. A heading that is already visible must not
+  // disappear.
   const [hadBabyBookInitially] = useState(hasBabyBook);
   const shouldDelayHeading = isQueued && hadBabyBookInitially;
 

@@ -18,8 +18,8 @@ export function assessLatestVital(
   if (!latestVital) return 'missing';
   const ageInMonths = getNumberOfMonthsFloat(birthdate, latestVital.date);
   const range = getExpectedRange(chartType, gender, ageInMonths);
-  // The growth standard has one row for each whole month. `getExpectedRange` also returns a range for an age after the
-  // last row, so check whether there is a row for the closest month.
+  // `getExpectedRange` also returns a range for ages after the last month of the growth standard, so check the age
+  // here.
   const closestMonth = Math.round(ageInMonths);
   if (!range || closestMonth > lastStandardMonth) return 'noStandard';
   if (Number.isNaN(range.min)) return 'beforeBirth';

@@ -49,7 +49,6 @@ function createSavedEntry(entries: ParentMeasurement[], requestBody: Measurement
   };
 }
 
-/** Adds a saved entry to the list, and removes the entries that the saved entry replaces. */
 export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBody): ParentMeasurement[] {
   const savedEntry = createSavedEntry(entries, body);
   const entriesOfOtherDays = removeEntryOfDay(entries, body.date);
@@ -57,10 +56,7 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
   return [savedEntry, ...otherEntries];
 }
 
-/**
- * Whether the back end has saved the entry. The app checks this after an error, because the entry may have been saved
- * anyway.
- */
+/** Whether the back end has saved the entry, which is possible even if the request has failed. */
 export function isEntrySaved(entries: ParentMeasurement[], requestBody: MeasurementBody): boolean {
   const { date, originaldate = date } = requestBody;
   const fetchedEntry = findEntryOfDay(entries, date);

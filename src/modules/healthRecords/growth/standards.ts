@@ -26,10 +26,7 @@ export function getStandardDatasets(gender?: string | number) {
   };
 }
 
-/**
- * Returns one row for each month of age. `valuesByLine` contains one list for each line of the chart, with one value
- * for each month.
- */
+/** Converts the monthly values of each chart line to one row for each month of age. */
 const createRows = (valuesByLine: Partial<typeof standardTables.height.girls> = {}): ReferenceRow[] =>
   Array.from({ length: lastStandardMonth + 1 }, (_, months) => {
     const rowEntries = Object.entries(valuesByLine).map(([lineName, values]) => [lineName, values[months]]);

@@ -17,8 +17,8 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // When the app returns from the background, the previous measurements may be outdated. This count is a dependency of
-  // the query, so each increase sets `isLoaded` to false until new measurements arrive.
+  // After the app was in the background, the measurements may be outdated. Each increase of this count sets `isLoaded`
+  // to false until new measurements arrive.
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);

@@ -23,8 +23,7 @@ export function useVitalsData() {
       return assessment !== 'missing' && assessment !== 'outsideRange';
     };
     const getVitalState = (): GrowthState | undefined => {
-      // While the lists are loading, the state is also `Empty`. So callers only show the state if the `isFresh` of
-      // `measurementsQuery` is true.
+      // While the lists are loading, the state is also `Empty`, so callers must check `isFresh` first.
       const hasNoVitals = !latestVitals.heights.length && !latestVitals.weights.length;
       if (hasNoVitals) return GrowthStates.Empty;
       // Girls and boys have different growth standards, so without the sex, the state is unknown.

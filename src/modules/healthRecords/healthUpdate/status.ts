@@ -6,7 +6,6 @@ import type { FetchedQuestionnaire } from './schemas';
 
 const { completed, created, draft, expired } = HealthUpdateStatuses;
 
-/** Returns the status of a questionnaire. An uncompleted questionnaire counts as expired after its expiry date. */
 export function getStatus({ status, expirydate = '' }: FetchedQuestionnaire): string {
   if (status === completed) return status;
   const isExpired = getCurrentTime().isAfter(toInstant(expirydate));

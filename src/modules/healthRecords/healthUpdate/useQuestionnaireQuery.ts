@@ -45,8 +45,7 @@ export function useQuestionnaireQuery({ responseid, pqeid: appointmentId, token 
     fetchedQuestionnaire && isSubmittedHere
       ? { ...fetchedQuestionnaire, status: HealthUpdateStatuses.completed }
       : fetchedQuestionnaire;
-  // A failed refresh isn't reported, because the previous questionnaire can still be shown. When the parent opens it,
-  // the next screen fetches the current answers.
+  // A failed refresh doesn't count, because the previous questionnaire can still be shown.
   const hasFailed = questionnaireQuery.hasFailed && !questionnaire;
   return { response: questionnaire, isLoaded, failure, hasFailed, refresh };
 }

@@ -24,7 +24,7 @@ export const AgeGroupOrder: AgeGroupID[] = DisplayedAgeGroups.map(({ id }) => id
 /** @vocabulary */
 export const AgeGroupKeys = Object.fromEntries(AgeGroupOrder.map((id) => [id, id])) as { [ID in AgeGroupID]: ID };
 
-/** In months. There are no milestones for children who have reached this age. */
+/** The age in months from which there are no milestones. */
 const UnsupportedAgeStart = 72;
 
 /**

@@ -32,8 +32,8 @@ type StoreOptions = {
 };
 
 /**
- * Saves the milestones of a response in the store. Milestones that are missing in the response get the value from
- * `sentValues` or 0, so that the store contains all milestones of each age group that has been fetched.
+ * Saves the milestones of a response in the store. Missing milestones get the value from `sentValues` or 0, so that the
+ * stored age group is complete.
  */
 function storeMilestones(response: ApiResponse, { months, token, sentValues = {} }: StoreOptions) {
   const { milestones: responseData } = parseAs(milestonesResponseSchema)(response);
@@ -49,8 +49,8 @@ export async function getProfileMilestonesByMonth(months: number, token: string)
 }
 
 /**
- * Saves changed milestones, and returns all values of the age group. The request has to contain all of these values. So
- * this function fetches them first, because the other parent may have changed them.
+ * Saves changed milestones, and returns all values of the age group. The request has to contain all values, so this
+ * function first fetches the other parent's changes.
  */
 export async function postProfileMilestonesByMonth(
   months: number,

@@ -13,8 +13,8 @@ export function useBirthdateInfo(recordToken: string) {
 }
 
 /**
- * Fetches the baby's milestones of the age group whose `numberOfMonths` is `months`. `milestonesData` also contains
- * other age groups that have already been fetched.
+ * Fetches the baby's milestones for one age group. `milestonesData` also contains the age groups that were fetched
+ * before.
  */
 export function useMilestoneData(recordToken: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[recordToken]);

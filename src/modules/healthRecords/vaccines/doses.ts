@@ -53,8 +53,6 @@ const appendDay = (statusText: string, day?: Dayjs) =>
 /** Parents can edit all doses except those that the doctor has recorded. */
 const isFromDoctor = ({ isEditable }: VaccineEntry): boolean => !isEditable;
 
-/** Whether the baby has received the dose, according to the doctor or the parents. */
 export const isTaken = (dose: VaccineEntry): boolean => isFromDoctor(dose) || dose.status === DoseStatuses.taken;
 
-/** Whether the dose has no status from the doctor or the parents. */
 export const isUnmarked = (dose: VaccineEntry): boolean => !isFromDoctor(dose) && !dose.status;

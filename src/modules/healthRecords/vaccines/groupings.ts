@@ -69,7 +69,6 @@ export function generateGroupedDataByDate(
 
 const containsText = (text: string, searchText: string) => normalizeText(text).includes(normalizeText(searchText));
 
-/** Removes the doses that don't match, and the groups that are empty afterwards. */
 function filterDoses(groups: GroupedDoses, isMatch: (entry: VaccineEntry) => boolean): GroupedDoses {
   const filteredGroups = [...groups].map(([title, entries]) => [title, entries.filter(isMatch)] as const);
   return new Map(filteredGroups.filter(([, entries]) => entries.length));
@@ -105,6 +104,5 @@ export function generateShareText(...scheduleArgs: ScheduleArgs): string {
   return [...takenDoses].map(([title, entries]) => `${title}\n${entries.map(formatDose).join('')}\n`).join('');
 }
 
-/** Counts the doses that the baby has received. */
 export const getVaccineSum = ({ groupedData }: VaccineGrouping): number =>
   [...groupedData.values()].flat().filter(isTaken).length;

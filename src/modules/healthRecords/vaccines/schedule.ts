@@ -95,15 +95,15 @@ function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose
 }
 
 /**
- * If parents remember a day that is too early, this is the largest error that the app expects. Two doses of a vaccine
- * can be four weeks apart, so with a larger error, the day could belong to the next dose.
+ * The largest error that the app expects if parents remember a day that is too early. Doses of a vaccine can be four
+ * weeks apart, so with a larger error, the day could belong to the next dose.
  */
 const maxDaysTooEarly = 27;
 
 function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['parentDates'] {
   const rememberedDay = toPhilippineDay(dateadministered);
   const latestExpectedDay = rememberedDay.add(maxDaysTooEarly, 'day');
-  // Parents mark a dose after the baby has received it, so the baby can't have received the dose after `markedDay`.
+  // Parents mark a dose after the baby has received it, so the baby received the dose on `markedDay` or earlier.
   const markedDay = toPhilippineDay(date);
   // A `markedDay` before `rememberedDay` must be wrong, so ignore it.
   const isMarkedDayPlausible = !markedDay.isBefore(rememberedDay);
@@ -151,8 +151,8 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 }
 
 /**
- * The scheduled doses of one vaccine that this doctor may have given: the first dose on the first day on which the
- * doctor gave the vaccine, and so on.
+ * The scheduled doses of one vaccine that this doctor may have given, in the order of the days on which the doctor gave
+ * them.
  */
 type AssumedDoses = ScheduledDose[];
 
@@ -184,7 +184,10 @@ function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): Ass
   return pickMostLikely(createPossibilities(minReceivedCount));
 }
 
-/** If fewer days lie between the doctor's day and the day that the parents remember, both belong to the same dose. */
+/**
+ * If the doctor's day and the day that the parents remember are fewer days apart than this, they belong to the same
+ * dose.
+ */
 const minDaysBetweenDoses = 14;
 
 type AgreementOptions = {
@@ -194,7 +197,6 @@ type AgreementOptions = {
   doctorDays: Dayjs[];
 };
 
-/** Whether the `assumedDoses` agree with the parents' dates for one dose. */
 function agreesWithParents({ dose, assumedDoses, doctorDays }: AgreementOptions): boolean {
   if (!dose.parentDates) return true;
   const { rememberedDay, latestPossibleDay } = dose.parentDates;
@@ -203,8 +205,8 @@ function agreesWithParents({ dose, assumedDoses, doctorDays }: AgreementOptions)
     const doctorDay = doctorDays[assumedDoses.indexOf(dose)];
     return !doctorDay?.isAfter(latestPossibleDay);
   }
-  // According to `assumedDoses`, another doctor gave this dose. That is wrong if this doctor gave the vaccine at about
-  // the time that the parents remember.
+  // If another doctor gave this dose, this doctor can't have given the vaccine at about the time that the parents
+  // remember.
   const hasMatchingDoctorDay = doctorDays.some(
     (doctorDay) =>
       !doctorDay.isAfter(latestPossibleDay) && Math.abs(doctorDay.diff(rememberedDay, 'day')) < minDaysBetweenDoses,
@@ -222,9 +224,8 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * Prefers doses that the parents haven't marked. Doses that they have marked as taken come next, and skipped doses
- * last. The values of `DoseStatuses` increase in this order, so the possibility with the lowest sum is the most likely
- * one.
+ * Prefers doses that the parents haven't marked, then doses marked as taken, and then skipped doses. The values of
+ * `DoseStatuses` increase in this order, so the possibility with the lowest sum is the most likely one.
  */
 function pickMostLikely(possibilities: AssumedDoses[]): AssumedDoses {
   const sumStatuses = (assumedDoses: AssumedDoses) =>

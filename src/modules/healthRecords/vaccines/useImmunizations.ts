@@ -34,7 +34,7 @@ async function fetchDoses(recordToken: string) {
     Promise.all([
       retryOnce(() => BabyBookService.getImmunizations(recordToken)),
       retryOnce(() => BabyBookService.getPatientImmunizations(recordToken)),
-      // The last two requests save their data in the store themselves, so their results aren't used below.
+      // The last two requests save their data in the store themselves, so their results aren't needed.
       retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken })),
       retryOnce(BabyBookService.getImmunizationsReference),
     ]);

@@ -20,9 +20,7 @@ const getSelectedUnit = ({ extradata }: HealthAnswer) =>
  */
 const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
 
-/**
- * Separates the amount from the unit. If the parent has typed a unit after the amount, it replaces the selected unit.
- */
+/** Separates the amount from the unit. A unit that the parent has typed after the amount replaces the selected unit. */
 export function parseAnswer(storedAnswer: HealthAnswer) {
   const answerText = String(storedAnswer.answer ?? '');
   const [, amountBeforeUnit, typedUnit] = amountWithUnitPattern.exec(answerText) ?? [];

@@ -110,8 +110,8 @@ export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAns
   const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
   const isAnswerRemoved = (questionID: string) =>
     questionID in apiAnswers && !hasContent(apiAnswers[questionID]?.answer);
-  // If the parent removes one of the next two answers, the follow-up questions are hidden, but keep their answers. So
-  // ignore the follow-up questions too.
+  // If the parent removes an answer, its follow-up questions are hidden, but keep their answers. So ignore the
+  // follow-up questions too.
   if (isAnswerRemoved(questionIDs.milkType)) {
     const followUpNodes = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
     const followUpIDs = followUpNodes.map((node) => node.target_question_id);

@@ -158,7 +158,7 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersion
       const answer = isTextQuestion ? mergedEntries.join('\n') : mergedEntries;
       mergedAnswers[questionID] = { answer, extradata };
     }
-    // One parent has answered "No" without knowing the entries of the other parent. So change the answer to "Yes".
+    // If one parent has answered "No", but the other parent has added entries, change the answer to "Yes".
     if (mergedEntries.length && isFollowUpHidden(mergedAnswers, questionID)) {
       mergedAnswers[mainQuestionID] = { answer: followUpQuestions[questionID]?.yesID };
     }
@@ -167,8 +167,8 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersion
 }
 
 /**
- * Restores answers that the parent changed before the app was closed. If the other parent has changed the same answer
- * since then, the newer answer of the other parent wins. Lists and texts are merged instead.
+ * Restores answers that the parent changed before the app was closed. Lists and texts are merged with the changes of
+ * the other parent. For other answers, the change of the other parent wins.
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,

@@ -27,11 +27,13 @@ export type Questionnaire = {
   initialStatus: string;
   /** Whether the questionnaire is completed, so that the answers can't be changed. */
   disabled: boolean;
-  /** The token of the baby's patient record (a patient's data at one doctor), preferably from the route params. */
+  /**
+   * The token of the baby's patient record (a patient's data at one doctor): from the route params, or else from the
+   * fetched questionnaire.
+   */
   patientToken: string;
   /**
-   * The questionnaire's appointment. Its `token` also identifies a patient record, but preferably comes from the
-   * fetched questionnaire.
+   * The questionnaire's appointment. Its `token` comes from the fetched questionnaire, or else from the route params.
    */
   appointment: { token: string; pqeid?: string };
   /**
@@ -49,8 +51,8 @@ export type Questionnaire = {
 const { completed, created, expired } = HealthUpdateStatuses;
 
 /**
- * Identifies a questionnaire by its `responseid`. Without `responseid`, the baby's latest questionnaire is fetched,
- * which needs the `token` of the baby's patient record.
+ * Without `responseid`, the baby's latest questionnaire is fetched, which needs the `token` of the baby's patient
+ * record.
  */
 type QuestionnaireIds = { responseid?: string; token?: string };
 
@@ -65,8 +67,8 @@ async function fetchQuestionnaire({ responseid, token }: QuestionnaireIds) {
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
   if (!fetchedQuestionnaire) throw new Error('The questionnaire was refused.');
-  // Convert the fetched answers to stored answers and back, like the answers on this phone. Otherwise, equal answers
-  // could look different.
+  // Convert the fetched answers to stored answers and back, so that they can be compared with the answers on this
+  // phone.
   const storedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   return {
     remoteAnswers: toApiAnswers(form, version, storedAnswers),

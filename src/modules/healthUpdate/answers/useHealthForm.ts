@@ -24,11 +24,9 @@ export function useQuestionnaire() {
 export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
   store.getState().HealthUpdate.form[responseID]?.answers ?? {};
 
-/** Returns the stored answers in the format of network requests. */
 export const getLocalApiAnswers = (questionnaire: Questionnaire): AnswersById =>
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
-/** Whether the parent has changed answers that the back end may not have saved yet. */
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
   const unsavedChanges = getUnsavedChanges(getLocalApiAnswers(questionnaire), questionnaire.possibleSavedVersions);
   return Object.keys(unsavedChanges).length > 0;
@@ -51,12 +49,12 @@ export function updateBackup(questionnaire: Questionnaire) {
  */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // The screen only prevents leaving while it saves the answers for the last time. A change would be too late then.
+  // Leaving is only prevented during the final save, when a change would be too late.
   const isFinalSaveRunning = isLeavingPrevented();
   if (isCompleted || isFinalSaveRunning) return;
   const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
-  // Keep an existing backup up to date. Otherwise it could later restore an answer that the parent has removed.
+  // Keep an existing backup up to date, because an old backup could restore an answer that the parent has removed.
   if (hasAnswersBackup(responseID)) updateBackup(questionnaire);
 }
 

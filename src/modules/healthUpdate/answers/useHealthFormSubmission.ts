@@ -16,7 +16,7 @@ import { getLocalApiAnswers, getStoredAnswers, updateBackup, useQuestionnaire } 
 type SaveResult = {
   status?: string;
   isEmpty?: boolean;
-  /** Whether the questionnaire was already submitted, perhaps by the other parent. In that case, nothing was saved. */
+  /** Whether the questionnaire was already submitted, perhaps by the other parent, so that nothing was saved. */
   isCompleted?: boolean;
 };
 
@@ -80,8 +80,7 @@ export function useHealthFormSubmission() {
 
     async function mergeAndSend(): Promise<SaveResult | undefined> {
       const isLatestSave = saveNumber === saveCountRef.current;
-      // If `save` has been called again, skip this call, because the newer call saves the same answers and all later
-      // changes.
+      // Skip this call if there is a newer call, which also saves these answers.
       if (!isLatestSave) return undefined;
       const { remoteAnswers, isCompleted } = await retryWithTimeout(() => fetchRemoteAnswers(questionnaire));
       if (isCompleted) {

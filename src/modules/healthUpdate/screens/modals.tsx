@@ -43,7 +43,6 @@ function HealthUpdateSubmitted() {
 
 type NoticeProps = MessageProps & { primaryTitle: string; secondaryTitle?: string };
 
-/** A modal with one or two buttons. Each button closes the modal and runs its action. */
 function Notice({ primaryTitle, secondaryTitle, ...messageProps }: NoticeProps) {
   const { options, close } = useModal();
   const closeAndRun = (action?: () => void) => {

@@ -20,7 +20,7 @@ export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appoi
 }
 
 type Options = {
-  /** Missing if a link has opened the questionnaire. In that case, no events are logged. */
+  /** Missing if a link has opened the questionnaire. Without a source, no events are logged. */
   source?: string;
   reasonID?: string | null;
   currentStep: number;

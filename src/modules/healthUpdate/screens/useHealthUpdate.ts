@@ -37,8 +37,8 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  // If the app has saved a draft automatically, a notice says so when the user leaves the screen. The number of shown
-  // notices is saved on the phone, so that each questionnaire only shows one notice.
+  // When the user leaves the screen, a notice says that the draft was saved automatically. The saved count makes sure
+  // that each questionnaire only shows this notice once.
   const {
     count: noticeCount,
     updateCount: increaseNoticeCount,

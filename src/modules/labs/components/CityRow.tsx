@@ -20,7 +20,6 @@ type Props = {
   errorAriaProps?: object;
 };
 
-/** Shows the selected city. Pressing the row opens the list of cities. */
 export function CityRow({ city, valid, selectorParams, errorAriaProps }: Props) {
   const navigation = useNavigation();
   const openCityList = () =>

@@ -45,8 +45,7 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
     ownScreen.replace(ScreenNames.Intro);
   }
 
-  // The selectors and the options menu return their results in the route params of this screen. Each of these hooks
-  // handles the result in one route param.
+  // The selectors and the options menu return their results in the route params of this screen.
   const { prevState: currentRoute } = useSelectionScreen<ReferenceItem[]>('value', ([selectedItem]) => {
     if (selectedItem) sendMessage(selectedItem.name);
   });

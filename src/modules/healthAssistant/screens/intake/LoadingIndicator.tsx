@@ -11,7 +11,6 @@ const defaultTexts = (
   </>
 );
 
-/** A spinner in the middle of the screen, with texts below it. */
 export const LoadingIndicator = ({ children = defaultTexts }: { children?: ReactNode }) => (
   <View style={styles.centered}>
     <ActivityIndicator />

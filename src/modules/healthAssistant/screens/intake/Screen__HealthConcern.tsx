@@ -101,10 +101,7 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
   );
 }
 
-/**
- * Returns a function that asks for a confirmation and then leaves the health assistant. The back key also calls this
- * function.
- */
+/** Returns a function that asks for a confirmation and then leaves the health assistant. */
 function useConfirmExit(entryRoute?: OpenRoute) {
   const navigation = useNavigation();
   const confirm = useConfirm();

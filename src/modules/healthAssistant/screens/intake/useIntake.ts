@@ -50,7 +50,7 @@ export function useIntake(nextScreen: NextScreen) {
   const [isForSelf, setIsForSelf] = useState<boolean>();
   const accountDetails = useAppSelector((state) => state.Account.searchBotDetails);
 
-  /** Fills in the details. Values of `typedItems` have priority. */
+  /** Fills in the details, but keeps the values of `typedItems`. */
   function fillForm(details: SearchBotDetails, typedItems: Items = {}) {
     const createFields = (value: unknown) => ({ value, valid: undefined });
     form.change({
@@ -61,7 +61,6 @@ export function useIntake(nextScreen: NextScreen) {
     });
   }
 
-  /** If the session is for the account's owner, fills in the account's details. */
   function selectPatient({ isSelf }: { isSelf: boolean }) {
     if (isSelf === isForSelf) return;
     setIsForSelf(isSelf);
@@ -106,7 +105,7 @@ export function useIntake(nextScreen: NextScreen) {
   return { form, isForSelf, selectPatient, isComplete, startSession, isStarting };
 }
 
-/** Returns a function that finds the route behind this screen. */
+/** Returns a function that finds the route of the previous screen. */
 function useGetPreviousRoute() {
   const navigation = useNavigation();
   const { key: currentRouteKey } = useRoute();

@@ -15,9 +15,8 @@ import { BabyBook } from '../../babyBookSlice';
 type Props = {
   scrollRef: RefObject<ComponentRef<typeof ScrollView> | null>;
   /**
-   * A route param of the home screen. True after the user has opened the baby book for the first time. When the user
-   * then returns to the home screen, the card appears with an animation. After the animation, the card sets the param
-   * to false.
+   * A route param of the home screen. True if the card should appear with an animation, because the user has just
+   * opened the baby book for the first time. After the animation, the card sets the param to false.
    */
   onboarding?: boolean;
 };
@@ -54,8 +53,8 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
 
   useEffect(() => {
     if (!shouldAnimate) return;
-    // The user can't scroll the home screen during the onboarding. Normally the onboarding ends after the card's
-    // animation. Without a card, there is no animation, so end the onboarding now.
+    // The home screen can't be scrolled until the card's animation ends the onboarding. Without a card, end the
+    // onboarding now.
     if (!hasBabyBook) return endOnboarding();
     const scrollContent = scrollRef.current?.getInnerViewRef();
     if (!scrollContent) return;

@@ -20,8 +20,8 @@ const previewComponents: Record<string, ComponentType> = {
 };
 
 /**
- * The content of the baby's card. If an appointment in the next days has an unanswered questionnaire, shows the
- * questionnaire. Otherwise shows the preview that the user has selected: vaccines, growth or milestones.
+ * The content of the baby's card: an unanswered questionnaire for an appointment in the next days, or else the preview
+ * that the user has selected.
  */
 export function Panel() {
   const { selectedBabyToken: token } = useSelectedBaby();

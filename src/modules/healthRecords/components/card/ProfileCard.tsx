@@ -77,12 +77,11 @@ function BabyProfileSelector({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Logs which preview the card shows. */
 function usePreviewEvent() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBabyToken: token } = useSelectedBaby();
   const { selectedPreview } = useSelectedPreview();
-  // Stores the baby that `generateAnalyticsBabyParams` describes, so this hook must come before the effect.
+  // This hook stores the baby for `generateAnalyticsBabyParams`, so call the hook before the effect.
   useStoreBabyForAnalytics();
   useEffect(() => {
     if (!token || !selectedPreview) return;

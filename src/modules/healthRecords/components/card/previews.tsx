@@ -20,7 +20,6 @@ export const textColors = { caption: '#626262', value: '#302D89' };
 
 const { purple } = Theme.Colors.brand;
 
-/** An icon with a caption on its right. The children are rendered below the caption. */
 export const IconRow = ({ icon, caption, children }: { icon: ReactNode; caption: string; children?: ReactNode }) => (
   <View style={styles.row}>
     {icon}
@@ -73,7 +72,6 @@ export function GrowthPreview() {
   );
 }
 
-/** Shows a random milestone for the baby's age. */
 export function MilestonesPreview() {
   const { ageGroup } = useBirthdateInfo(useSelectedBaby().selectedBabyToken);
   const milestoneTitle = useMemo(() => getRandomMilestone(ageGroup?.id), [ageGroup]);

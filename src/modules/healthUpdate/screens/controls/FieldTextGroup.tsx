@@ -31,7 +31,6 @@ type Props = {
 export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChange }: Props) {
   const { disabled } = useQuestionnaire();
 
-  /** Adds an entry to the end of the list. If there is an empty entry, replaces it instead. */
   function addEntry(textValue?: string) {
     const newEntry = createEntry({ textValue, existingEntries: entries });
     const emptyEntry = entries.find((entry) => !entry.textValue.trim());
@@ -41,7 +40,6 @@ export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChang
   function updateEntry(id: number, textValue: string) {
     onChange(entries.map((entry) => (entry.id === id ? { id, textValue } : entry)));
   }
-  /** Removes the entry. If the list has no other entry, only clears the text. */
   function clearEntry(id: number) {
     if (entries.length > 1) onChange(entries.filter((entry) => entry.id !== id));
     else updateEntry(id, '');

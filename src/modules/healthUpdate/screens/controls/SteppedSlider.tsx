@@ -18,10 +18,7 @@ type Props = {
 };
 
 const thumbSize = 22;
-/**
- * The space on both sides of the track. The first and the last label need this space, because they are centered on the
- * ends of the track.
- */
+/** The space on both sides of the track, for the first and the last label. */
 const trackInset = 20;
 
 /** A slider from 0 to `maxValue`. The track has a mark for each whole number. */

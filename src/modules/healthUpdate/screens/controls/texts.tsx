@@ -8,7 +8,6 @@ import { Heading } from './layout';
 
 export const placeholderColor = Theme.Colors.brand.gray200;
 
-/** A text field with the style of the questionnaire. */
 export function TextBox({ style, ...textFieldProps }: TextFieldProps) {
   const { disabled } = useQuestionnaire();
   return (

@@ -29,7 +29,6 @@ type ReasonStepProps = {
   onChange: (reasonID: string | null) => void;
 };
 
-/** The first step, which asks for the reason of the appointment. */
 export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const { choices, answer: savedReason } = useHealthForm(questionIDs.reason);

@@ -20,7 +20,7 @@ export function ScreenTime() {
   const { questionIDs, answerIDs } = useQuestionnaire();
   const { choices, answer, setAnswer, disabled } = useHealthForm(questionIDs.screenTime);
   const { patientBirthdate } = useHealthFormPatient();
-  // Without a birthdate, `getAgeInMonths` returns a text. In that case, use the assessment for the youngest children.
+  // If the age is unknown ('NULL'), use the assessment for the youngest children.
   const ageInMonths = Number(getAgeInMonths(patientBirthdate)) || 0;
   const selectedIndex = Math.max(0, answerIDs.screenTimes.indexOf(answer ?? ''));
   const hours = selectedIndex * hoursPerStep;

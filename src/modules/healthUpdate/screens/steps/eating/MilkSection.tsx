@@ -32,7 +32,6 @@ function useMilkTexts() {
     };
   }
   const ageInMonths = getAgeInMonths(patientBirthdate);
-  // Without a birthdate, `getAgeInMonths` returns the text 'NULL'.
   const isAgeKnown = ageInMonths !== 'NULL';
   const isOldEnoughForSolidFood = isAgeKnown && ageInMonths > 6;
   const isBoy = String(patientDetails?.gender) === '0';
