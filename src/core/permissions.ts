@@ -10,8 +10,8 @@ export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 're
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
 
 /**
- * Call this before requesting a permission. Otherwise, the system's dialog would appear during the opening animation of
- * the screen.
+ * Call this before requesting a permission, so that the system's dialog doesn't appear during the screen's opening
+ * animation.
  */
 const waitForAnimationBeforeDialog = () => wait(650);
 
@@ -84,7 +84,7 @@ export async function requestAppTrackPermissions(): Promise<void> {
 
 const areBothGranted = ({ cameraStatus, micStatus }: CameraAndMic) => assureGranted([cameraStatus, micStatus]);
 
-/** With the status "limited", the app can access the photos that the patient has selected. That is enough. */
+/** With the status "limited", the app can access the photos that the patient has selected. */
 const canAccessPhotos = (status: PermissionStatus) => status === 'granted' || status === 'limited';
 
 const requestIfMissing = async (permission: Permission, currentStatus: PermissionStatus) =>

@@ -23,7 +23,7 @@ export type ModalRendererProps = {
   /** Whether to darken the modals below this one. */
   showScrim: boolean;
   isOpen: boolean;
-  /** Call this when the patient presses beside the content. */
+  /** Call this when the patient presses outside the content. */
   onDismiss: () => void;
   /** Call this when the closed modal has faded out. The modal is rendered until then. */
   onGone: () => void;
@@ -55,7 +55,7 @@ export type OpenModal = AnyModal & {
   key: string;
   params: ModalFields;
   options: ModalOptions;
-  /** Returns the focus to the element that had it when the modal opened. */
+  /** Moves the focus back to the element that had the focus when the modal opened. */
   restoreFocus?: () => void;
 };
 
@@ -72,7 +72,7 @@ export type ModalController = {
   getStack: () => readonly OpenModal[];
 };
 
-/** What `useModal` returns: the params and options of an open modal, and functions that change or close this modal. */
+/** The result of `useModal`: the params and options of an open modal, and functions to change or close the modal. */
 export type ModalContext<Params = ModalFields> = {
   data: OpenModal;
   params: Params;

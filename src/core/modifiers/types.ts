@@ -47,9 +47,9 @@ export type ModifierLifecycle<Params, State> = {
 };
 
 /**
- * A function that the screen calls when it opens, and that returns the texts and actions of the screen. `Members` are
- * the fields that the screen requires, such as a title. `ScreenMethods` are functions that only this screen offers to
- * its modifiers, in addition to those of `ModifierScreen`.
+ * Returns the texts and actions of a screen. The screen calls this function when it opens. `Members` are the fields
+ * that the screen requires, such as a title. `ScreenMethods` are functions that only this screen offers to its
+ * modifiers, in addition to those of `ModifierScreen`.
  */
 export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
   screen: ModifierScreen<Params, State> & ScreenMethods,

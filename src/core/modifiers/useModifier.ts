@@ -81,8 +81,8 @@ type Navigation = {
 };
 
 /**
- * Loads the modifier for a key (the texts and actions of the screen), and keeps its state. This isn't a React state,
- * because a modifier has to read a new value immediately after setting it.
+ * Loads the modifier for a key (the texts and actions of the screen), and keeps its state. The state isn't kept in
+ * React, because a modifier has to read a new value immediately after setting it.
  */
 function createModifierRunner<Params, State extends object, Members, ScreenMethods>(
   optionsRef: { current: Options<Params, State, ScreenMethods> },

@@ -24,7 +24,7 @@ export type RouteArgs<Name extends RouteName = RouteName> = {
 /** The props that the navigator passes to the screen of a route: `ScreenProps<'OTPScreen'>`. */
 export type ScreenProps<Name extends keyof RouteParams> = { route: { params: RouteParams[Name] } };
 
-/** An entry in a feature's list of screens. The navigator gets the name, the component and the options from here. */
+/** An entry in a feature's list of screens. */
 export type Route<Name extends string = string> = {
   name: Name;
   /** Loads the screen's code when the screen first opens. */

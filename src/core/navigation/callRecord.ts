@@ -23,7 +23,10 @@ export type CallRecord = {
   rangAt?: number;
 };
 
-/** With one of these statuses, a call can ring: it hasn't rung yet, or it has ended and the doctor is calling again. */
+/**
+ * A call with one of these statuses can start to ring. A new call has no status. After an ended call, the doctor can
+ * call again.
+ */
 export const StaleStatus: (CallStatus | undefined)[] = [undefined, CALL_CONSTANTS.ENDED];
 
 /** @vocabulary */

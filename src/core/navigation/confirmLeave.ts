@@ -3,11 +3,11 @@ import { useEffect, useEffectEvent } from 'react';
 
 /**
  * Called when a link or a notification is about to close the screen. Returns true to keep the screen open, for example
- * to ask the patient about unsaved input. `continueNavigation` then has to be called when the screen can close.
+ * to ask the patient about unsaved input. In that case, call `continueNavigation` when the screen can close.
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The function that `navigateUnlessPostponed` is calling at the moment, if any. */
+/** The navigation that `navigateUnlessPostponed` is running, if any. */
 let currentLinkNavigation: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
@@ -17,8 +17,8 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        // `navigateUnlessPostponed` sets this variable while it opens the screen of a link or notification. Otherwise,
-        // this screen closes for another reason, such as the back button.
+        // `currentLinkNavigation` is undefined if the screen doesn't close because of a link or notification, but
+        // because of the back button, for example.
         const continueNavigation = currentLinkNavigation;
         if (!continueNavigation) return;
         const isPostponed = handleLeave(continueNavigation);
@@ -29,8 +29,8 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
 }
 
 /**
- * Calls `navigate`, which opens the screen of a pressed link or notification. If this would close a screen with
- * `useConfirmLeave`, that screen can postpone the navigation.
+ * Calls `navigate`, which opens the screen of a pressed link or notification. A screen with `useConfirmLeave` can
+ * postpone the navigation if it would close the screen.
  */
 export function navigateUnlessPostponed(navigate: () => void): void {
   currentLinkNavigation = navigate;

@@ -42,8 +42,7 @@ export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Prom
       returnTo(sendingRoute);
     };
     openConfirmation(previousAttempt, handleChoice);
-    // The confirmation now covers the sending screen. Both buttons return to the sending screen, so wait until that
-    // screen is focused again. `shouldResend` then contains the choice.
+    // Both buttons of the confirmation return to the sending screen, so wait until that screen is focused again.
     await waitUntilFocusedOrClosed(sendingRoute);
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;

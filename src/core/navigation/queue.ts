@@ -59,8 +59,7 @@ export const enqueue = (queueKey: QueuedRouteSource) => async (route: QueuedRout
 export function navigate(route: QueuedRoute, queueKey: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
-    // During the wait, this route may have left the queue, because of a newer route or because the call has stopped
-    // ringing.
+    // The route may no longer be in the queue, because of a newer route or because the call has stopped ringing.
     if (queueKey && !isQueued(route, queueKey)) return;
     openRoute(route.name, { ...route.params, _SOURCE: queueKey });
     // Without a key, `cleanQueue` changes nothing.
@@ -77,7 +76,7 @@ function openRoute(name: string, params: object) {
     if (isTab) openTab(name as TabName, params);
     else navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
   };
-  // A call must open at once, even if a form has unsaved input.
+  // An incoming call must open immediately, even if a form has unsaved input.
   if (name === incomingCallRoute) dispatchNavigation();
   else navigateUnlessPostponed(dispatchNavigation);
 }
@@ -93,7 +92,7 @@ export function navigateChecker(queue: Queue, consents: Consents) {
   const incomingCall = readyRoutes.find(({ route }) => route.name === incomingCallRoute);
   const isCallScreenOpen = getFocusedRouteName() === incomingCallRoute;
   if (isCallScreenOpen) {
-    // The open screen shows every call that rings, so it doesn't have to open again.
+    // The open screen also shows new incoming calls, so don't open it again.
     if (incomingCall) cleanQueue(incomingCall.queueKey);
     return;
   }
@@ -104,8 +103,7 @@ export function navigateChecker(queue: Queue, consents: Consents) {
   const [firstRoute, ...otherRoutes] = readyRoutes;
   if (firstRoute) runQueuedRoute(firstRoute);
   for (const { queueKey, route } of otherRoutes) {
-    // Opening the first route may already have changed the queue. If this route was replaced by a newer one, keep the
-    // newer one.
+    // Don't remove a newer route that has replaced this route while the first route was opening.
     if (isQueued(route, queueKey)) cleanQueue(queueKey);
   }
 }
@@ -152,6 +150,6 @@ function runQueuedRoute({ queueKey, route }: QueueEntry) {
   browserTabClosing.then(navigateToRoute, navigateToRoute);
 }
 
-/** On iOS, a route would open behind the browser tab with the payment page. 'VXBRV' marks the return from that page. */
+/** 'VXBRV' marks the return from a payment page. On iOS, the route would open behind the page's browser tab. */
 const wouldOpenBehindBrowserTab = ({ params }: QueuedRoute) =>
   Platform.OS === 'ios' && params?.__internalTODO === 'VXBRV' && WebviewState.isActive;

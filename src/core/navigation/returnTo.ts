@@ -45,7 +45,7 @@ export function returnTo<Result>(
 export const isRouteOpen = (route: OpenRoute | undefined): boolean => !!route && !!findPath(route);
 
 /**
- * Whether the route's screen is on top of all other screens. For a route that contains a navigator, whether one of the
+ * Whether the route's screen is on top of all other screens. A route with a navigator counts as focused if one of the
  * navigator's screens is on top.
  */
 export const isRouteFocused = (route: OpenRoute): boolean =>
@@ -83,6 +83,5 @@ function focusRouteAt({ state, index }: RoutePosition) {
   dispatchTo(state, TabActions.jumpTo(tabName));
 }
 
-/** Dispatches the action to the navigator that has this state. */
 const dispatchTo = (state: NavigationState, action: NavigationAction) =>
   navigationRef.dispatch({ ...action, target: state.key });

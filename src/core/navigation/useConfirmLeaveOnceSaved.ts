@@ -20,8 +20,8 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
     return function handleSavingEnd() {
       const postponedNavigation = postponedNavigationRef.current;
       postponedNavigationRef.current = undefined;
-      // Open the new screen now. If the form is still open, for example because it couldn't be saved, the callback
-      // above runs again. This time, the callback calls `onLeave`, because `isSaving` is false.
+      // Open the new screen. If the form is still open, for example because it couldn't be saved, `onLeave` is called
+      // first.
       if (postponedNavigation) navigateUnlessPostponed(postponedNavigation);
     };
   }, [isSaving]);

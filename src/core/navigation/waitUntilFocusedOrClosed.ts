@@ -4,8 +4,8 @@ import { isRouteFocused, isRouteOpen, type OpenRoute } from './returnTo';
 /**
  * Waits until no other screen covers the route's screen. Resolves to false if the screen closes before that.
  *
- * Use this after an async task, before navigating. Meanwhile, an incoming call may have opened above the screen, and
- * the navigation would close the call.
+ * Use this after an async task, before navigating. If an incoming call has opened during the task, the navigation would
+ * close the call.
  */
 export function waitUntilFocusedOrClosed(route: OpenRoute): Promise<boolean> {
   if (!isCovered(route)) return Promise.resolve(isRouteFocused(route));

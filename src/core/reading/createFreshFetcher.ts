@@ -28,8 +28,8 @@ export function createFreshFetcher({ repeatsOvertakenFetches = false }: Options 
     fetchCount += 1;
     const fetchNumber = fetchCount;
     const [outcome] = await Promise.allSettled([fetchData()]);
-    // During this fetch, `repeatPendingFetches` or a newer fetch may have raised `oldestValidFetchNumber`. Then fetch
-    // the data again, even after an error.
+    // Fetch stale data again, even after an error. A call of `repeatPendingFetches` or a newer fetch can make this
+    // fetch stale.
     const isStale = fetchNumber < oldestValidFetchNumber;
     if (isStale) return fetchFresh(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;

@@ -1,7 +1,9 @@
 import { store } from '../store/store';
 
 const minDelayMs = 2000;
-/** The delay can be longer while the socket is disconnected, because its reconnect starts the next attempt anyway. */
+/**
+ * The delay can be longer while the socket is disconnected, because a reconnect starts the next attempt immediately.
+ */
 const getMaxDelayMs = () => (isConnected() ? 15_000 : 50_000);
 
 /**
@@ -29,7 +31,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
     } catch {
       // Ignore the error, because another attempt follows.
     }
-    // If a reconnect has started a newer attempt during this one, only the newer attempt schedules the next attempt.
+    // If a reconnect has started a newer attempt, only the newer attempt schedules the next one.
     if (attemptNumber === latestAttemptNumber) scheduleAttempt(Date.now() - startTime);
   }
 
@@ -40,7 +42,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
     void runAttempt();
   });
   return () => {
-    // The new number prevents an attempt that is still running from scheduling another one.
+    // Prevent a running attempt from scheduling the next one.
     latestAttemptNumber += 1;
     clearTimeout(timer);
     removeReconnectListener();

@@ -1,7 +1,6 @@
 import { useInterval } from '../hooks/timers';
 import { useAppSelector } from '../store/useAppSelector';
 
-/** The part of a `useQuery` result that polling needs. */
 type Query = { hasFailed: boolean; refreshSilently: () => unknown };
 
 /**

@@ -10,7 +10,7 @@ import { useRetry } from './useRetry';
 type ReadState<Value> = {
   /** The dependencies for which the data was fetched, as JSON. */
   key?: string;
-  /** Missing until the first response. After that, the field exists even if the value is `undefined`. */
+  /** Missing until the first response, whose value can also be `undefined`. */
   value?: Value;
   /** Why the last attempt failed: `null` if the reason is unknown, `undefined` if the attempt didn't fail. */
   failure?: unknown;
@@ -25,9 +25,9 @@ type Options = {
 };
 
 type LoadOptions = {
-  /** Whether `isBusy` turns true, for example to show a spinner. */
+  /** Whether `isBusy` is true during the load, for example to show a spinner. */
   showsLoading: boolean;
-  /** Passed to `read`: if true, `read` has to fetch new data. */
+  /** Passed to `read`. If true, `read` must fetch, even if the app has recent data. */
   isRefresh: boolean;
 };
 
@@ -48,8 +48,7 @@ export function useQuery<Value>(
 ) {
   const key = JSON.stringify(dependencies, serializeDependency);
   const [storedState, setStoredState] = useState<ReadState<Value>>({});
-  // After a change of the dependencies, `storedState` still contains the data for the previous dependencies. Don't show
-  // this data.
+  // Ignore data that was fetched for previous dependencies.
   const currentState: ReadState<Value> = storedState.key === key ? storedState : {};
   const { value, failure, isLoading = false } = currentState;
   const isLoaded = 'value' in currentState;
@@ -69,7 +68,7 @@ export function useQuery<Value>(
         // All fields of `previousState` belong to the previous dependencies, so drop them.
         return { key, ...changes };
       });
-    // If the screen already shows a spinner, this update would only cause an unnecessary render.
+    // If `isBusy` is already true, updating the state would cause an unnecessary render.
     if (showsLoading && !isBusy) updateState({ isLoading: true });
     const outcome: ReadState<Value> = await read(isRefresh).then(
       (newValue) => ({ value: newValue, failure: undefined }),
@@ -92,9 +91,9 @@ export function useQuery<Value>(
   }));
   const setValue = useCallback(
     (newValue: Value) => {
-      // If the dependencies have changed since this function was created, the value belongs to the old dependencies.
+      // Ignore the value if the dependencies have changed since this function was created.
       if (latestRenderRef.current.key !== key) return;
-      // This makes the requests in flight outdated, so their older data can't replace the new value.
+      // Ignore the requests in flight, because their data is older than the new value.
       startRequest();
       setStoredState({ key, value: newValue });
     },
@@ -107,7 +106,7 @@ export function useQuery<Value>(
   const shouldLoad = enabled && (isVisible || !refetchOnFocus);
   const loadAutomatically = useEffectEvent((_key: string) => void load({ showsLoading: true, isRefresh: false }));
   useEffect(() => {
-    // `load` doesn't need the key. It is passed because the effect has to run again when the key changes.
+    // `loadAutomatically` ignores the key, but the effect has to run again when the key changes.
     if (shouldLoad) loadAutomatically(key);
   }, [shouldLoad, key]);
 
@@ -116,23 +115,20 @@ export function useQuery<Value>(
   useRetry(hasError, retry, failure);
 
   return {
-    /** These functions never change, so effects can depend on them. */
+    /** `refresh` and `refreshSilently` never change, so effects can depend on them. */
     ...refreshFunctions,
     /** Replaces the value, for example with the response to a write. Requests in flight are ignored. */
     setValue,
-    /** The newest data. After a failed refresh, this is still the previous data. */
+    /** The latest data. A failed refresh keeps the previous data. */
     value,
-    /** Whether a response has arrived. Only then does an empty list mean that there are no items. */
+    /** Whether a response has arrived. Check this before telling the patient that a list is empty. */
     isLoaded,
     /** Whether the first attempt has finished, successfully or not. */
     isSettled: isLoaded || hasError,
     /** Why the last attempt failed. `getAdvice` turns this into a text for the patient. */
     failure,
     hasFailed: hasError && !isBusy,
-    /**
-     * Whether the refresh has failed and the first retry hasn't helped either. Screens then show a note beside the
-     * previous data.
-     */
+    /** Whether a refresh and its first retry have failed. Screens then show a note beside the previous data. */
     isStale: hasFailedForLong && !isBusy,
     /** Whether to show a spinner: during the first load, a `refresh`, or a load after the screen regained focus. */
     isBusy,

@@ -14,18 +14,18 @@ let checkCount = 0;
 let idleCheckCount = 0;
 
 /**
- * Runs a task when no request has been in flight for a moment. For requests that the patient isn't waiting for, such as
- * those for a badge. Waiting tasks start one after the other. Call the returned function to cancel the task.
+ * Runs a task when no request has been in flight for a moment. Use this for requests that the patient isn't waiting
+ * for, such as those for a badge. Waiting tasks start one after the other. Call the returned function to cancel the
+ * task.
  */
 export function whenNetworkIdle(task: () => void): () => void {
-  // A new function for each call, so the same task can wait more than once.
+  // Wrap the task, so that the same task can be in the set more than once.
   const waitingTask = () => task();
   waitingTasks.add(waitingTask);
   timer ??= setInterval(startNextTaskIfIdle, checkIntervalMs);
   return () => void waitingTasks.delete(waitingTask);
 }
 
-/** Runs every 100 milliseconds while tasks are waiting. Starts the next task if the network is idle. */
 function startNextTaskIfIdle(): void {
   checkCount += 1;
   idleCheckCount = PendingRequest.isAnyPending() ? 0 : idleCheckCount + 1;

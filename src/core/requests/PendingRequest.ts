@@ -6,7 +6,7 @@ type TextResponse = AxiosResponse<string>;
 
 /** The error of a request that the app itself has aborted. */
 export class AbortedRequest extends Error {
-  /** Whether the patient should see no error, because the app doesn't need the response any more. */
+  /** If true, the patient sees no error, because the app no longer needs the response. */
   readonly isSilent: boolean;
 
   constructor(reason: string, isSilent: boolean) {
@@ -19,7 +19,7 @@ const pendingRequests = new Set<PendingRequest>();
 
 /** A request in flight. Requests with the same key are duplicates. */
 export class PendingRequest {
-  /** Resolves with the response. If this request is replaced by a duplicate, that can be the duplicate's response. */
+  /** Resolves with the response to this request, or to a duplicate that has replaced it. */
   readonly outcome: Promise<TextResponse>;
   private resolve: (response: TextResponse) => void = () => {};
   private reject: (error: unknown) => void = () => {};

@@ -55,11 +55,10 @@ export function isOutage(failure: unknown): boolean {
 
   const { config, status, data, _isCancel: isCancelled = false } = failure as Partial<RequestFailure>;
   if (isCancelled) return true;
-  // An object without a `config` was thrown by a service after the back end has rejected the request, such as
-  // `{ result: -1 }`.
+  // When the back end rejects a request, some services throw an object without a `config`, such as `{ result: -1 }`.
   if (!config) return false;
-  // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` comes from
-  // somewhere else, such as a web page in place of the response.
+  // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` isn't from
+  // the back end, but a web page, for example.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }

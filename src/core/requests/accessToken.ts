@@ -27,7 +27,7 @@ function parseClaims(token: string): TokenClaims {
 
 function convertBase64UrlToBase64(base64Url: string): string {
   const base64 = base64Url.replaceAll('-', '+').replaceAll('_', '/');
-  // Base64 has a multiple of 4 characters. A token omits the "=" at the end.
+  // Base64 needs a multiple of 4 characters, so add the "=" characters that a token omits.
   const paddedLength = Math.ceil(base64Url.length / 4) * 4;
   return base64.padEnd(paddedLength, '=');
 }

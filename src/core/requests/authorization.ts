@@ -7,7 +7,6 @@ import { isApiURL } from './apiBase';
 /** The token of an appointment reminder. */
 type ReminderCredential = { apptconfirmationtoken?: string | null };
 
-/** The access token of an account. By default, a request uses the access token of the signed-in account. */
 type AccountCredential = { accountAccessToken?: string };
 
 type CredentialFields = Partial<TokenObject> & ReminderCredential & AccountCredential;
@@ -41,7 +40,7 @@ function getAuthorization(credential: Credential): string | undefined {
     if (recordAccessToken) return `${AuthTypes.Token} ${recordAccessToken}`;
     if (reminderToken) return `ApptConfirmation ${reminderToken}`;
   }
-  // A whole header only counts while no account is signed in, so check for an account first.
+  // A whole header is only used if no account is signed in, so check for an account first.
   const signedInAccessToken = GetAccessToken();
   if (signedInAccessToken) return `${AuthTypes.Access} ${signedInAccessToken}`;
   const isWholeHeader = typeof credential === 'string' && credential !== '';

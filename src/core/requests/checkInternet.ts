@@ -6,11 +6,11 @@ import { _head } from './requests';
 /** After a response, the back end counts as reachable for this time. */
 const validitySeconds = 5;
 
-/** When the back end last responded. 0 after a failed check. When the app starts, the back end counts as reachable. */
+/** The time of the last response, or 0 after a failed check. When the app starts, the back end counts as reachable. */
 let lastResponseTime = Date.now();
 let currentCheck: Promise<void> | undefined;
 
-/** Resolves if the back end can be reached, and rejects if not. Calls during a check share its request. */
+/** Resolves if the back end can be reached, and rejects if not. Concurrent calls share one request. */
 export function checkInternet(): Promise<void> {
   if (currentCheck) return currentCheck;
   const hasRecentResponse = !utc_isOverXSeconds(lastResponseTime, validitySeconds);
@@ -22,8 +22,8 @@ export function checkInternet(): Promise<void> {
 }
 
 /**
- * Whether it makes sense to send a request for each item. If the socket is disconnected, a single small request checks
- * the connection first, so that the requests for the items don't all have to time out.
+ * Whether to send a request for each item. If the socket is disconnected, a single small request checks the connection
+ * first, so that the requests for the items don't all have to time out.
  */
 export async function canReachBackend(items: unknown[]): Promise<boolean> {
   if (items.length < 2 || store.getState().Connection.hasInternet) return true;

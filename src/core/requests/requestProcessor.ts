@@ -13,7 +13,6 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
     const errorLogger = (failure?: unknown): void => {
       promiseReject(failure);
       const operationTag = operation ? `${service}_${operation}` : service;
-      // The operation is also the message of the crash report.
       logCrash(operationTag, operation)(failure);
       if (toAnalytics) logEvent('error_logging')({ source: operationTag });
     };
@@ -23,7 +22,7 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
 
 /**
  * Like `requestProcessor`, but for a task that returns a promise: `withErrorReport('getBasket', () => _get(…))`. If the
- * task throws an error instead, the returned promise rejects with this error.
+ * task throws an error, the returned promise rejects with that error.
  */
 export const createOperationRunner =
   (service: string, toAnalytics = false) =>
@@ -34,7 +33,6 @@ export const createOperationRunner =
     return requestPromise;
   };
 
-/** Creates a promise together with the functions that settle it. */
 function createDeferred<Result>() {
   let resolve: (result: Result) => void = () => {};
   let reject: (reason?: unknown) => void = () => {};

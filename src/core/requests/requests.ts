@@ -108,10 +108,9 @@ async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
   }
 }
 
-/** Sends the request, starts its timeout, and replaces its duplicates in flight. */
 function startRequest(request: Request, settings: RequestSettings): PendingRequest {
   const { cancelDuplicates, hasTimeout, requestKey } = settings;
-  // A later request with the same key can replace this one. With the key '', no request can replace it.
+  // A later request with the same key can replace this one. With the key '', this request can't be replaced.
   const duplicateKey = requestKey || (cancelDuplicates ? createRequestFingerprint(request) : '');
   const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
@@ -133,7 +132,6 @@ function hasAccountCredential({ fullURL, headers }: Request): boolean {
 /** Aborts all requests in flight. They fail silently: the patient sees no error messages. */
 export const abortAllRequests = () => PendingRequest.abortAll();
 
-/** Returns a text that is the same for equal requests. */
 const createRequestFingerprint = ({ method, fullURL, headers, body }: Request) =>
   JSON.stringify([method, fullURL, headers.get('Authorization'), body]);
 

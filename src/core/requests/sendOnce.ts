@@ -32,14 +32,13 @@ const maxDateRoundingMs = 1000;
 /** Something that the back end has saved, such as an order or a basket item. */
 type ExistingEntry<Result> = {
   /**
-   * When the back end created the entry. `sendOnce` compares this date with the time of the request, to find out
-   * whether the request has created the entry.
+   * When the back end created the entry. `sendOnce` uses the date to check whether the request has created the entry.
    *
-   * If the entry has no date, `findExistingEntries` decides: with `undefined`, the entry counts as created by the
-   * request, and with '' it doesn't.
+   * For entries without a date, `findExistingEntries` returns `undefined` if the request has created the entry, and ''
+   * if not.
    */
   date?: string;
-  /** The result of `send` for this entry. `sendOnce` returns it if the response itself was lost. */
+  /** The result of `send` for this entry. Returned by `sendOnce` if the response was lost. */
   returnValue: Result;
 };
 
@@ -49,7 +48,7 @@ type Options<Result> = {
    * entries of one patient, the text has to identify that patient too.
    */
   writeKey: string;
-  /** Everything that the patient has chosen. Must be equal when the patient sends the same thing again. */
+  /** The patient's choices. They are equal if the patient sends the same request again. */
   identifiedBy?: unknown;
   send: () => Promise<Result>;
   /**
@@ -93,8 +92,7 @@ export async function sendOnce<Result>({
     );
     if (previousEntry) {
       const hasNewPayload = !isSamePayload;
-      // Entries without a date are usually basket items. The patient sees them before ordering, so don't ask about
-      // them.
+      // Don't ask about entries without a date. They are usually basket items, which the patient sees before ordering.
       const needsConfirmation = hasNewPayload && previousEntry.date !== undefined;
       const shouldSend = needsConfirmation ? await askToResend('arrived') : hasNewPayload;
       if (!shouldSend) {
@@ -104,10 +102,10 @@ export async function sendOnce<Result>({
     }
   }
 
-  // An earlier attempt with the same payload may still arrive, so remember its time too.
+  // An earlier attempt with the same payload may still arrive, so keep its time too.
   const previousAttempts = isSamePayload ? previousRequest.tries : [];
   const request = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: countBefore };
-  // Save this before sending, because the app may be closed before the response arrives.
+  // Save the request before sending it, because the app may be closed before the response arrives.
   store.dispatch(UnconfirmedRequests.save(key, { ...request, isUnderWay: true }));
   try {
     const result = await send();
@@ -135,9 +133,8 @@ type FailedCheck = {
 };
 
 /**
- * Asks the patient whether to send a request again, although the app couldn't check whether the back end has saved the
- * previous attempt. Only asks after a long outage. Throws the error of the check if the patient isn't asked or doesn't
- * agree.
+ * After a long outage, asks the patient whether to send a request again, although the previous attempt may have been
+ * saved. Throws `checkError` if the patient isn't asked or doesn't agree.
  */
 async function resendWithoutCheck({ checkError, previousRequest, askToResend }: FailedCheck): Promise<undefined> {
   const canAskPatient = !isOffline(checkError as Partial<RequestFailure>) && isLongOutage(previousRequest);
@@ -147,17 +144,16 @@ async function resendWithoutCheck({ checkError, previousRequest, askToResend }: 
 }
 
 /**
- * Whether the response to the last request of this kind was lost, so that the back end may or may not have saved its
- * data.
+ * Whether the response to the last request of this kind was lost, so the app doesn't know whether the data was saved.
  */
 export const isOutcomeUnknown = (kind: string) => !!getUnconfirmedRequest(createKey(kind));
 
 /**
- * Forgets a request whose response was lost, if the back end hasn't saved it. In that case, there are still as many
- * entries, such as basket items, as before the request.
+ * Forgets a request whose response was lost, if the back end hasn't saved it: the number of entries, such as basket
+ * items, hasn't increased.
  *
- * Call this before another request adds entries that have no date. After that, `sendOnce` can't tell any more which of
- * the two requests has added an entry.
+ * Call this before another request adds entries that have no date. Otherwise, `sendOnce` couldn't tell which request
+ * has added an entry.
  */
 export function forgetIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);
@@ -176,15 +172,15 @@ function getUnconfirmedRequest(key: string): UnconfirmedRequest | undefined {
 }
 
 /**
- * Returns the entry that the back end has created for this request, if any. Checks again while the request may still
- * arrive.
+ * Returns the entry that the back end has created for this request, if any. Repeats the check while the request may
+ * still arrive.
  */
 async function findSavedEntry<Result>(
   request: UnconfirmedRequest,
   findExistingEntries: Options<Result>['findExistingEntries'],
 ): Promise<ExistingEntry<Result> | undefined> {
   const entries = await retryWithTimeout(() => findExistingEntries(request.amount));
-  // The entries have dates of the server's clock, so make sure that the difference to the phone's clock is known.
+  // The dates are from the server's clock, so the app needs the difference to the phone's clock.
   if (entries.some(({ date }) => date)) await getServerTime().catch(() => {});
   const savedEntry = entries.find(({ date }) => date === undefined || wasCreatedBy(request, date));
   if (savedEntry || !canStillArrive(request)) return savedEntry;
@@ -208,8 +204,8 @@ function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: str
   const creationTime = toInstant(creationDate).valueOf();
   const currentServerLead = store.getState().Time.delta ?? 0;
   return attempts.some(({ at: sendTimeOnPhone, ahead: serverLeadAtAttempt }) => {
-    // `creationDate` is a time on the server's clock, so convert the send time to that clock. If the phone's clock was
-    // changed, the two leads differ, and either can be right. So accept both results and all times between them.
+    // Convert the send time to the server's clock. If the phone's clock was changed, the two leads differ and either
+    // can be right, so accept both results and all times between them.
     const possibleSendTimes = [
       sendTimeOnPhone + currentServerLead,
       sendTimeOnPhone + (serverLeadAtAttempt ?? currentServerLead),

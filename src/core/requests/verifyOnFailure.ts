@@ -10,8 +10,9 @@ type Options = {
 };
 
 /**
- * For writes whose response can get lost although the back end has saved the data. After an outage, `findWritten`
- * checks whether the data was saved. It returns the saved data or `true`, or `undefined` if nothing was saved.
+ * Use this for writes whose response can get lost although the back end has saved the data. After an outage,
+ * `findWritten` checks whether the data was saved. It returns the saved data or `true`, or `undefined` if nothing was
+ * saved.
  *
  * Pass `write` as a function to send it a second time if nothing was saved. The first attempt can still arrive after
  * the second one, so only pass a function for writes that do no harm if they happen twice, such as saving an address.

@@ -126,10 +126,7 @@ export const objectOf =
     return parsedObject as ParsedObject<Fields>;
   };
 
-/**
- * Collects a text for each invalid object that is dropped: the names of its fields, such as "id, name". A schema can
- * only return the parsed value, so `parseOrDrop` adds the texts here. Only set while `parseAndTrackDrops` runs.
- */
+/** The field names of each dropped invalid object, such as "id, name". Only set while `parseAndTrackDrops` runs. */
 let droppedObjects: Set<string> | undefined;
 
 /**

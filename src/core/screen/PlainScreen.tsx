@@ -29,7 +29,7 @@ export function PlainScreen(props: PlainScreenProps) {
   // A floating bar lies over the top of the body, so add empty space of the same height above the content.
   const needsTopBarBuffer = showTopBarBuffer || (showTopBar && isBarFloating && !disableScroll);
   const bodyRef = usePageChange(props.pageKey);
-  // One route can show several `PlainScreen`s in turn. Ignore presses that were meant for the previous one.
+  // One route can show several `PlainScreen`s in turn. Ignore presses that were meant for the previous screen.
   useLayoutEffect(ignoreStalePresses, []);
   const isSending = Boolean(showLoading) && loadingScreenType === 'overlay';
   usePreventLeaving(isSending);
@@ -59,7 +59,7 @@ export function PlainScreen(props: PlainScreenProps) {
 
 function BottomArea({ lastComponent, lastComponentFloating = true, lastComponentWrapperStyle }: PlainScreenProps) {
   const defaultStyle = lastComponentFloating ? styles.floating : undefined;
-  // A floating area covers the end of the body, so a focused element has to scroll to a place above this area.
+  // A floating area covers the end of the body, so scroll a focused element above this area.
   const handleLayout = lastComponentFloating ? keepFocusAboveBar : undefined;
   return (
     <View onLayout={handleLayout} style={lastComponentWrapperStyle ?? defaultStyle}>

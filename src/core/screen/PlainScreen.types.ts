@@ -9,11 +9,10 @@ export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & 
   topBarType?: 'floating' | 'default';
   /** Shows the body as a white card on a grey background. */
   useCardish?: boolean;
-  /** Content of the bar, below the title. */
   topBarContent?: Slot;
   /** By default, the bar's right side is moved 12 points to the right, which aligns an icon with the content. */
   adjustRightSide?: boolean;
-  /** Called when the patient taps the bar beside its buttons. The tap also closes the keyboard. */
+  /** Called when the patient taps the bar outside its buttons. The tap also closes the keyboard. */
   touchableWithoutFeedbackOnPress?: () => void;
 };
 
@@ -51,14 +50,14 @@ export type PlainScreenProps = ScreenBarProps &
     firstComponent?: Slot;
     /** The area at the bottom, usually with buttons. Short notices (see `SnackbarConsumer`) appear above it. */
     lastComponent?: Slot;
-    /** Whether the bottom area lies over the body. Otherwise, the body ends above the bottom area. True by default. */
+    /** Whether the bottom area covers the end of the body. True by default. */
     lastComponentFloating?: boolean;
     /** Replaces the default style of the bottom area, including its position. */
     lastComponentWrapperStyle?: StyleProp<ViewStyle>;
     showLoading?: boolean;
     /**
-     * What `showLoading` covers. "overlay" (the default) covers the whole screen while data is being sent. During that
-     * time, the patient can't leave the screen. "inner" covers only the body while data is being fetched.
+     * What `showLoading` covers. "overlay" (the default) is for sending data: it covers the whole screen, and the
+     * patient can't leave the screen. "inner" is for fetching data and covers only the body.
      */
     loadingScreenType?: 'overlay' | 'inner';
     showSafeAreaBottom?: boolean;

@@ -4,7 +4,7 @@ import type { ScreenBarProps } from './PlainScreen.types';
 import { renderSlot } from './Slot';
 import { rightSideAdjust, TopBarComponent } from './TopBar';
 
-/** The top bar of a `PlainScreen`. A tap beside its buttons closes the keyboard. */
+/** The top bar of a `PlainScreen`. A tap outside its buttons closes the keyboard. */
 export function ScreenBar({ isFloating, ...props }: ScreenBarProps & { isFloating: boolean }) {
   const { topBarContent, useCardish: hasCardStyle, adjustRightSide, headType = 'chevron' } = props;
   const defaultContainerStyle = hasCardStyle ? styles.transparent : undefined;

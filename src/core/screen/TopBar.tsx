@@ -29,7 +29,6 @@ export type TopBarProps = {
   tailOnPress?: () => void;
   showTail?: boolean;
   showNetworkStatus?: boolean;
-  /** Replaces the default style of the bar. */
   rootContainerStyle?: StyleProp<ViewStyle>;
   rightSideStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -73,7 +72,6 @@ export const TopBarComponent = memo(function TopBarComponent(props: TopBarProps)
 });
 
 const tailWidth = 48;
-/** The space between the buttons on the right ("tails") and the edge of the bar. */
 const tailEdgeSpace = 8;
 const minSideMargin = 64;
 /** The margin if the button on the right is "share2", which has a text beside its icon. */
@@ -119,7 +117,6 @@ const styles = StyleSheet.create({
   bar: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
   row: { minHeight: BAR_HEIGHT },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
-  // A long title and the content below it can be taller than the row. They then need some space above and below.
   titleWithContent: { paddingVertical: 4 },
   left: { ...sideStyle, left: 20, right: 0 },
   right: { ...sideStyle, left: 0, right: 20, justifyContent: 'flex-end' },

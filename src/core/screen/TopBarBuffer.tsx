@@ -9,7 +9,7 @@ export function TopBarBuffer({ showNetworkStatus }: { showNetworkStatus?: boolea
   const { top } = useSafeAreaInsets();
   return (
     <View aria-hidden style={{ paddingTop: top, opacity: 0, zIndex: -1, pointerEvents: 'none' }}>
-      {/* The top bar shows this status too, which makes the bar taller. Here, the status is invisible. */}
+      {/* Invisible here. The top bar also contains this status, which makes the bar taller. */}
       {showNetworkStatus !== false && <NetworkStatus showType="internet" />}
       <View style={{ height: BAR_HEIGHT }} />
     </View>

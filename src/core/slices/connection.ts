@@ -16,7 +16,6 @@ export type ConnectionState = {
   hasInternet: boolean;
 };
 
-/** The fields that `updateStatus` can change. */
 const connStateTypes = toObjectEnum(['socketConnection', 'internetConnection']);
 
 type StatusUpdate =

@@ -9,20 +9,23 @@ import { InternalAppVersionIncrementValue } from '@/core/version/versions';
 export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
 export const debugKeys = toObjectEnum(['shouldAlwaysShowModal', 'shouldShowModalButton']);
 
-/** Whether this build has the checkbox with which testers always see one-time guides. */
+/** Whether this build shows testers a checkbox that makes one-time guides appear every time. */
 export const shouldShow: boolean = false;
 
 type SavedDoctor = { patients?: Record<string, unknown> };
 
 export type SystemState = {
   appVersion: number;
-  /** The newest version that the server knows. */
+  /** The minimum version of the app that the back end supports. */
   remoteVersion: number;
   /** Whether the app had a major update since its last start. */
   newVersion: boolean;
   /** When the version was last checked. */
   lastUpdated: string;
-  /** Whether the app had the same version at its last start. Phones save this field, so it keeps its unclear name. */
+  /**
+   * Whether the app had the same version at its last start. The name is unclear, but phones have saved the field under
+   * this name.
+   */
   refreshed: boolean;
   /** Whether the app store offers an update. */
   fromStoreStatus: boolean;
@@ -33,8 +36,8 @@ export type SystemState = {
   /** Values that several features save here. Each feature chooses its own keys. */
   settings: Record<string, unknown>;
   /**
-   * `tokenDataSave`, `doctorsSave` and `patientsSave` were saved by older versions of the app. Their entries are still
-   * removed, but never added.
+   * Only older versions of the app have added entries to `tokenDataSave`, `doctorsSave` and `patientsSave`. This
+   * version only removes them.
    */
   tokenDataSave: Record<string, { doctor: string; patient: string }>;
   doctorsSave: Record<string, SavedDoctor>;
@@ -43,7 +46,7 @@ export type SystemState = {
   uuid: string;
   /** The app versions in which the patient was asked for a review in the app store. */
   storeReview: Record<string, true>;
-  /** Whether a topic is turned on, by account and topic. */
+  /** Whether a topic is turned on. The first key is the account, the second key is the topic. */
   userPreferredTopics?: Record<string, Record<string, boolean>>;
 };
 

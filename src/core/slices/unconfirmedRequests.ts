@@ -43,7 +43,7 @@ export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: C
   const lastAttempt = attempts.at(-1);
   if (!lastAttempt) return false;
   // `ageOnPhoneClock` is wrong if the phone's clock was changed after the attempt. `ageOnServerClock` is wrong if the
-  // app didn't know the server's time then. So one age below a day is enough.
+  // app didn't know the server's time at the attempt. So only one age has to be below a day.
   const ageOnPhoneClock = currentTime.at - lastAttempt.at;
   const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
   return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;

@@ -24,10 +24,6 @@ const backgroundColors: Record<string, string> = { default: purple, success: mou
 
 const centredRow = { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' } as const;
 
-/**
- * Containers for a message. `noHorizontalMarginContainer` is for a message directly above or below a control that has
- * the same width.
- */
 const Styles = StyleSheet.create({
   paddedContainer: { ...centredRow, margin: 10 },
   noHorizontalMarginContainer: { ...centredRow, marginHorizontal: 0, marginVertical: 10 },

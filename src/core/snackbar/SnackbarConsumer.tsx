@@ -18,8 +18,8 @@ type Props = {
    */
   id?: string;
   /**
-   * For the root of the app. This component then only shows messages while the focused screen has no `SnackbarConsumer`
-   * that could show them.
+   * Set this at the root of the app. A root `SnackbarConsumer` only shows messages that no `SnackbarConsumer` of the
+   * focused screen can show.
    */
   root?: boolean;
   position?: 'top' | 'bottom';
@@ -28,8 +28,8 @@ type Props = {
   /** When this component mounts, a message that is visible at the previous `SnackbarConsumer` moves here. */
   willConsumeExisting?: boolean;
   /**
-   * For messages above a modal. They appear at the edge of the window. When the modal closes, the visible message moves
-   * to the `SnackbarConsumer` behind it.
+   * Shows messages above a modal, at the edge of the window. When the modal closes, the visible message moves to the
+   * `SnackbarConsumer` behind the modal.
    */
   isOverlay?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
@@ -53,8 +53,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
         slideFrom={position === 'top' ? 12 : -12}
         style={[
           position === 'top' ? styles.above : styles.below,
-          // Keep the message above the keyboard. While the keyboard is closed, keep it above the area that the phone
-          // itself uses.
+          // Keep the message above the keyboard, or above the safe area at the bottom if the keyboard is closed.
           isAtWindowEdge && { marginBottom: keyboardHeight || safeAreaInsets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}

@@ -21,8 +21,7 @@ type HostOptions = {
 
 /**
  * Decides which host shows which message, and for how long. A host is a mounted `SnackbarConsumer`, identified by an
- * id. It is registered while its screen is focused. Hosts render the message in their state, and report when it appears
- * and disappears.
+ * id. A host is registered while its screen is focused, and reports when its message appears and disappears.
  */
 export class SnackbarManager {
   private hostStates = new Map<string, HostState>();
@@ -40,7 +39,9 @@ export class SnackbarManager {
   /** The ids of the hosts for messages without a `target`, the newest first. */
   private unnamedHostIds: string[] = [];
   private rootHostId?: string;
-  /** The ids of the hosts above a modal. When the modal closes, the host behind it continues to show the message. */
+  /**
+   * The ids of the hosts above a modal. When the modal closes, the host behind the modal continues to show the message.
+   */
   private overlayHostIds = new Set<string>();
   /** When the message of each `SnackbarConsumer` will be hidden, in milliseconds. The keys are host ids. */
   private messageEndTimes = new Map<string, number>();
@@ -70,7 +71,8 @@ export class SnackbarManager {
   }
 
   /**
-   * Hides the message of a `SnackbarConsumer`. By default, this is the newest one without an `id` that shows a message.
+   * Hides the message of a `SnackbarConsumer`. By default, hides the visible message at the newest `SnackbarConsumer`
+   * without an `id`.
    */
   hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
     if (!hostId || !this.getState(hostId).isVisible) return;
@@ -143,7 +145,7 @@ export class SnackbarManager {
     if (!message || !isVisible) return undefined;
     const endTime = this.messageEndTimes.get(hostId);
     if (!endTime) return message;
-    // At least 1, because 0 would mean the default time.
+    // The time must be at least 1, because 0 stands for the default time.
     return { ...message, visibilityTime: Math.max(1, endTime - Date.now()) };
   }
 

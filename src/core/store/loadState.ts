@@ -20,10 +20,7 @@ type EntryExamples = Record<string, object>;
 const allLists: EntryExamples = { '*': [] };
 const allObjects: EntryExamples = { '*': {} };
 
-/**
- * Examples for the entries of these fields. The initial state contains no examples, because these fields are empty
- * objects there.
- */
+/** Examples for the entries of fields that are empty objects in the initial state. */
 const entryExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
   BabyBook: {
     growthData: allLists,
@@ -80,7 +77,7 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages only now, because the checks above would read and parse all of them. A saved `Chat` slice is
+  // Add the messages after the checks, because the checks would read and parse all messages. A saved `Chat` slice is
   // always in `unchangedSlices`, because its reducer doesn't change it at the start of the app.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
@@ -156,8 +153,8 @@ const isNotNull = (value: unknown) => value !== null;
 const removeNullItems = (value: unknown) => (Array.isArray(value) ? value.filter(isNotNull) : value);
 
 /**
- * Removes `null` and values of a wrong type from a list or an object, because they would make a screen crash. If the
- * initial state has a value for such an entry, that value replaces it.
+ * Removes `null` and values of a wrong type from a list or an object, because they would make a screen crash. Replaces
+ * an invalid entry with its value in the initial state, if any.
  */
 function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryExamples: EntryExamples = {}): unknown {
   if (!isRecord(fieldValue)) return removeNullItems(fieldValue);
@@ -182,7 +179,7 @@ function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryE
 
 /** Whether the value has the same type as the example. Without an example, any value except `null` is valid. */
 function hasSameType(example: unknown, value: unknown): boolean {
-  // In the initial state, `null` stands for a value of any type.
+  // In the initial state, `null` means that the value can have any type.
   if (example === null) return true;
   if (value == null) return false;
   if (example === undefined) return true;

@@ -12,7 +12,10 @@ const storeResetTypes = new Set(['system/reset', 'debug__reset', 'account/LOGOUT
 
 export const isReset = ({ type }: Action) => storeResetTypes.has(type);
 
-/** Whether the patient signs out of an account that still exists. Only then does the action have a status. */
+/**
+ * Whether the patient signs out of an account that still exists. After an account was deleted, the action has no
+ * status.
+ */
 const isSignOut = (action: Action & { status?: string }) => action.type === 'account/LOGOUT' && !!action.status;
 
 export function rootReducer(state: RootState | undefined, action: Action): RootState {

@@ -8,7 +8,10 @@ import { loadState, type StorageFailureListener } from './loadState';
 import { persistState } from './persistState';
 import { isReset, type RootState, rootReducer } from './rootReducer';
 
-/** The first failure of each slice. Kept for the listener, which is added after the state was loaded. */
+/**
+ * The first failure of each slice. The listener is added after the state has been loaded, and also gets earlier
+ * failures.
+ */
 const failures = new Map<string, unknown>();
 let notifyFailureListener: StorageFailureListener | undefined;
 
@@ -46,10 +49,7 @@ export const store = {
 export const persistor = {
   flush,
   purge,
-  /**
-   * Calls the listener for each slice that can't be loaded or saved. Also reports the failures since the start of the
-   * app.
-   */
+  /** Calls the listener for each slice that can't be loaded or saved, including earlier failures. */
   onFailure(listener: StorageFailureListener) {
     notifyFailureListener = listener;
     failures.forEach((failure, sliceName) => {

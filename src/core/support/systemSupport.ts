@@ -63,8 +63,8 @@ export const getSystemLabel = ({ name, version }: PhoneSystem): string =>
 export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => version < minimumVersions[name].version;
 
 /**
- * Whether the app must no longer run on the phone's system version at the given time. By default, that is the current
- * time of the phone's clock.
+ * Whether the app is blocked on the phone's system version at the given time. The default is the current time on the
+ * phone.
  */
 export function shouldBlockAppDueToDeadline(time?: string | null, { name, version } = thisPhone): boolean {
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);

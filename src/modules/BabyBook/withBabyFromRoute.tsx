@@ -65,8 +65,8 @@ function useSelectBaby(requestedToken?: string) {
     if (babyId && isFocused) selectBaby(babyId);
   }, [babyId, isFocused]);
 
-  // When the user selects another baby on this screen, clear the route param `babyToken`. Otherwise, another
-  // notification with the same `babyToken` wouldn't change the param, and the app wouldn't select that baby.
+  // When the user selects another baby on this screen, clear the route param `babyToken`. Otherwise, a later
+  // notification with the same `babyToken` wouldn't change the param or select the baby.
   useLayoutEffect(() => {
     if (!isFocused || !isOtherBabySelected) return;
     // The previous effect may have selected the requested baby after `isOtherBabySelected` was computed.

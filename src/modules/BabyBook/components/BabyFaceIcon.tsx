@@ -32,7 +32,6 @@ export const BabyFaceNeutralIcon = (props: SvgProps) => (
   </Svg>
 );
 
-/** A baby with a cold cloth on its forehead and a thermometer in its mouth. */
 export const BabyFaceSickIcon = (props: SvgProps) => (
   <Svg aria-hidden width={34} height={34} viewBox="0 0 34 34" {...props}>
     <Head />

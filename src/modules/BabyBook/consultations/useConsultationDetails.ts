@@ -16,7 +16,7 @@ function wasYesterday({ starttime, endtime, date }: PastConsultation) {
   return getPhilippineToday().diff(consultationDay, 'day') === 1;
 }
 
-/** Fetches a past consultation. While the screen is focused, refreshes it regularly. */
+/** Fetches a past consultation, and refreshes it regularly while the screen is focused. */
 export function useConsultationDetails({ token = '', pqeid: queueEntryId = '' }: Partial<ConsultationParams> = {}) {
   const query = useBabyQuery(
     () => BabyBookService.getConsultationDetails({ token, pqeid: queueEntryId }),

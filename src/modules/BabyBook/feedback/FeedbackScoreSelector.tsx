@@ -5,10 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
 type Props = {
-  /**
-   * When this value is set or changes, the score is selected as if the user had pressed it. So `onOptionPressed` is
-   * called too.
-   */
+  /** A new value has the same effect as a press on the score: `onOptionPressed` is called too. */
   selectedValue?: number | null;
   onOptionPressed?: (score: number) => void;
   startValue?: number;

@@ -10,7 +10,7 @@ import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabl
 
 /**
  * Lets a screen ask for feedback once, at a time that the screen chooses. `isDue` is true if the parent hasn't been
- * asked yet. `showPrompt` asks, and saves on the phone that the screen has asked.
+ * asked yet. `showPrompt` opens the prompt, and saves that the screen has asked.
  */
 export function useFeedbackPrompt(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();

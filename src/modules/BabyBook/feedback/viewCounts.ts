@@ -14,8 +14,8 @@ export type FeedbackPromptScreen = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGG
 const promptScreens = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as FeedbackPromptScreen[];
 
 /**
- * Returns a counter that is saved on the phone, for example for how often a screen was opened. `updateCount` increases
- * the count, but has no effect while the screen is not focused.
+ * Returns a counter that is saved on the phone, such as the number of times a screen was opened. `updateCount`
+ * increases the count, but has no effect while the screen is not focused.
  */
 export function useScreenViewCount(counterName: string) {
   const isFocused = useIsFocused();

@@ -42,8 +42,7 @@ type Props = { baby: Baby; measurement: GrowthPoint; onClose: () => void };
 
 function DoctorMeasurement({ baby, measurement, onClose }: Props) {
   const { doctor } = useDoctorFromToken(baby.token);
-  // The sheet shows the baby's height and weight. If the doctor measures both on the same day, they are stored as two
-  // separate measurements.
+  // The sheet shows both the height and the weight of a day, which are stored as two separate measurements.
   const otherType = measurement.dataType === GrowthTypes.HEIGHT ? GrowthTypes.WEIGHT : GrowthTypes.HEIGHT;
   const otherMeasurement = useAppSelector((state) =>
     state.BabyBook.growthData[baby.token]?.find(

@@ -12,7 +12,7 @@ export const ChildIllustration = ({ gender }: { gender: Gender }) => (
   <ColorIllustration picture={gender === 'MALE' ? BoyPicture : GirlPicture} badge={StarPicture} size={140} />
 );
 
-/** Replaces the milestones if the child is too old for milestones. */
+/** Shown in place of the milestones if the child is too old for them. */
 export function MilestoneFinished() {
   const { gender } = useSelectedBaby();
   return (

@@ -2,5 +2,4 @@ export const SortModes = { Date: { id: 'date', label: 'Date' }, Type: { id: 'typ
 
 export type SortMode = (typeof SortModes)[keyof typeof SortModes]['id'];
 
-/** The background of vaccine banners, headers and icons. */
 export const paleViolet = '#F6F4FF';

@@ -96,12 +96,12 @@ function createPageFetcher() {
   };
 }
 
-/** After a failure, scrolling fetches nothing. The list shows a button to try again instead. */
+/** After an error, scrolling fetches nothing, because the list shows a button to try again. */
 const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
 
 /**
- * Fetches past consultations page by page and saves them in the store. `firstPageQuery` and `nextPageQuery` don't
- * contain the consultations: they only say whether a page is loading or has failed.
+ * Fetches past consultations page by page and saves them in the store. `firstPageQuery` and `nextPageQuery` only say
+ * whether a page is loading or has failed.
  */
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
@@ -110,7 +110,7 @@ function usePastConsultationPages(token: string) {
   const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
-    // The list starts again with the first page, so clear a previous error of `nextPageQuery`. Nothing reads the value.
+    // The list starts again with the first page, so clear a previous error of `nextPageQuery`.
     setNextPageValue(undefined);
   }, [fetchFirstPage, token, setNextPageValue]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));

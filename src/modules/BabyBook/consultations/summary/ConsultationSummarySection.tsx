@@ -18,7 +18,6 @@ import { getDateStr } from '../texts';
 
 type Props = { token: string; visitDetails: PastConsultation };
 
-/** The doctor, the baby's age at the consultation, the date and the clinic. */
 export function ConsultationSummarySection({ token, visitDetails: consultation }: Props) {
   const navigation = useNavigation();
   const { doctor, patient } = useDoctorAndPatient(token);

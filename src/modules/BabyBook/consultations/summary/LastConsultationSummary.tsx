@@ -60,7 +60,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
   );
 }
 
-/** Asks for feedback once the condition is true, unless the parent has already been asked. */
+/** Asks for feedback when the condition is true, unless the parent has already been asked. */
 function useFeedbackPromptWhen(condition: boolean) {
   const { isDue, showPrompt } = useFeedbackPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary');
   const shouldShowPrompt = condition && isDue;

@@ -26,8 +26,7 @@ export function AgeTabs({ selectedTab, isBeyondMaxRange, onSelect }: Props) {
     scrollViewRef.current?.scrollTo({ x: Math.max(0, centeredX), animated: true });
   });
   useEffect(() => centerTab(selectedTab), [selectedTab]);
-  // When the screen opens, `centerTab` can't scroll yet, because the tabs have no layout. So call it again after a
-  // delay.
+  // When the screen opens, the tabs have no layout yet and can't be scrolled, so call `centerTab` again after a delay.
   useTimeout(firstScrollDelayMs, () => centerTab(selectedTab));
 
   return (

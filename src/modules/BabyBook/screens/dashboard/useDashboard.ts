@@ -42,7 +42,7 @@ export function useDashboard(params: DashboardParams) {
   useOpenFeedbackForm(params);
 
   const { storeWidgetData, generateAnalyticsParams } = useBabyBookAnalytics();
-  // The event contains data that the cards report when they render, so wait for this data.
+  // The event contains data from the cards, so wait until the cards have reported their data.
   const { resettableTimeout } = useDisposableMinMaxTimeout(() =>
     babyBookEventLogger('babybook_dashboard', { ...generateAnalyticsParams(), source: params.source }),
   );

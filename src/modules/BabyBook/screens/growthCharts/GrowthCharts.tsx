@@ -93,7 +93,7 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
   );
 });
 
-/** When the user selects another chart, this chart slides in from the side of its tab. */
+/** When the user selects a chart, the chart slides in from the side of its tab. */
 function useSlideInStyle(chartType: ChartType) {
   const { width } = useWindowDimensions();
   const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));

@@ -12,7 +12,6 @@ import type { GrowthChartData } from './useGrowthCharts';
 const { gray100, purple } = Theme.Colors.brand;
 const graphHeight = 360;
 const yAxisTitleWidth = 16;
-/** The space between the window's edges and the chart. */
 const horizontalPadding = 20;
 const minChartWidth = 100;
 /** The space around the lines of the chart. It contains the labels of the axes. */

@@ -17,7 +17,7 @@ import type { GrowthChartData } from './useGrowthCharts';
 
 type Props = { chartData: GrowthChartData; loadingProps?: ComponentProps<typeof LoadErrorLine> };
 
-/** The latest measurement. If it is up to date, a note below says whether it is within the expected range. */
+/** The latest measurement. If the measurement is up to date, a note says whether it is within the expected range. */
 export function LatestValue({ chartData, loadingProps }: Props) {
   const { baby, chartType, latestVitals, isFresh } = chartData;
   const { date: latestDate, value: latestValue } = getLatestVital(latestVitals, chartType) ?? {};

@@ -13,7 +13,7 @@ const maxTickCount = 10;
 const defaultLastMonth = 12;
 const createSmoothPath = line().curve(curveCardinal.tension(0.5)).digits(1);
 
-/** Returns all multiples of `step` that are at least `from` and at most `to`. */
+/** Returns all multiples of `step` from `from` to `to`, including both. */
 function getMultiples({ step, from, to }: { step: number; from: number; to: number }): number[] {
   const firstFactor = Math.ceil(from / step);
   const lastFactor = Math.floor(to / step);

@@ -12,7 +12,6 @@ import type { ChartType, GrowthPoint, LatestVitals } from '@/modules/healthRecor
 import { formatDaysFromNow, getLatestVital } from '../../growth/chartTypes';
 import { useGrowthData } from '../../growth/useGrowthData';
 
-/** What the screen shows about one baby's height or weight. */
 export type GrowthChartData = {
   baby: Baby;
   chartType: ChartType;
@@ -27,7 +26,7 @@ export type GrowthChartData = {
   hasBothLists: boolean;
   /** Whether the measurements are up to date. If not, the screen doesn't say whether the baby's growth is normal. */
   isFresh: boolean;
-  /** False until the doctor's measurements have been loaded. */
+  /** Also false until the doctor's measurements have been loaded. */
   hasNoDoctorMeasurements: boolean;
 };
 
@@ -60,7 +59,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
   // This hook sets the baby of the analytics events, so call it before the effect that logs the screen view.
   useStoreBabyForAnalytics();
 
-  // Logs one event each time a chart is shown, as soon as its measurements have been loaded.
+  // Logs one event each time a chart is shown, after its measurements have been loaded.
   const isFocused = useIsFocused();
   const shownChart = isFocused && baby ? `${baby.token}/${chartType}` : undefined;
   const loggedChartRef = useRef<string>(undefined);

@@ -73,8 +73,8 @@ export function createRequestBody(
 }
 
 /**
- * Returns the stored values that the network request would replace, as texts such as "weight of 7 kg". A request can
- * replace values of another measurement, because the back end stores only one measurement by the parents per day.
+ * Returns the stored values that the request would replace, as texts such as "weight of 7 kg". The back end stores only
+ * one measurement by the parents per day, so a new measurement can replace an older one.
  */
 export function describeReplacedValues(
   requestBody: ReturnType<typeof createRequestBody>,

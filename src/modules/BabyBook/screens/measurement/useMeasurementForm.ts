@@ -39,10 +39,7 @@ import { replaceEntryModal } from './ReplaceGrowthDataEntry';
 
 type FormParams = NonNullable<RouteParams['profile/growthdatainput']>;
 
-/**
- * The form to add a measurement. If the route param `item` contains a measurement by a parent, the form edits this
- * measurement instead.
- */
+/** The form to add a measurement, or to edit the parent's measurement in the route param `item`. */
 export function useMeasurementForm({ chartType = 'height', item: measurementToEdit }: FormParams = {}) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -52,8 +49,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   const { selectedBaby, selectedBabyToken } = useSelectedBaby();
   const [initialBaby] = useState(selectedBaby);
-  // The clinic can merge the baby's patient record into another record while the form is open. `babiesObj` then still
-  // finds the baby by the old token, and this baby has the new token.
+  // While the form is open, the clinic can merge the baby's patient record into another record. `babiesObj` then
+  // returns the baby with the new token for the old token.
   const baby = useBabies().babiesObj[initialBaby?.token ?? ''] ?? initialBaby;
   const token = baby?.token ?? '';
 
@@ -117,8 +114,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
     const currentMeasurement =
       measurementToEdit && findEntryOfDay(parentMeasurements, formatApiDay(originalValues.day));
-    // If the measurement no longer exists, save the values as a new measurement. For example, the baby's other parent
-    // may have deleted the old measurement.
+    // If the measurement no longer exists, for example because the other parent has deleted it, save the values as a
+    // new measurement.
     const valuesToUpdate = currentMeasurement ? originalValues : createFormValues(chartType);
     const requestBody = createRequestBody(formValues, valuesToUpdate, currentMeasurement);
 

@@ -15,7 +15,10 @@ import { VaccineStatusCircle } from './VaccineStatusCircle';
 
 export type DoseRowProps = { sortMode: SortMode; doctor?: Doctor; onOpen: (vaccineEntry: VaccineEntry) => void };
 
-/** A row of the vaccine history, with the status of one dose. If a doctor has entered the dose, shows their picture. */
+/**
+ * A row of the vaccine history, with the status of one dose. If a doctor has entered the dose, also shows the doctor's
+ * picture.
+ */
 export function VaccineEntryItem(props: DoseRowProps & { vaccineEntry: VaccineEntry }) {
   const { vaccineEntry, sortMode, doctor, onOpen } = props;
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();

@@ -117,7 +117,6 @@ function DoctorPicture({ doctor: { Picture, image }, width, height }: PicturePro
   return <Image accessibilityLabel="" source={image} contentFit="contain" style={{ width, height }} />;
 }
 
-/** Decorates the bottom of the screen with two copies of the insurer's background image. */
 function HMOSelectionFooterBlob({ partnerCode }: { partnerCode: string }) {
   const Blob = KnownHMOPartnersInfo[partnerCode]?.blob;
   if (!Blob) return null;

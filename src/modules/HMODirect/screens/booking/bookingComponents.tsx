@@ -14,7 +14,6 @@ import type { usePartnerDoctors } from './usePartnerDoctors';
 
 type DividerProps = {
   partnercode: string;
-  /** Whether the colors run from right to left. */
   reversed?: boolean;
   /** Whether the line keeps its full color at both ends. */
   skipTransparent?: boolean;

@@ -41,8 +41,8 @@ const GrowthStyleStates = {
 };
 
 /**
- * The colours if the measurements may be outdated, or if the baby's sex is unknown. Without the sex, the app can't tell
- * whether the measurements are normal.
+ * The colours if the app can't tell whether the measurements are normal, because they may be outdated or the baby's sex
+ * is unknown.
  */
 const neutralColors = {
   background,

@@ -32,12 +32,11 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
   const lastOpenedId = useAppSelector((state) => state.BabyBook.lastAppointmentPQEID);
   const hasOpenedSummary = consultation?.status === 'Complete' && consultation.pqeid === lastOpenedId;
   const appointment = token && !hasOpenedSummary ? consultation : null;
-  // While the card fades out, it still shows the previous appointment.
+  // While fading out, the card still shows the previous appointment.
   const [visibleAppointment, setVisibleAppointment] = useState(appointment);
   if (appointment && appointment !== visibleAppointment) setVisibleAppointment(appointment);
 
-  // Also report that there is no appointment, so that the analytics events don't contain the previous baby's
-  // appointment.
+  // Report a missing appointment too, so that the analytics events don't contain the previous baby's appointment.
   useEffect(() => {
     onWidgetRender?.('ProfileConsultationCard', { appointment });
   }, [onWidgetRender, appointment]);

@@ -31,7 +31,6 @@ type HalfCardProps = {
   children: ReactNode;
 };
 
-/** A card that is half as wide as the dashboard. */
 export function HalfCard(props: HalfCardProps) {
   const { picture, title, label, isLoading, isOutdated, colors, onPress, children } = props;
   const { background: backgroundColor, text: textColor } = colors;
@@ -75,7 +74,6 @@ type RowCardProps = {
   children?: ReactNode;
 };
 
-/** A card that is as wide as the dashboard. The picture, the title and the children are side by side. */
 export const RowCard = ({ picture: Picture, title, colors, onPress, children }: RowCardProps) => (
   <Touchable onPress={onPress} style={[styles.rowCard, { backgroundColor: colors.background }]}>
     <Picture aria-hidden width={32} height={32} />

@@ -42,8 +42,8 @@ export function useTextMessage(token: string, openChat: () => void) {
   useEffect(() => onKeyboardChange(setIsKeyboardOpen), []);
 
   const [send, isSending] = useAsyncAction(async () => {
-    // If the user sends an unchanged text again after an error, reuse the message with its ids. Otherwise the text
-    // could appear twice in the chat.
+    // When the user sends the same text again after an error, reuse the message and its ids, so that the text doesn't
+    // appear twice in the chat.
     const lastSentMessage = lastSentMessageRef.current;
     const message = lastSentMessage?.msg === trimmedText ? lastSentMessage : createMessage(trimmedText);
     lastSentMessageRef.current = message;
@@ -76,7 +76,7 @@ export function useTextMessage(token: string, openChat: () => void) {
   useEffect(() => setBackgroundExitDisabled(canSend), [canSend]);
   useBackKey(() => {
     const isTopModal = modal.getStack().at(-1)?.key === modal.data.key;
-    // If another modal is open in front of this modal, that modal handles the back key.
+    // The modal on top handles the back key.
     if (!isTopModal) return false;
     leave();
     return true;
@@ -86,7 +86,7 @@ export function useTextMessage(token: string, openChat: () => void) {
     text,
     setText,
     setIsKeyboardOpen,
-    /** While the parent is writing, the modal shows the send button. Otherwise, it shows links, such as to the chat. */
+    /** If true, the modal shows the send button. If false, it shows links, such as to the chat. */
     isWriting: isKeyboardOpen || canSend,
     canSend,
     send,
