@@ -11,8 +11,8 @@ export const ScreenNames = DirectoryScreenNames;
 export type AssistantParams = { _bookingSession?: string; _recommendedSpecializations?: { specialty: string }[] };
 
 /**
- * The route params from a link that opens a doctor search. They are either `filterKey` and `filterValue` from the path
- * of the link, or `isSearch` and all parameters from the query of the link.
+ * The route params from a link to a doctor search. A link such as "…/specializations/cardiology" contains `filterKey`
+ * and `filterValue`. A link with a query contains `isSearch` and the parameters of the query.
  */
 export type LinkParams = Record<string, unknown>;
 
@@ -43,7 +43,7 @@ declare global {
     [ScreenNames.LinkingDoctorSearch]: LinkParams;
     Modal__InactiveDoctor: { specializations?: string[] } | undefined;
     Modal__ReferralSelectDoctor: { usertags: string[]; forBooking?: boolean; selected?: string };
-    /** The profile of one of the patient's doctors. The account contains the patient's record at this doctor. */
+    /** The profile of a doctor who has a record of one of the account's patients. */
     DoctorProfile: { doctorID?: string; fromClaimScreen?: boolean } | undefined;
     [ScreenNames.SavedDoctors]: undefined;
     [ScreenNames.FindADoctor]: undefined;

@@ -30,7 +30,7 @@ export type BookingState = {
   proposesSpecialty: boolean;
   /** The doctors by usertag, which identifies a doctor in the directory. */
   doctorData: Record<string, StoredDoctor>;
-  /** The usertag of each doctor id. */
+  /** The doctors' usertags by doctor id. */
   doctorIDMap: Record<string, string>;
   temporaryData: Record<string, unknown>;
 };
@@ -96,7 +96,6 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
   if (!needsItemsByName) return addList(state, referenceList);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
-  // Store the medical societies by name, and all other lists as arrays.
   const storedList = listId === SOCIETIES ? itemsByName : values;
   return {
     ...state,

@@ -13,14 +13,13 @@ import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
 /**
- * Opens the doctor's announcement, if there is one, over the screen of the given route. Waits until this screen is
- * focused, and only opens the announcement if `shouldStillOpen` then returns true.
+ * Opens the doctor's announcement, if the doctor has one, when the screen of the given route is focused. Opens nothing
+ * if `shouldStillOpen` returns false at that moment.
  */
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
     const url = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
-    // The empty value removes the `Authorization` header, so that the request doesn't contain the patient's
-    // credentials.
+    // The empty value removes the patient's credential from the request.
     await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
   } catch (error) {
     // An outage doesn't mean that there is no announcement. Show an error, because the announcement could say that the

@@ -9,7 +9,6 @@ import type { Clinic } from '@/modules/queueTokens/types';
 
 export type ConsultType = 'virtualconsult' | 'clinicvisit';
 
-/** Optional route params of the booking form. */
 export type OptionalBookingParams = {
   _bookingSession?: string;
   _referrer?: string;
@@ -48,13 +47,11 @@ export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string =
 let lastPressedTag = '';
 
 /**
- * Returns a function that opens the booking form for a doctor, and whether this function is running. `formParams` are
- * optional route params for the form.
+ * Returns a function that opens the booking form for a doctor, and whether this function is running.
  *
- * The function first fetches the doctor's details, because the form reads them from the store. If another account
- * manages the doctor's bookings, the function fetches the details of that account instead. If the request fails, the
- * form still opens. If the patient leaves the screen or presses another doctor's button during the request, the form
- * doesn't open.
+ * The form reads the doctor's details from the store, so the function fetches them first. If another account manages
+ * the doctor's bookings, the function fetches the details of that account. The form opens even if the request fails.
+ * The form doesn't open if the patient has left the screen or pressed another doctor's button.
  */
 export function useOpenBooking() {
   const navigation = useNavigation();

@@ -9,7 +9,9 @@ const getReplyTimeIcon = (hours: number) => `${settings.filesURL}badges/booking-
 
 const replyTimes = [24, 48, 72, 96, 120, 144, 168];
 
-/** URLs of badge icons. The keys are the numbers of hours within which a doctor promises to respond to a booking. */
+/**
+ * Badge icons by reply time. The reply time is the number of hours within which a doctor promises to answer a booking.
+ */
 export const ReplyTimeToIcon: Partial<Record<number, string>> = Object.fromEntries(
   replyTimes.map((hours) => [hours, getReplyTimeIcon(hours)]),
 );

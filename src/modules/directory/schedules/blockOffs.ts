@@ -45,8 +45,8 @@ export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] 
 }
 
 /**
- * Returns all dates from today until the day before the clinic can next be booked. A day can be booked until
- * `noticeMinutes` before the clinic opens or, if `deadlineReference` is "ends", before the clinic closes.
+ * Returns all dates from today until the day before the first bookable day. The booking deadline is `noticeMinutes`
+ * before the clinic opens or, if `deadlineReference` is "ends", before the clinic closes.
  */
 export function getClinicBlockedDatesByAllowance(
   clinic: Pick<Clinic, 'schedule'>,
@@ -98,7 +98,7 @@ export function getClosedDays(
   for (const clinic of bookableClinics) {
     const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineReference, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
-      // `datesByClinic` only has lists for the clinics in `blockOffs`. For other clinics, the dates are not added.
+      // `datesByClinic` only has lists for the clinics in `blockOffs`.
       datesByClinic[clinic.clinicid]?.push(...tooLateDates);
     }
   }

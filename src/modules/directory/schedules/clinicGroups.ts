@@ -8,8 +8,7 @@ export type DayGroup = {
    */
   schedules: number[];
   /**
-   * The clinics by weekday. If a clinic has two schedule entries on a weekday, for example for the morning and the
-   * afternoon, the list for that weekday contains the clinic twice.
+   * The clinics by weekday. A clinic with two schedule entries on a weekday occurs twice in the list of that weekday.
    */
   clinicObjectsByDayOfWeek: Record<number, Clinic[]>;
 };

@@ -2,7 +2,7 @@ import { toObjectEnum } from '@/core/values';
 
 export const BlockedSchedulesBookingTypes = toObjectEnum(['f2f', 'virtual']);
 
-/** A day can only be booked until some time before the clinic opens ("starts") or closes ("ends"). */
+/** Whether patients have to book some time before the clinic opens ("starts") or before the clinic closes ("ends"). */
 export const ClinicClosingReference = toObjectEnum(['starts', 'ends']);
 
 /** The values of the `consultationtype` filter. */

@@ -33,15 +33,14 @@ type HMOObjectByDay = Record<string, Record<'onsite' | 'virtual', Record<number,
 
 type HealthCard = NonNullable<Doctor['hmos']>[string];
 
-/** A clinic with the weekdays when it accepts a health card. */
 type ClinicWithCardWeekdays = { clinicid: ClinicID; onsiteWeekdays: number[]; onlineWeekdays: number[] };
 
 export const getHMOPartnersList = <AnyPartner extends Partner>(partners: AnyPartner[] = []): AnyPartner[] =>
   partners.filter(({ partnertype }) => partnertype === 'hmo');
 
 /**
- * Returns the weekdays when the clinic is open and accepts the health card. In the bit mask, each bit stands for a
- * weekday when the card is accepted.
+ * Returns the weekdays when the clinic is open and accepts the health card. `availabilityMask` has one bit for each
+ * weekday.
  */
 function getAcceptedWeekdays({ schedule }: Clinic, availabilityMask = 0): number[] {
   if (availabilityMask <= 0) return [];
@@ -51,7 +50,6 @@ function getAcceptedWeekdays({ schedule }: Clinic, availabilityMask = 0): number
 
 const sortWeekdays = (weekdays: number[]): number[] => getUniqueContents(weekdays).sort((a, b) => a - b);
 
-/** Returns the clinics that accept the health card on at least one weekday. */
 function getAcceptingClinics(cardSchedule: HealthCard['schedule'], clinicsById: ClinicsById): ClinicWithCardWeekdays[] {
   const clinicsWithWeekdays = cardSchedule.map(({ clinicid, f2favailability, virtualavailability }) => {
     const clinic = clinicsById[clinicid];
@@ -130,9 +128,8 @@ export function getAvailableHMO(
 }
 
 /**
- * Returns the clinics that accept the health card for online consultations or, if `isOnline` is false, for on-site
- * consultations. `__hmoDays` contains the weekdays when a clinic accepts the card. If the patient has no health card,
- * returns all clinics.
+ * Returns the clinics that accept the health card for the given type of consultation. Without a health card, returns
+ * all clinics. `__hmoDays` contains the weekdays when a clinic accepts the card.
  */
 export function getAvailableClinicsByHMO(
   hmoCode: string | undefined,

@@ -21,7 +21,6 @@ import type { ReferenceItem } from '../types';
 /** Opens instead of a doctor's profile if the doctor takes no bookings. Suggests doctors with the same specialties. */
 export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDoctor'>) {
   const navigation = useNavigation();
-  // The specialties are only looked up when the modal opens.
   const [specializations] = useState(() => getReferenceItems(route.params?.specializations));
   const canSuggestDoctors = specializations.length > 0;
   const findDoctorsText = Language.get('txt929');

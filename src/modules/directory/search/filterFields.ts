@@ -3,8 +3,7 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemFilterKey } from '../types';
 
 /**
- * For each filter, the route param `dataType` with which the item selector (a screen with a list) shows the filter's
- * values.
+ * The route param `dataType` for each filter. The item selector (a screen with a list) shows the items of this type.
  */
 export const dataTypeKeys = {
   locations: ExpectedDataTypes.doctor_locations,

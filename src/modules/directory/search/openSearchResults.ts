@@ -15,8 +15,7 @@ type Options = {
   /** Whether a link has opened the search. Only then can the search start at the `offset` in the filters. */
   isFromLink?: boolean;
   /**
-   * Whether the patient has only changed the filters of the open results. In this case, the params of the health
-   * assistant stay.
+   * Whether to keep the params of the health assistant (a chatbot), because the patient has only changed the filters.
    */
   keepsAssistantParams?: boolean;
   /**

@@ -24,8 +24,8 @@ type SearchPage = {
 };
 
 /**
- * Prepares the search results ("hits") of a page: adds what the card of each doctor shows. Leaves out doctors who were
- * already on a previous page.
+ * Adds the content of the doctors' cards to the search results ("hits") of a page. Leaves out doctors from previous
+ * pages.
  */
 export function setUpDirectoryData(page: SearchPage) {
   const { pageHits, previousDoctorIds, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;

@@ -10,7 +10,6 @@ type Props = { name?: string; isAvailable?: boolean; nameClass?: TextClass };
 
 const { active: availableColor, light: unavailableColor } = Theme.Colors.brand;
 
-/** The name of a consultation type, with a check mark if the doctor offers that type, and a cross if not. */
 export function ConsultationType({ name, isAvailable, nameClass = 'Body3' }: Props) {
   if (!name) return null;
   const Icon = isAvailable ? Check : Cross;

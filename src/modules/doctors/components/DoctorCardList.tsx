@@ -14,10 +14,9 @@ type Props = ReferralParams & { doctors: readonly PreparedHit[] } & Omit<
 
 const getKey = ({ _source: { doctorid, usertag }, _id }: PreparedHit) => `Doctor ID: ${doctorid ?? usertag ?? _id}`;
 
-/** By default, the list keeps the visible cards in place, which would hide new doctors above these cards. */
+/** By default, the visible cards stay in place when the list changes. New doctors above these cards would be hidden. */
 const disabledPositionKeeping = { disabled: true };
 
-/** A list of doctors, each with a card. Only the cards near the viewport are rendered. */
 export function DoctorCardList(props: Props) {
   const { doctors, _bookingSession, _recommendedSpecializations, _referrer, ...listProps } = props;
   const renderCard = useCallback(

@@ -5,7 +5,6 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-/** A short note about a doctor, on a rounded grey background. */
 export function DoctorNotice({ text, onPress }: { text: string; onPress?: () => void }) {
   return (
     <Touchable onPress={onPress} style={styles.notice}>

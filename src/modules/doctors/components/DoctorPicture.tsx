@@ -3,7 +3,6 @@ import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 
 type Props = { avatar: string; gender?: string; size: number };
 
-/** The round picture of a doctor in the directory, or a drawing if the doctor has no picture. */
 export function DoctorPicture({ avatar, gender, size }: Props) {
   const circleStyle = { width: size, height: size, borderRadius: size / 2 };
   if (!avatar) return <DefaultDoctorImage gender={gender} style={circleStyle} />;

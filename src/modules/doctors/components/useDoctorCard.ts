@@ -19,7 +19,6 @@ function getReferrer(doctor: DirectoryDoctor, referralParams: ReferralParams): s
   return hasRecommendedSpecialty ? 'CHATBOTRECOMMENDEDSPECIALTY' : undefined;
 }
 
-/** The actions of a doctor's card: opening the profile and booking. */
 export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralParams, preventBooking: boolean) {
   const navigation = useNavigation();
   const [openBooking, isOpeningBooking] = useOpenBooking();

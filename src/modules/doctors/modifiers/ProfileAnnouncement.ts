@@ -25,7 +25,7 @@ function getAnnouncementUrl(usertag = '') {
   }
 }
 
-/** The modifier (the settings for one use of the web view modal) that shows a doctor's announcement. */
+/** The settings with which the web view modal shows a doctor's announcement. */
 export const ProfileAnnouncement: WebViewSettingsFactory<'WebViewModal/ProfileAnnouncement'> = (screen) => ({
   pageName: 'The announcement',
   defaultData: { url: getAnnouncementUrl(screen.params.usertag) },

@@ -23,7 +23,6 @@ type Props = {
   preventBooking?: boolean;
 };
 
-/** Shows when a doctor is available next, and at which clinic. */
 export function EarliestAvailableSchedule({
   data: earliestSchedule,
   isProvider,

@@ -16,7 +16,6 @@ type Props = {
   subtitle?: string;
   compact?: boolean;
   forEarliestAvailability?: boolean;
-  /** Rendered below the texts. */
   children?: ReactNode;
 };
 
@@ -32,7 +31,6 @@ function getVariantName({ forEarliestAvailability, compact, virtual }: Props): k
   return virtual ? 'virtual' : 'onsite';
 }
 
-/** The picture of a clinic, and beside it the name of the clinic and a subtitle. */
 export function ScheduleHeader(props: Props) {
   const { virtual, title, compact, children } = props;
   const variantName = getVariantName(props);

@@ -24,11 +24,10 @@ type FilterBoxProps = {
   placeholder: string;
   value?: string;
   onPress: () => void;
-  /** Rendered below the box. */
   children?: ReactNode;
 };
 
-/** A labelled grey box. `onPress` opens the screen where the patient selects the value. */
+/** Shows the value of a filter. `onPress` opens the screen where the patient selects the value. */
 export const FilterBox = ({ label, placeholder, value, onPress, children }: FilterBoxProps) => (
   <View style={styles.field}>
     <Label>{label}</Label>
@@ -81,7 +80,7 @@ const timePeriodNames = {
 
 type TimeButtonsProps = { selectedPeriods: string[]; onChange: (selectedPeriods: string[]) => void };
 
-/** Buttons for the times of day at which the patient wants to see a doctor. Pressing a selected button deselects it. */
+/** Buttons for the times of day at which the patient wants to see a doctor. */
 export function TimeButtons({ selectedPeriods, onChange }: TimeButtonsProps) {
   const renderTimeButton = ([period, name]: [string, string]) => {
     const isSelected = selectedPeriods.includes(period);

@@ -12,7 +12,7 @@ import type { DateResult } from '@/modules/selectors/date/types';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 
-/** The filters whose values the patient selects in the item selector, in the order in which the screen shows them. */
+/** The filters whose values the patient selects from a list. The screen shows the filters in this order. */
 export const filterFields: ItemFilterKey[] = ['locations', 'hospitals', 'serviceIds', 'hmos', 'specializations'];
 
 type DraftFilters = Required<Pick<BookingFilters, ItemFilterKey | 'date' | 'time' | 'fee'>> &

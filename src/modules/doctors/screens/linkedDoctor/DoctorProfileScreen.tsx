@@ -16,10 +16,7 @@ import { DoctorDeletedNotice } from '../../components/DoctorNotice';
 import { ClinicCard, HMOInfoBlock, SingleProfileItem } from './cards';
 import { useLinkedDoctor, usePatientRecordRemoval } from './useLinkedDoctor';
 
-/**
- * A doctor who has records of the account's patients. Shows these patients, the health insurances that the doctor
- * accepts, and the doctor's clinics.
- */
+/** The profile of a doctor who has records of the account's patients. */
 export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
   const { doctorID, fromClaimScreen } = route.params ?? {};
   const navigation = useNavigation();

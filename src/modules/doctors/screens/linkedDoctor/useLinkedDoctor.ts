@@ -15,7 +15,7 @@ import type { StoredDoctor } from '@/modules/queueTokens/types';
 
 /**
  * Returns the data of a linked doctor from the store. A linked doctor has a record of at least one of the account's
- * patients. Each of these patients has a profile in `profiles`.
+ * patients.
  */
 export function useLinkedDoctor(doctorID = '') {
   const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
@@ -62,8 +62,8 @@ export function useLinkedDoctor(doctorID = '') {
 }
 
 /**
- * Refreshes the doctor's data, because fees and schedules may have changed since the app started. This data comes with
- * each patient record at this doctor. Skips patient records that were fetched recently.
+ * Refreshes the doctor's data, because fees and schedules may have changed since the app started. Each patient record
+ * at the doctor contains this data. Skips records that were fetched recently.
  */
 async function refreshDoctor(doctorID: string): Promise<void> {
   const { Account, DoctorPatientsList } = store.getState();
@@ -78,7 +78,7 @@ async function refreshDoctor(doctorID: string): Promise<void> {
 
 /**
  * Returns a function that asks for a confirmation and then removes a patient record (a patient's data at one doctor)
- * from the account. While the function is running, further calls have no effect.
+ * from the account.
  */
 export function usePatientRecordRemoval() {
   const confirm = useConfirm();

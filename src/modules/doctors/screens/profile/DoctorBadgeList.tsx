@@ -12,7 +12,7 @@ import type { Badge } from '@/modules/directory/types';
 import { ReplyTimeToIcon } from '../../constants';
 import { badgeWidth, highlightDuration, useBadgeRow } from './useBadgeRow';
 
-/** Returns the badges that have an icon. The icon of the reply time badge depends on the doctor's reply time. */
+/** Returns the badges that have an icon. */
 export function getProfileBadges(badges: Badge[] = [], replyTimeHours = 0): Badge[] {
   const badgesWithIcon = badges.filter(({ icon }) => icon);
   return badgesWithIcon.map((badge) => {

@@ -10,7 +10,6 @@ import { TextWFieldBold } from './TextWFieldBold';
 
 type Props = { results: DirectoryDoctor['professional']; hasVirtual?: boolean; hasOnsite?: boolean };
 
-/** The specialties, the experience and the consultation types of a doctor, in two columns. */
 export function DoctorInfo({ results: professionalInfo = {}, hasVirtual, hasOnsite }: Props) {
   const { mainspecialty, practicingSince, subspecialty: subspecialties = [] } = professionalInfo;
   const specialties = mainspecialty ? [mainspecialty] : [];

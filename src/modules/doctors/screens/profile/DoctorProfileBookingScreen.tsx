@@ -18,7 +18,7 @@ import { ProfileSections } from './sections/ProfileSections';
 import { useDoctorProfile } from './useDoctorProfile';
 import { useProfileActions } from './useProfileActions';
 
-/** The public profile of a doctor in the directory. The patient can book an appointment from here. */
+/** The public profile of a doctor in the directory. */
 export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<typeof ScreenNames.DoctorProfile>) {
   const { data: doctor } = params;
   const { details, hasFailed, refresh, earliestScheduleQuery } = useDoctorProfile(doctor);

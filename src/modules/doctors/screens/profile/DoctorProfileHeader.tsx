@@ -19,7 +19,6 @@ const { mountainGreen, gray200 } = Theme.Colors.brand;
 /** After this number of hours, the profile no longer shows when the doctor was last online. */
 const lastSeenMaxHours = 48;
 
-/** The picture, name and online status of a doctor, and a button for the doctor's announcement. */
 export function DoctorProfileHeader({ doctor, isOnline, seeAnnouncement }: Props) {
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
   const lastSeen = doctor.lastSeen ?? '';

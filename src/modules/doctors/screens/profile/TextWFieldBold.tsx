@@ -5,7 +5,6 @@ import { getUniqueContents } from '@/core/lists';
 
 type Props = { subtitle: string; lines: string[]; gap?: number };
 
-/** A small bold subtitle, and the lines below it. Renders nothing if there are no lines. */
 export function TextWFieldBold({ subtitle, lines, gap = 0 }: Props) {
   if (!lines.length) return null;
   return (

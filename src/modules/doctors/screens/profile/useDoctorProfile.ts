@@ -26,7 +26,7 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const earliestScheduleQuery = useQuery(() => fetchEarliestSchedule(usertag), [usertag, today], {
     enabled: isLoaded && !isInactive,
   });
-  // While the notice is replacing the profile, show neither details nor an error.
+  // While the modal for inactive doctors replaces the profile, show neither details nor an error.
   if (isInactive) return { details: undefined, hasFailed: false, refresh, earliestScheduleQuery };
   return { details, hasFailed, refresh, earliestScheduleQuery };
 }

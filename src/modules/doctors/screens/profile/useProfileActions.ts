@@ -22,7 +22,6 @@ type ProfileParams = RouteParams['Flow__NativeBooking/DoctorProfile'];
 
 export type ProfileActions = ReturnType<typeof useProfileActions>;
 
-/** The actions of a doctor's profile: booking, reading the announcement and sharing. */
 export function useProfileActions(profileParams: ProfileParams, details?: DoctorDetails) {
   const { data: doctor, _bookingSession, _referrer, filters, bookingID } = profileParams;
   const { usertag = '' } = doctor;

@@ -37,7 +37,6 @@ const renderQuestion = ({ item: question }: { item: Question }) => (
   </View>
 );
 
-/** All frequently asked questions that a doctor has answered. */
 export function FAQItemsScreen({ route: { params } }: Props) {
   const { questions, isBusy, hasFailed, refresh } = useQuestions(params);
   const errorNote = hasFailed ? <LoadingOrError contentName="The questions" hasFailed onRetry={refresh} /> : null;
@@ -54,7 +53,6 @@ export function FAQItemsScreen({ route: { params } }: Props) {
   );
 }
 
-/** Links to the help centre and, with `chatData`, to the chat with the doctor. */
 function InquiryNotes({ chatData }: Pick<QuestionsParams, 'chatData'>) {
   const navigation = useNavigation();
   const chatRouteName = chatData?.requestToken ? 'Flow__Chat/RequestChatScreen' : 'Flow__Chat/ChatScreen';

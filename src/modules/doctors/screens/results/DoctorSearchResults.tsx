@@ -24,7 +24,6 @@ import { tabs, useResults } from './useResults';
 
 const noDoctors = [] as const;
 
-/** The doctors who match the search filters in the store. */
 export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof ScreenNames.SearchResults>) {
   const navigation = useNavigation();
   const { filters, directory, searchText, selectedTab, selectTab } = useResults(params);
@@ -114,7 +113,6 @@ function EmptyResults({ loading, errorMessage, func__GetDoctors }: DirectoryData
   );
 }
 
-/** Shows below the list that the next page is loading or couldn't be loaded. */
 function NextPageStatus({ loadingMore, errorLoadingMore }: DirectoryDataValue) {
   if (!loadingMore && !errorLoadingMore) return null;
   return (

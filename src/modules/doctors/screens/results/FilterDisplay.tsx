@@ -24,7 +24,7 @@ const itemFilters = [
 const getButtonClass = ({ isSelected }: { isSelected: boolean }) =>
   isSelected ? 'directoryFilterSelected' : 'directoryFilter';
 
-/** The filter buttons above the search results. They open screens that update the search filters. */
+/** The filter buttons above the search results. */
 export function FilterDisplay({ filters }: { filters: BookingFilters }) {
   const navigation = useNavigation();
   const screenID = useAnalyticsScreenID();
@@ -74,8 +74,8 @@ const scrollDelay = 600;
 const scrollToStart = (row: ComponentRef<typeof ScrollView> | null) => row?.scrollTo({ x: 0, animated: true });
 
 /**
- * When the filters change, scrolls the row of filter buttons to its start. If the same number of filters needs less
- * space than before, scrolls to the end instead.
+ * When the filters change, scrolls the row of filter buttons to its start. If the row gets narrower with the same
+ * number of filters, scrolls to its end.
  */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);

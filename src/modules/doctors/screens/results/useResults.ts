@@ -41,7 +41,7 @@ function useSearchText(filters: BookingFilters, routeParams: ResultsParams): str
   let { searchText } = previousSearch;
   if (hasNewParams && routeParams?.searchText) searchText = routeParams.searchText;
   else if (wereFiltersRemoved) searchText = '';
-  // Setting the state here starts a new render, which returns early.
+  // Setting the state during a render makes React render again immediately.
   setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
 }
@@ -60,8 +60,8 @@ export function useResults(routeParams: ResultsParams) {
     String(consultationTypes) === String(filters.consultationtype ?? []);
   const selectedTab = tabs.find(matchesFilters) ?? tabs[0];
 
-  // `searchDoctors` reads the filters from the store. With a normal effect instead of a layout effect, the screen would
-  // briefly show the doctors of the previous search.
+  // `searchDoctors` reads the filters from the store. With `useEffect`, the screen would briefly show the previous
+  // results.
   useLayoutEffect(() => {
     void searchDoctors();
   }, [searchDoctors, filters, today]);

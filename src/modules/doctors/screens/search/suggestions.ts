@@ -12,7 +12,7 @@ const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 /** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
 export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
-/** The last suggestion, which searches for doctors by the typed text. The screen fills in this text as the `name`. */
+/** The last suggestion, which searches for the typed text. The screen sets `name` to the typed text. */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
 /** Converts the response of the directory to suggestions. Skips categories that the app doesn't know. */
@@ -53,6 +53,6 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
   return createFilters(suggestedItem ?? { name }, category);
 }
 
-/** Whether the search results show the suggestion in a filter button. If not, they show its name in the search bar. */
+/** Whether the search results show the suggestion in a filter button instead of the search bar. */
 export const isShownInFilterButton = ({ category }: Suggestion) =>
   category === SPECIALIZATION || category === HMOS || category === SPECIALIZATION_CATEGORIES;

@@ -19,7 +19,6 @@ type Props = {
   preventBooking: boolean;
 };
 
-/** A card with the weekly schedule, the accepted health cards and the fees of a clinic. */
 export function ClinicSchedule({ data: clinic, hmos, ...bookingProps }: Props) {
   const { name, address, image, virtual, schedule } = clinic;
   return (

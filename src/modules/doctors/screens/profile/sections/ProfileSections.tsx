@@ -37,7 +37,6 @@ const sectionHeadings = {
   Education: { Icon: School, textID: 'txt934', contentGap: 15 },
 } as const;
 
-/** The sections of a doctor's profile. Sections without content aren't rendered. */
 export function ProfileSections({ doctor, details, actions, onFirstHeadingLayout }: Props) {
   const sectionData = getSectionData(doctor, details.clinics);
   const healthCardsByClinic = getHMOByClinic(details.hmos);
@@ -92,7 +91,6 @@ export function ProfileSections({ doctor, details, actions, onFirstHeadingLayout
   });
 }
 
-/** A link to all questions. The profile only shows the first questions. */
 function SeeMoreFAQs({ data: questions = [] }: { data?: Question[] }) {
   const navigation = useNavigation();
   const openQuestions = () => navigation.navigate(ScreenNames.FAQItems, { data: questions });
