@@ -7,7 +7,7 @@ export const createDataPolicyParams = (hasAgreed?: boolean | null) => ({
   agreements: [{ value: Boolean(hasAgreed) }],
 });
 
-/** The params for the data policy with a "Submit" button. If the patient agrees, the caller sends the order. */
+/** The params that open the data policy with a "Submit" button. */
 export const dataPolicyWithSubmitParams = {
   ...createDataPolicyParams(false),
   showPrimary: true,

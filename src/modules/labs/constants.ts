@@ -3,8 +3,8 @@ import type { SnackbarShowOptions } from '@/core/snackbar/types';
 export const labServicesTitle = 'Ve-Vuvuziziz Lab Services';
 
 /**
- * Route params of the screens on which the patient selects a lab request for a walk-in. When the walk-in form opens,
- * all screens with these params close at the same time.
+ * Marks the screens on which the patient selects a lab request for a walk-in. These screens close when the walk-in form
+ * opens.
  */
 export const walkInGroupParams = { __internalGroupKey: 'hpbranchflow' };
 

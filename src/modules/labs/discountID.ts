@@ -4,8 +4,8 @@ import { idTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
 /**
- * Settings of the field for a picture of a discount ID. This is the ID card of a senior citizen or a person with
- * disability (PWD), who gets a discount.
+ * Settings of the field for a picture of a discount ID: the ID card of a senior citizen or a person with disability
+ * (PWD).
  */
 export const discountIDSelector: FileSelector = {
   selectorType: 'CameraRoll',

@@ -73,7 +73,7 @@ export function getRecordPatient(token?: string) {
 
 const SATURDAY = 6;
 
-/** Returns the next day on which a walk-in is possible. That day is never a Sunday. The days are in UTC. */
+/** Returns the next day on which a walk-in is possible, in UTC. No walk-in is possible on a Sunday. */
 export function getNextOpenDay(day = getCurrentTime()): Dayjs {
   const daysToAdd = day.day() === SATURDAY ? 2 : 1;
   return day.add(daysToAdd, 'day');
@@ -83,8 +83,8 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
 /**
- * Returns the day of a walk-in that the patient books at `currentTime`. The days are in UTC. If the next day has
- * already begun in the Philippines, this function skips one more open day.
+ * Returns the day of a walk-in that is booked at `currentTime`, in UTC. Skips one more open day if the next day has
+ * already begun in the Philippines.
  */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);

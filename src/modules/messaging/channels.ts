@@ -15,7 +15,7 @@ const createSessionChannel = (token = '', channelid = '') => `sessionChannel__${
  * count.
  */
 export const channelIDCreator = {
-  /** The chat with the clinic of one doctor. */
+  /** The chat with a doctor's clinic. */
   combined: createClinicChannel,
   /** The chat of one online consultation. */
   session: createSessionChannel,

@@ -11,7 +11,7 @@ export type ChatItem = Infer<typeof chatItemSchema> & {
   sent?: boolean;
   /** True for a message with a file, until the file is uploaded. */
   _uploading?: boolean;
-  /** When sending failed, in milliseconds. The message may still have arrived if only the response was lost. */
+  /** The time at which sending failed, in milliseconds. If only the response was lost, the message has arrived. */
   failedAt?: number;
   [otherField: string]: unknown;
 };
@@ -25,19 +25,13 @@ export const getMessageType = ({ msgtype, type }: ChatItem) => msgtype || type;
 export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
-/**
- * A clinic can share the same file in several messages, so the file's `uploadid` doesn't identify the message. This
- * function returns the value that differs between these messages.
- */
+/** Returns the value that distinguishes messages with the same file. A clinic can share a file several times. */
 function getShareId(message: ChatItem) {
   const { id, channelid, datecreated } = message;
-  // A file that was shared in an online consultation has the `channelid` of that consultation.
   const wasSharedInConsultation = channelid != null;
   if (wasSharedInConsultation) return channelid;
   // Each file that the patient sends has its own `uploadid`, so no other value is needed.
   if (isFromPatient(message)) return '';
-  // If a clinic shares the same file again, the new message has another `datecreated` (message type "attachment") or
-  // another `id` (all other message types).
   const isTypeAttachment = getMessageType(message) === 'attachment';
   return (isTypeAttachment ? datecreated : id) ?? '';
 }
@@ -112,8 +106,8 @@ export const getMessageTime = (message?: ChatItem): number => toInstant(dateExtr
 const orderChannelPrefix = channelIDCreator.order().slice(0, -1);
 
 /**
- * Whether the patient has written the message. `from` has different values in order chats, so the channel is needed
- * too.
+ * Whether the patient has written the message. In order chats, `from` has other values, so the function needs the
+ * channel.
  */
 export function isOwnMessage({ from, sender, userid, sent }: ChatItem, channel: string): boolean {
   if (sent === false || sender === 'patient') return true;

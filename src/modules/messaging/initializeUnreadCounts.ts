@@ -14,8 +14,7 @@ export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const channels = newRecords.map(({ token }) => channelIDCreator.combined(token));
   const newChannels = channels.filter((channel) => !(channel in lastReadItem));
   if (!newChannels.length) return;
-  // By default, all messages count as read when a chat is fetched for the first time. So mark only the messages until
-  // `readUntilTime` as read before that fetch.
+  // The first fetch of a chat marks all its messages as read, unless `lastReadItem` already contains the channel.
   const noLastReadItem = '';
   const lastReadItems = Object.fromEntries(newChannels.map((channel) => [channel, noLastReadItem]));
   const readUntilTime = getCurrentTime().valueOf() - maxUnreadAgeMs;

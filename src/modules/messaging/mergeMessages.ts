@@ -24,7 +24,7 @@ function updateCopy(storedCopy: ChatItem, message: ChatItem): ChatItem {
   return reuseUnchangedParts(storedCopy, { type: '' });
 }
 
-/** Merges a message with its stored copy, or adds it as the newest message. The list starts with the newest message. */
+/** Merges a message with its stored copy, or adds it as the newest message. */
 export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): ChatItem[] {
   // A file can have two stored copies: the phone's copy, and a copy that was fetched before the upload ended.
   const copies = storedMessages.filter(createCopyCheck(message));
@@ -84,7 +84,7 @@ function findUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem
   const arrivalTime = getMessageTime(message);
   const wasStillSending = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= arrivalTime;
   // The phone sends the oldest message first. So the oldest message that was still being sent at `arrivalTime` is
-  // probably the copy. The oldest message is the last one in the list.
+  // probably the copy.
   const oldestStillSending = possibleCopies.findLast(wasStillSending);
   const [newestPossibleCopy] = possibleCopies;
   return oldestStillSending ?? newestPossibleCopy;
@@ -105,8 +105,7 @@ function mergeCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
     return copies.find(Boolean) ?? takeUnsentCopy(unsentMessages, message);
   };
-  // `takeUnsentCopy` removes each copy that it finds from `unsentMessages`, and expects the order in which the messages
-  // were sent. So start with the oldest message.
+  // `takeUnsentCopy` expects the messages in the order in which they were sent.
   const pageOldestFirst = [...pageMessages].reverse();
   const storedCopies = new Map(pageOldestFirst.map((message) => [message, findStoredCopy(message)]));
 
@@ -133,7 +132,7 @@ function mergeCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
 const isNewer = (message: ChatItem | undefined, otherMessage: ChatItem) =>
   message !== undefined && getMessageTime(message) > getMessageTime(otherMessage);
 
-/** Inserts `otherMessages` into `messages` by time. Both lists start with the newest message and keep their order. */
+/** Inserts `otherMessages` into `messages` by time, without changing the order of either list. */
 function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem[] {
   const combinedMessages: ChatItem[] = [];
   let otherIndex = 0;

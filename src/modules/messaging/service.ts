@@ -37,7 +37,7 @@ export type ChatReference =
   | { type: 'appointments'; token: string };
 
 type PageOptions = {
-  /** Fetches the messages that are older than this one, instead of the newest messages. */
+  /** Fetches the messages before this message. By default, the newest messages are fetched. */
   before?: ChatItem;
   ignoreUnreadCount?: boolean;
 };

@@ -21,10 +21,7 @@ export type UnreadState = {
    * the message in `lastReadItem`.
    */
   readUntil?: Record<string, number>;
-  /**
-   * The time of each chat's newest message when the list of orders or appointment requests was last fetched, by list
-   * and channel.
-   */
+  /** The time of each chat's newest message at the last fetch of the list, by list and channel. */
   listed?: Partial<Record<ListName, Record<string, number>>>;
 };
 
@@ -45,9 +42,7 @@ export const Unread = {
   /** @unused */
   updateLastReadItem: (payload: UnreadState['lastReadItem']) =>
     ({ type: 'unread/UPDATE_LAST_READ_ITEM', payload }) as const,
-  /**
-   * `payload` contains the new `lastReadItem` of each channel, and `until` is the new `readUntil` of these channels.
-   */
+  /** Sets the `lastReadItem` of each channel in `payload`, and sets the `readUntil` of these channels to `until`. */
   markAsRead: (payload: UnreadState['lastReadItem'], until?: number) =>
     ({ type: 'unread/MARK_AS_READ', payload, until }) as const,
 };
@@ -88,7 +83,7 @@ function increaseUnreadCountOnly(state: UnreadState, channel: string, messageTim
   return setUnreadCount(stateWithMarker, channel, (state.unreadCount[channel] ?? 0) + 1);
 }
 
-/** Returns the messages that are newer than the last read one. `messages` starts with the newest message. */
+/** Returns the messages that are newer than the last read one. */
 function findUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): ChatItem[] {
   const lastReadKey = state.lastReadItem[channel];
   if (lastReadKey) {
@@ -122,8 +117,8 @@ function countNewestMessage(state: UnreadState, chat: ListedChat, previousTime: 
 }
 
 /**
- * Adds the new messages in a list of orders or requests to the unread counts. A chat about an order or a request is
- * only fetched when the patient opens the chat, but the list contains the chat's newest message.
+ * Counts new messages about orders or requests. These chats are only fetched when the patient opens them, but the list
+ * of orders or requests contains the newest message of each chat.
  */
 function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
   const previousTimes = state.listed?.[listName];
@@ -135,8 +130,8 @@ function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil
   if (!previousTimes) return newState;
 
   for (const chat of chats) {
-    // A chat that wasn't in the list before can have old messages: adding a patient record also adds its old orders. So
-    // only messages after `readUntil` count as new.
+    // When a patient record is added, its old orders appear in the list. Their messages only count as new if they were
+    // written after `readUntil`.
     newState = countNewestMessage(newState, chat, previousTimes[chat.channel] ?? readUntil);
   }
   return newState;
@@ -151,7 +146,6 @@ function updateUnreadFileCount(state: UnreadState, token: string, files: { uploa
   const [newestFile] = files;
   const isFirstFetch = lastReadUploadID == null;
   if (isFirstFetch || !newestFile) {
-    // All files of the first fetch count as read.
     return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile?.uploadid ?? '' });
   }
   // The list starts with the newest file, so the files before the last read one are unread.
@@ -188,8 +182,8 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
       const [newestMessage] = messages;
       const isFirstFetch = newState.lastReadItem[channel] == null;
       if (!skipDefaultUnread && (isFirstFetch || !newestMessage)) {
-        // When a chat is fetched for the first time, all messages count as read. `initializeUnreadCounts` prevents this
-        // for new patient records.
+        // The first fetch of a chat marks all its messages as read, unless `initializeUnreadCounts` has run for the
+        // chat.
         newState = markChannelAsRead(newState, channel, {
           lastReadItem: chatItemKeyExtractor(newestMessage),
           readUntil: getMessageTime(newestMessage),

@@ -7,12 +7,11 @@ export const ModalButtons = ({ children }: { children: ReactNode }) => <View sty
 const styles = StyleSheet.create({
   buttons: {
     flexDirection: 'row',
-    // If the titles are too long for one row, the buttons are below each other.
     flexWrap: 'wrap',
     justifyContent: 'center',
     gap: 10,
     marginTop: 20,
-    // The row is wider than the text above it, so that two buttons with short titles fit beside each other.
+    // Makes room for two buttons with short titles beside each other.
     marginHorizontal: -10,
   },
 });

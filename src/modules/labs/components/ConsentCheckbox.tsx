@@ -10,7 +10,7 @@ import { createDataPolicyParams } from '../consent';
 type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
-  /** The patient can also agree on the terms screen. These params tell that screen where to return its result. */
+  /** Tells the terms screen, on which the patient can also agree, where to return the consent. */
   termsParams: ResultRequest & { extraScreenParams?: object };
 };
 

@@ -7,7 +7,6 @@ import { RemovableCard } from './parts';
 
 type Props = { labRequest: LabRequest; onRemove: () => void; children?: ReactNode };
 
-/** A doctor's lab request that the patient has added to the booking. */
 export const LabRequestCard = ({ labRequest, onRemove, children }: Props) => (
   <RemovableCard contentName="lab request" onRemove={onRemove}>
     <FileCardV3 {...labRequest} compact viewDisabled hideCoupons shouldAlwaysUpdate showButtons={false}>

@@ -13,7 +13,6 @@ export const RowIcon = ({ icon: Icon }: { icon: ComponentType<SvgProps> }) => (
 );
 
 type RemoveButtonProps = {
-  /** Says what the button removes, for screen readers. */
   contentName?: string;
   onRemove: () => void;
   style?: StyleProp<ViewStyle>;

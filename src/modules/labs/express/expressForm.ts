@@ -25,10 +25,7 @@ export type ExpressPatient = { formID: string; formData: FormData; valid?: boole
 /** Identifies a doctor's lab request. `token` identifies the patient's record at this doctor. */
 export type LabRequestIDs = { token?: string; uploadid?: string };
 
-/**
- * Creates the fields of a new booking. If the patient books a doctor's lab request, the fields already contain the data
- * of the lab request's patient.
- */
+/** Creates the fields of a new booking. For a doctor's lab request, the patient's data is already filled in. */
 export function createInitialFormData(labRequestIDs: LabRequestIDs = {}): FormData {
   const { firstname = '', lastname = '', mobilenumber } = store.getState().Account.details;
   const patientForm = createPatientForm(labRequestIDs);
@@ -86,11 +83,11 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
     mobileNumber,
     street,
     city,
-    // The consent isn't sent. It is only listed here for the compiler's check below.
+    // Only listed for the type check.
     tnc: termsField,
     ...unlistedFields
   } = form;
-  // The compiler reports an error here if the form has a field that the destructuring above doesn't list.
+  // Type check: the destructuring must list every field of the form.
   unlistedFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
   const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
@@ -121,7 +118,7 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
 function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFieldNames>) {
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unlistedFields } =
     patientForm;
-  // The compiler reports an error here if the form has a field that the destructuring above doesn't list.
+  // Type check: the destructuring must list every field of the form.
   unlistedFields satisfies NoFields;
   const testsAndRequests: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);
@@ -150,7 +147,6 @@ function createPrescriptionWithTests(labRequest: Exclude<TestItem, { __itemType:
 const getBreakdown = (item: TestItem) =>
   item.__itemType === HPETestItemTypes.labRequest ? item.labRequestBreakdown : undefined;
 
-/** Returns the doctors of the lab requests, without duplicates. */
 function getReferringDoctors(items: TestItem[]) {
   const labRequestBreakdowns = items.flatMap((item) => getBreakdown(item) ?? []);
   // If the laboratory couldn't read a lab request, its breakdown contains no doctor.
@@ -158,7 +154,7 @@ function getReferringDoctors(items: TestItem[]) {
   const doctorIDs = breakdownsWithDoctor.map(({ doctorid }) => doctorid);
   const uniqueBreakdowns = breakdownsWithDoctor.filter(({ doctorid }, index) => doctorIDs.indexOf(doctorid) === index);
   return uniqueBreakdowns.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
-    // The app has read the id as text, but an order contains numeric ids as numbers.
+    // The app parses ids as text, but an order must contain numeric ids as numbers.
     doctorid: Number(doctorid) || doctorid,
     doctorname,
     hpdoctorcode,

@@ -6,7 +6,7 @@ import type { LabRequest } from '../labRequests';
 
 export const HPETestItemTypes = toObjectEnum(['labRequest', 'labTest', 'customAttachment']);
 
-/** A test that the laboratory has found in a lab request. `removed` is true if the patient doesn't want to take it. */
+/** A test that the laboratory has found in a lab request. `removed` is true if the patient has removed the test. */
 export type BreakdownTest = LabRequestBreakdown['tests'][number] & { removed?: boolean };
 
 /**
@@ -43,8 +43,8 @@ export const getItemKey = ({ __itemType, id }: TestItem): string => `${__itemTyp
 export const excludeRemovedTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
 
 /**
- * Whether the item can be booked. A lab request can't be booked if the patient has removed all its tests. But it can be
- * booked if the laboratory hasn't found any tests in it.
+ * Returns false for a lab request from which the patient has removed all tests. A lab request in which the laboratory
+ * hasn't found any tests can be booked.
  */
 function canBeBooked(item: TestItem): boolean {
   if (item.__itemType !== HPETestItemTypes.labRequest) return true;

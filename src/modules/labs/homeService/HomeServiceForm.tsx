@@ -54,7 +54,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
 
   loadFailure = fetchErrorMessage;
 
-  /** Whether patients can book a time at a branch. Otherwise, they get a coupon for a walk-in. */
+  /** Whether patients can book a time at a branch. If not, they get a coupon for a walk-in. */
   private readonly isExpress = State_FeatureFlags.app_vxhpexpress;
 
   private get params() {
@@ -96,8 +96,8 @@ export class Services__HomeService extends BaseForm<FormTypes> {
   }
 
   /**
-   * Returns true if the patient has changed anything. A new form already contains one patient, who can already have
-   * tests and lab requests. These initial values don't count as changes.
+   * Returns true if the patient has changed anything. The initial patient, tests and lab requests don't count as
+   * changes.
    */
   shouldShowExitModal() {
     const controller = this.context;
@@ -167,7 +167,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
       const setDate = controller._formRef.current?.setValue('data', FormFields.preferredDate);
       setDate?.(null, { extraInfo: null });
       controller.setState({ submitting: false });
-      // Returns to the previous page, where the patient can select another date.
+      // The patient can select another date on the previous page.
       return controller.goToStep(controller.state.currentStep - 1);
     }
 

@@ -41,13 +41,12 @@ const getPatients = (items: HomeServiceItems) => items.patients?.value ?? [];
 /** Returns the name of the first patient, who is the contact person by default. `finalValue` is the full name. */
 export function getContactPersonFromFirstPatient(items: HomeServiceItems) {
   const firstPatient = getPatients(items)[0]?.data;
-  // Collapse spaces like the contact person's field, whose value is compared with `finalValue`.
+  // The contact person's field also collapses spaces, and `getContactNames` compares both names.
   const firstname = collapseSpaces(firstPatient?.firstname?.value ?? '');
   const lastname = collapseSpaces(firstPatient?.lastname?.value ?? '');
   return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };
 }
 
-/** Returns the first and last name of the contact person. */
 function getContactNames(items: HomeServiceItems) {
   const fullName = items.contactperson?.value;
   const { firstPatientNameParts, finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
@@ -58,10 +57,9 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  // These items are only listed for the compiler's check below. `getContactNames` reads the contact person, `getPatients`
-  // reads the patients, and the other items aren't sent.
+  // Only listed for the type check.
   const { contactperson, patients, servicetype, tnc: termsItem, ...unlistedItems } = otherItems;
-  // The compiler reports an error here if the form has an item that isn't listed above.
+  // Type check: the destructuring must list every item of the form.
   unlistedItems satisfies NoFields;
 
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
@@ -94,17 +92,18 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     lastname,
     gender,
     birthdate,
-    // Only listed for the compiler's check below. `canGetDiscount` reads this item.
+    // Only listed for the type check.
     isPWD,
     id: discountID,
     ...unlistedItems
   } = patientItems;
-  // The compiler reports an error here if the form has an item that the destructuring above doesn't list.
+  // Type check: the destructuring must list every item of the form.
   unlistedItems satisfies NoFields;
   const testIDs = testIDsItem?.value ?? [];
   const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);
   const labRequests = labrequests?.value ?? [];
-  // The app doesn't know which tests a lab request contains. In the order, one entry without a price represents them.
+  // The app doesn't know the tests in a lab request. So the order contains one entry without a price for each lab
+  // request.
   const labRequestEntries = labRequests.map(() => OtherLabTestsEntry);
   return {
     firstname: firstname?.value ?? undefined,

@@ -97,7 +97,7 @@ export const createItems = (
 ): HomeServiceItems =>
   dataObjectCreator([
     { id: FormFields.servicetype, ...customItemSettings, component: RenderItem__ServiceType, ...servicetype },
-    // The next two notes are for home visits. For scans, the second note replaces the first one.
+    // A home visit has one of the next two notes.
     createReadOnlyItem(FormFields.notes__homeservice, HomeServiceNote, !isScan && isHomeVisit),
     createReadOnlyItem(FormFields.notes__homeserviceusx, HomeScansNote, !!isScan && isHomeVisit),
     createReadOnlyItem(FormFields.tips__walkinhp, RenderItem__HPTips, isWalkIn),

@@ -30,7 +30,7 @@ const subtitlesByEntryPoint: Partial<Record<string, string>> = {
   hp_service_ultrasound: 'For Whole Abdominal Ultrasound (UTZ)',
 };
 
-/** The lab requests of one patient. A lab request is from a doctor, or is a file that the patient has uploaded. */
+/** The lab requests of one patient, from doctors or uploaded by the patient. */
 export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const { item, setValue: createSetter, targetData } = props;
   const navigation = useNavigation();
@@ -54,7 +54,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
       title: Language.get('txt135'),
       willGoBack: true,
       searchable: false,
-      // Files with and without coupons can't be attached together. Without an attached file, both are possible.
+      // Files with coupons can't be combined with files without coupons.
       hasCoupons: newestRequest && Boolean(newestRequest.coupons?.length),
     });
   const removeLabRequest = (uploadid?: string) => {
@@ -107,8 +107,7 @@ function IndividualLabItem({ labRequest, onRemove }: { labRequest: LabRequest; o
 function getSelectedRequests(result: ItemResult): LabRequest[] {
   const { __selectorSource, __viewerSource, value, uploadid, mediaPayload } = result;
   if (__selectorSource === ScreenNames.ItemSelector && value?.length) return value;
-  // The list can open a file in the file viewer, where the patient can select the file too. The viewer returns the
-  // fields of the lab request directly in the result, not in `value`.
+  // The file viewer returns the fields of the lab request directly in the result, not in `value`.
   if (__viewerSource === ScreenNames.ItemSelector && uploadid) return [result as LabRequest];
   if (__selectorSource === ScreenNames.MediaChooser && mediaPayload) return [createUploadedRequest(mediaPayload)];
   return [];

@@ -32,8 +32,8 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // The name of the route param that receives the selected branch. Without a name, the fields of the result could
-    // replace other route params. So use a random name as the fallback.
+    // Without a param name, the fields of the result could replace other route params. So the fallback is a random
+    // name.
     const resultParamName = selectorRequest.__sourceRequest || uuid();
     const request = { ...selectorRequest, __sourceRequest: resultParamName };
     returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });

@@ -8,7 +8,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 
 import { createTestCatalogSettings, type TestCatalogSettingsFactory } from './testCatalog';
 
-/** The list of tests for an express booking. The patient can attach a lab request instead. */
+/** The list of tests for an express booking, with a button to attach a lab request. */
 export const HPExpressTests: TestCatalogSettingsFactory = (screen) => ({
   ...createTestCatalogSettings('HPExpress', getHPExpressCatalog)(screen),
   headerTopComponent: TestListHeader,
@@ -18,15 +18,15 @@ function TestListHeader() {
   const navigation = useNavigation();
   const route = useRoute();
   const params = route.params as ParamsFor<'HPExpressTests'>;
-  /** The patient selects a lab request in another list, which returns it directly to the booking form. */
+  /** The list of lab requests returns the selected lab request directly to the booking form. */
   const openLabRequestList = () => {
     const { __sourceRequest, prevState, targetData, fieldName, current: attachedFiles } = params;
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
       __sourceRequest,
       prevState,
-      // The list passes these params to the file viewer, where the patient can also select a file. The viewer needs its
-      // own `__sourceRequest` to return the file to the booking form.
+      // The list passes these params to the file viewer, where the patient can also select a file. The viewer needs
+      // `__sourceRequest` to return the file to the booking form.
       extraScreenParams: { targetData, fieldName, servicetype: 'HomeService', __sourceRequest },
       willGoBack: true,
       current: attachedFiles,

@@ -54,8 +54,7 @@ export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
       dataType: 'LabTests',
       // After the patient has selected a lab request, the list opens `BlankRequest__LabRequest`.
       prevState: { name: 'BlankRequest__LabRequest' },
-      // These params mark screens that close when the walk-in form opens. The list receives them directly, and passes
-      // the `extraScreenParams` to the next screen.
+      // The list and the next screen both need these params, so that they close when the walk-in form opens.
       ...walkInGroupParams,
       extraScreenParams: walkInGroupParams,
     }),

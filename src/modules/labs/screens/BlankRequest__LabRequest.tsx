@@ -10,7 +10,6 @@ import { useLabRequestSubmission } from './useLabRequestSubmission';
 
 /** Shows a spinner while the app sends a lab request to the laboratory. */
 export function BlankRequest__LabRequest({ route: { params = {} } }: ScreenProps<typeof ScreenName>) {
-  // The params of the lab request can also be nested in `__blankRequest`.
   const labRequestParams = params.__blankRequest ?? params;
   const { isExitButtonVisible, exit } = useLabRequestSubmission(labRequestParams);
   return (

@@ -26,9 +26,8 @@ export function getBlankLabRequestPayload(recordToken: string, uploadid: string)
 }
 
 /**
- * Creates the order for a lab request that the patient sends with the walk-in form. For a doctor's lab request, the
- * patient's data comes from the patient record. Returns `undefined` if this record hasn't been fetched. For an uploaded
- * lab request, the patient's data comes from the form.
+ * Creates the order for a lab request from the walk-in form. Returns `undefined` if the patient record of a doctor's
+ * lab request hasn't been fetched.
  */
 export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkInItems) {
   const patient = labRequest.token ? getRecordPatient(labRequest.token) : getEnteredPatient(items);
@@ -44,8 +43,7 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
     prescriptions,
     orderData: [],
   };
-  // The order repeats the names and the lab request outside the list of patients. There, the endpoint for doctors' lab
-  // requests expects `files` instead of `prescriptions`.
+  // Outside `orderData`, the endpoint for doctors' lab requests expects `files` instead of `prescriptions`.
   const labRequestField = labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions };
   return {
     ...createCommonFields(),
@@ -58,9 +56,9 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
 }
 
 function getEnteredPatient(items: WalkInItems) {
-  // `labrequests` isn't used here. It is only listed for the compiler's check below.
+  // `labrequests` is only listed for the type check.
   const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unlistedItems } = items;
-  // The compiler reports an error here if the form has an item that isn't listed above.
+  // Type check: the destructuring must list every item of the form.
   unlistedItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },

@@ -14,7 +14,6 @@ import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
 import { getMessageText } from './parts';
 
-/** Tells the analytics where the patient has seen the advertisement. */
 const analyticsSource = 'ChatBubble';
 
 export function BubbleAdvertisement(props: BubbleProps) {

@@ -24,7 +24,7 @@ const parseBill = valueOrJson(
   objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),
-    /** Whether the patient doesn't have to pay the service charge. */
+    /** True if the patient doesn't pay the service charge. */
     rbgi: optional(flag),
     url: optional(text),
     billDate: optional(instant),

@@ -16,8 +16,8 @@ import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
 import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
 /**
- * Contains a component for each `msgtype`. Some files have their own component. Its key also contains what the patient
- * can order: "file medicines" for prescriptions, and "file tests" for laboratory requests.
+ * The component for each `msgtype`. Some files have their own component: "file medicines" is the key for prescriptions,
+ * and "file tests" for lab requests.
  */
 type BubblesByKey = Record<string, Bubble>;
 
@@ -42,7 +42,6 @@ function createBubbleExtractor(bubblesByKey: BubblesByKey) {
   const bubbleComponents = new Map(Object.entries(bubblesByKey));
   return ({ msgtype = '', pagetype }: ChatItem) => {
     const { orderableItems: orderKind } = getFileKind(pagetype);
-    // Only some files have a component with a key such as "file medicines". All other messages use their `msgtype`.
     const fileComponent = bubbleComponents.get(`${msgtype} ${orderKind}`);
     return fileComponent ?? bubbleComponents.get(msgtype);
   };

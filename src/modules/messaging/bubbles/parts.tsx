@@ -5,9 +5,7 @@ import { id as parseTextOrNumber } from '@/core/schemas/schema';
 
 import type { ChatItem } from '../chatItem';
 
-/**
- * Returns the text of a message. Returns an empty text if the message has none, for example because `msg` is an object.
- */
+/** Returns the text of a message, or an empty text if the message has none. */
 export function getMessageText({ msg, txt, text }: ChatItem): string {
   const possibleTexts = [msg, txt, text].map(parseTextOrNumber);
   return possibleTexts.find(Boolean) ?? '';

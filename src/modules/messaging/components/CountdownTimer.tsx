@@ -9,7 +9,7 @@ import { toInstant } from '@/core/dates/instants';
 
 type Props = {
   targetDate?: string;
-  /** If set, the numbers turn red when less than half of the time between both dates is left. */
+  /** If set, the numbers turn red when less than half of the time from `startDate` to `targetDate` is left. */
   startDate?: string;
   hideWhenDone?: boolean;
   type?: 'small' | 'normal';
@@ -22,7 +22,6 @@ function getRemainingMs(targetDate?: string): number {
   return Math.max(0, remainingMs);
 }
 
-/** Shows the days, hours, minutes and seconds until a date. */
 export function CountdownTimer({ targetDate, startDate, hideWhenDone = true, type, containerStyle }: Props) {
   const [remainingMs, setRemainingMs] = useState(() => getRemainingMs(targetDate));
   useEffect(() => {

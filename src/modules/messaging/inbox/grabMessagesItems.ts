@@ -69,8 +69,7 @@ function createOrderEntries({
   return orders.filter(hasChat).map((order) => {
     const { amount, orderrefno, orderid, token, partnercode } = order;
     const channel = channelIDCreator.order(token, orderid);
-    // The list of orders contains the newest message at the time of its fetch. Since then, the stored chat may have
-    // received another message.
+    // The stored chat can contain a newer message than the list of orders.
     const storedMessage = chatItems[channel]?.[0];
     const newestDateInOrderList = order.lastMessageDate || order.daterequested;
     const isStoredMessageNewer = getMessageTime(storedMessage) > getMessageTime({ date: newestDateInOrderList });

@@ -57,7 +57,7 @@ type BillItem = SortFields & Bill & { inboxItemType: 'BILL' };
 export type InboxItem = ClinicThread | RequestThread | OrderThread | BillItem;
 
 export type InboxData = Record<InboxView, InboxItem[]> & {
-  /** The key of the newest message of each channel. */
+  /** The key of the newest message, by channel. */
   latestMessageItems: Record<string, string>;
   /** The number of chats with unread messages, not the number of messages. */
   unreadCount: number;

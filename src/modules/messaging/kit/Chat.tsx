@@ -110,7 +110,6 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
       const nextMessage = messagesOldestFirst[index + 1];
       const senderKey = extractors.profileExtractor(message);
       const day = getDay(message);
-      // Successive messages of one sender and day form a group.
       const isInSameGroup = (otherMessage?: ChatItem) =>
         otherMessage !== undefined &&
         getMessageType(otherMessage) !== 'system' &&
@@ -194,8 +193,8 @@ type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>
 };
 
 /**
- * Makes screen readers announce new messages, and messages that could not be sent, while the chat is open. The list
- * can't do this, because it would also announce older messages when they are loaded.
+ * Makes screen readers announce new messages, and messages that could not be sent, while the chat is open. If the whole
+ * list were a live region, screen readers would also announce older messages when they are loaded.
  */
 function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnouncement }: AnnouncerProps) {
   const newestKey = getRowKey(newestMessage);
@@ -237,13 +236,12 @@ function useScrollToNewMessage(newestMessage?: ChatItem) {
   return listRef;
 }
 
-/** The list counts as scrolled to its end if the hidden part below is smaller than 2 % of the visible height. */
+/** The list is at its end if the hidden part at the bottom is smaller than 2 % of the visible height. */
 const endTolerance = 0.02;
 
 /**
- * Keeps the list at its end while the patient hasn't scrolled up. FlashList has a setting for this, but that setting
- * fails if several tall messages arrive in a row or a picture gets its height later. The setting also ignores that the
- * keyboard or a notice makes the list smaller.
+ * Keeps the list at its end unless the patient scrolls up. FlashList's own setting fails if several tall messages
+ * arrive in a row, if a picture gets its height later, or if the list becomes smaller.
  */
 function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
   const scrollState = useRef({ shouldStayAtEnd: true, offset: 0 }).current;

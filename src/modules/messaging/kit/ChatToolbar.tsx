@@ -120,8 +120,7 @@ function useDraft({ channel, onSend, maxTextLengthMethod, failedDraft, isClosed 
   const [file, setFile] = useState<FilePayload>();
 
   const restoreDraft = useEffectEvent((draft: FailedDraft) => {
-    // If the patient has already attached another file, the text would be sent with the wrong file. The patient can
-    // still read the text in the chat.
+    // If the patient has already attached another file, the text would be sent with the wrong file.
     if (file) return;
     setText((currentText) => `${draft.text} ${currentText}`.trimEnd());
     setFile(draft.file);

@@ -22,7 +22,7 @@ export type ChatProfile = {
   bubbleTheme?: 'default' | 'patient';
 };
 
-/** The participants of a chat. The chat's `profileExtractor` returns the key of a message's sender. */
+/** The participants of a chat, by the key that `profileExtractor` returns for the sender of a message. */
 export type ChatProfiles = Partial<Record<string, ChatProfile>>;
 
 /** Renders the text of a message, for example with links. */
@@ -52,6 +52,5 @@ export type Bubble = ComponentType<BubbleProps>;
 export type ChatExtractors = {
   /** Returns the sender's key in the chat's profiles. */
   profileExtractor(message: ChatItem): string | undefined;
-  /** Returns the component that shows the message. */
   bubbleExtractor(message: ChatItem): Bubble | undefined;
 };

@@ -14,9 +14,7 @@ import { type ChatReference, getChannel, getMessages } from '../service';
 
 const initialDelayMs = 600;
 
-/**
- * Whether a short time has passed since `enabled` became true. A chat shows that it is loading for at least this time.
- */
+/** Returns true a short time after `enabled` has become true. Until then, a chat shows that it is loading. */
 export const useHasInitialDelayPassed = (enabled: boolean): boolean => useHasElapsed(initialDelayMs, enabled);
 
 type Options = {
@@ -50,9 +48,9 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
   };
   const hasOutage = hasRefreshFailed && isOutage(pageQuery.failure);
   return {
-    /** Whether the first attempt has finished, successfully or not. */
+    /** Whether the first fetch has finished, successfully or not. */
     isSettled: pageQuery.isSettled,
-    /** False if new messages can be missing: before the first attempt has finished, and after an outage. */
+    /** False before the first fetch has finished and during an outage, because messages can be missing. */
     isComplete: pageQuery.isSettled && !hasOutage,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */
@@ -60,16 +58,13 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
   };
 }
 
-/**
- * Returns the message from which the next page of older messages starts. Ignores unsent messages: they stay on the
- * phone, so an unsent message can be older than messages that the app hasn't fetched yet.
- */
+/** Ignores unsent messages, because they can be older than messages that the app hasn't fetched yet. */
 const findOldestSentMessage = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
 
 /**
- * Fetches the messages before the oldest stored message. Returns the time of that message, which shows afterwards
- * whether the fetch has added older messages.
+ * Fetches the messages before the oldest stored message. Returns the time of that message, to check later whether the
+ * fetch has added older messages.
  */
 async function fetchOlderPage(chat: ChatReference): Promise<number> {
   const oldestMessage = findOldestSentMessage(getChannel(chat));
@@ -87,7 +82,7 @@ export function useOlderPages(chat: ChatReference) {
     if (!hasNewestPage || olderPageQuery.isBusy) return;
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
     const hasSentMessages = oldestTime > 0;
-    // If the last fetch hasn't added older messages, there are none.
+    // If the last fetch hasn't added older messages, the chat has none.
     const oldestTimeBeforeLastFetch = olderPageQuery.value;
     const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
     if (hasSentMessages && !hasReachedFirstMessage) void olderPageQuery.refresh();

@@ -21,8 +21,8 @@ function saveText(channel: string, text: string): void {
 }
 
 /**
- * Returns the text of a chat's text field, and a function that changes it. When the patient leaves the chat or the app,
- * the text is saved for the next visit. If the chat is closed, the saved text is deleted.
+ * Returns the text of a chat's text field, and its setter. The text is saved when the patient leaves the chat or the
+ * app, and deleted when the chat is closed.
  */
 export function useDraftText(channel: string, isClosed: boolean) {
   const [text, setText] = useState(() => getSavedText(channel));

@@ -62,7 +62,7 @@ const parseOrderFields = objectOf({
   paymenttype: optional(text),
 });
 
-/** Returns the new data of the order that some messages in an order's chat contain. */
+/** Returns the changed fields of the order, if the message contains any. */
 export function extractUpdatedOrderData(message: ChatItem) {
   const { orderstatus, amount, paymentstatus, paymenttype } = parseOrderFields(message) ?? {};
   const payment = { amount, paymentstatus, paymenttype };

@@ -25,7 +25,7 @@ export function selectOrder({ Delivery: { orderData } }: RootState, { token, ord
  */
 export const getPatientFirstName = (order?: OrderRecord) => getDistinctPatientName([], { firstname: order?.firstname });
 
-/** Returns the first name of the patient whose order the chat is about. Empty if the order doesn't contain the name. */
+/** Returns the first name of the patient in the chat's order, or an empty text. */
 export function usePatientFirstName(): string {
   const orderid = useContext(OrderIDContext);
   const { token } = useContext(TokenContext);

@@ -47,8 +47,8 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
 }
 
 /**
- * Returns the text that a screen reader announces for a new message. An order summary is announced with its items, and
- * URLs are removed because the screen reader would spell them.
+ * Returns the text that a screen reader announces for a new message. The text for an order summary contains the items.
+ * URLs are removed, because a screen reader would spell them.
  */
 export function getAnnouncedOrderText(partnercode: string, message: ChatItem): string | undefined {
   const summary = message.type === 'ordersummary' ? parseOrderSummary(message.msg) : undefined;

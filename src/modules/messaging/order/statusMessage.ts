@@ -31,8 +31,7 @@ export type StatusMessageType = (typeof messageTypesByStatus)[OrderStatus] | 'pr
  * type, and the inbox has a text.
  */
 export function getStatusMessageType({ orderstatus, paymentstatus }: OrderUpdate): StatusMessageType {
-  // Normally, an order is processed after its payment. But the pharmacist can also start before the patient has
-  // received the bill.
+  // The pharmacist can process an order before the patient has received the bill.
   if (orderstatus === statusCodes.PROCESSING && paymentstatus === 'unpaid') return 'processing';
   // If the order was confirmed because of its payment, the message must not request the payment again.
   if (orderstatus === statusCodes.CONFIRMED && paymentstatus === 'paid') return 'paid';

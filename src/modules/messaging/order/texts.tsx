@@ -18,7 +18,7 @@ type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' 
 /** A text with formatting for a chat bubble, and the same text without formatting for the inbox. */
 type RichAndPlainText = { rich: ReactNode; plain: string };
 
-/** Uses getters, so that only the text that the caller reads is created. */
+/** Getters create only the text that the caller reads. */
 const createRichAndPlainText = (textID: TextID, textArgs?: TextArgs): RichAndPlainText => ({
   get rich() {
     return Language.get(textID, textArgs);

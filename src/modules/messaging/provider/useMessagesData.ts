@@ -58,7 +58,7 @@ export function useMessagesData(): MessagesDataValue {
   const func__CreateData = useCallback(
     (callback?: (force: true) => void) => {
       buildInbox();
-      // Like all data providers, pass `force` to the callback.
+      // All data providers pass `force` to the callback.
       const force = true;
       callback?.(force);
     },
@@ -80,8 +80,8 @@ function useInbox(hasFetched: boolean) {
   const patientRecords = TokenData.useValue(({ data }) => data.targetIDsTokens);
   const inboxSources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
-  // `buildInbox` reads its inputs from a ref, so that it stays the same function. Otherwise, each change in the store
-  // would immediately render all components that use the inbox.
+  // `buildInbox` reads its inputs from a ref, so that it stays the same function. A new function would immediately
+  // render all components that use the inbox.
   const latestInputsRef = useRef({ records: patientRecords, sources: inboxSources, hasFetched });
   const buildInbox = useCallback(() => {
     const latestInputs = latestInputsRef.current;

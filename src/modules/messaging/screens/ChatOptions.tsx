@@ -26,8 +26,8 @@ export function ChatOptions({ route }: ScreenProps<'Modal__ChatOptions'>) {
     if (!navigation.isFocused()) return;
     navigation.goBack();
     const params = { tokenObject: route.params?.tokenObject };
-    // The modal needs time to close before the next screen opens. Its own `navigation` doesn't work after that, so use
-    // the app's navigation.
+    // The next screen opens after the modal has closed. The modal's own `navigation` no longer works then, so use the
+    // app's navigation.
     const openNextScreen = () => navigationRef.current?.dispatch(CommonActions.navigate(name, params));
     setTimeout(openNextScreen, navigationDelayMs);
   };

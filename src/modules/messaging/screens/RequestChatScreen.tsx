@@ -70,8 +70,8 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
 }
 
 /**
- * Whether the appointment request is no longer pending. While the clinic waits for a payment or for the insurer's
- * letter, the request is still pending.
+ * Whether the appointment request is no longer pending. A request that waits for a payment or for the insurer's letter
+ * is still pending.
  */
 function hasEnded({ status }: Appointment): boolean {
   const isRequestPending = status !== undefined && AppointmentStatusToEventTypeMapper[status] === 'pending';

@@ -56,7 +56,6 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   );
 }
 
-/** Shows the name, start and duration of the consultation. */
 function Header({ chatChannel }: { chatChannel: string }) {
   const session = useAppSelector((state) => state.Call.sessionData[chatChannel]);
   if (!session) return null;

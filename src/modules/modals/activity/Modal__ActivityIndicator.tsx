@@ -11,8 +11,8 @@ import type { ScreenProps } from '@/core/navigation/Route';
 const defaultExitDelaySeconds = 10;
 
 /**
- * Covers the app with a spinner while a task is running. The code that starts the task opens this modal, and closes the
- * modal when the task has ended. If the task takes too long, the patient can close the modal.
+ * Covers the app with a spinner while a task is running. The code that starts the task opens and closes this modal. If
+ * the task takes too long, the patient can close the modal.
  */
 export function Modal__ActivityIndicator({ route }: ScreenProps<'Modal__ActivityIndicator'>) {
   const navigation = useNavigation();

@@ -39,8 +39,7 @@ export function Modal__Captcha({ route }: Props) {
       label="Captcha"
       containerProps={styles.fullScreen}
       goBack={cancel}
-      // If the patient presses twice on the captcha, it can disappear after the first press. The second press then hits
-      // the background, and must not cancel the captcha.
+      // A double press on the captcha must not cancel it. The second press can hit the background.
       disableBackgroundExit={status === 'finished'}
     >
       <ActivityLoaderScreen />

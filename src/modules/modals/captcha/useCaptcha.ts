@@ -25,10 +25,7 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
    * Whether the captcha page has already sent an outcome. Until the patient tries again, other outcomes are ignored.
    */
   const hasOutcomeRef = useRef(false);
-  /**
-   * Whether the result was returned to the screen that opened the captcha. After that, `status` must not change, even
-   * while the captcha is closing.
-   */
+  /** Whether the result was returned to the screen that opened the captcha. After that, `status` must not change. */
   const hasReturnedRef = useRef(false);
 
   const returnToPreviousScreen = (result: CaptchaResult) => {

@@ -16,7 +16,7 @@ type Props = ScreenProps<'Modal__Confirmation'>;
  */
 const noParams = {};
 
-/** Asks the patient a question above the current screen. `useConfirm` opens this modal and returns the result. */
+/** Asks the patient a question. `useConfirm` opens this modal and returns the answer. */
 export function Modal__Confirmation({ route }: Props) {
   const params: ConfirmationParams = route.params ?? noParams;
   const { screen, state, modifier } = useModifier<ConfirmationParams, object, ConfirmationMembers>({

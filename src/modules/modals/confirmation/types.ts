@@ -34,12 +34,10 @@ export type ConfirmationProps = ConfirmationContent & {
   hasPrimaryButton?: boolean;
   hasSecondaryButton?: boolean;
   primaryButtonLoading?: boolean;
-  /** `isConfirmed` is false if the patient has to type `confirmationTextMatch`, but hasn't done so. */
+  /** `isConfirmed` is false if the patient still has to type `confirmationTextMatch`. */
   primaryAction?: (isConfirmed: boolean) => void;
   secondaryAction?: (isConfirmed: boolean) => void;
-  /**
-   * By default, the back key does nothing. If this is true, the screen around the confirmation handles the back key.
-   */
+  /** If true, the screen around the confirmation handles the back key. By default, the back key does nothing. */
   overrideBackHandler?: boolean;
 };
 
@@ -52,9 +50,9 @@ type ParamsByKey = {
 type CommonParams = ConfirmationContent & ResultRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
 
 /**
- * The route params of "Modal__Confirmation". `PrimaryAction` and `SecondaryAction` run when the patient presses the
- * button, and have to close the modal. Without these actions, the modal closes and returns `{ value: "PRIMARY" }` or
- * `{ value: "SECONDARY" }` to the screen in `prevState`.
+ * The route params of "Modal__Confirmation". `PrimaryAction` and `SecondaryAction` have to close the modal. By default,
+ * a button closes the modal and returns `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }` to the screen in
+ * `prevState`.
  */
 export type ConfirmationParams = CommonParams &
   (KeyedParams<ConfirmationKey, ParamsByKey> | { __modifierKey?: undefined });

@@ -24,7 +24,7 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
       /** The patient has pressed "No, continue". */
       PrimaryAction() {
         const isFormOpen = returnTo(formRoute);
-        // A network request can have closed the form while the confirmation was open. Then only close the confirmation.
+        // If a network request has already closed the form, only close the confirmation.
         if (!isFormOpen) navigationRef.goBack();
       },
       /** The patient has pressed "Yes, exit". */

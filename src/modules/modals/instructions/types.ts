@@ -34,7 +34,7 @@ export type GuidePage = {
 
 type GuideTitles = {
   title?: string;
-  /** Each page has its own heading, instead of the guide's `title`. */
+  /** Shows the `individualTitle` of each page instead of the guide's `title`. */
   individualTitles?: boolean;
 };
 
@@ -56,12 +56,9 @@ export type GuideMembers = {
    * ignores presses.
    */
   onNavigateFinish: () => void | Promise<void>;
-  /**
-   * Called after the last page instead of `onNavigateFinish`, if the route param `viewOnly` is true. By default, the
-   * modal closes.
-   */
+  /** Replaces `onNavigateFinish` if the route param `viewOnly` is true. By default, the modal closes. */
   backHandler?: () => void;
-  /** Rendered between the page and the dots. */
+  /** Rendered between the page and the page indicator. */
   middleComponent?: () => ReactNode;
 };
 

@@ -54,8 +54,8 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   // `FormField` expects a function that returns the setter of a form item. This modal has only one item.
   const getTextSetter = () => (value: unknown) => screen.setState({ text: String(value ?? '') });
 
-  // The modifier sets `isShort`. In its first render, the text field needs this setting to decide whether to open the
-  // keyboard. So wait until the modifier is ready.
+  // Wait until the modifier has set `isShort`, which decides whether the text field opens the keyboard in its first
+  // render.
   if (!state.ready) return null;
   return (
     <ModalWrapper>

@@ -8,12 +8,12 @@ import { StackActions } from '@/core/navigation/StackActions';
 import type { RetryType } from './constants';
 import type { IssueReporter, RetryAction, TechnicalDifficultiesParams } from './types';
 
-/** Functions that load the code to run each task again. The code is only loaded when the patient presses "Retry". */
+/** The functions that retry each task. Their code is loaded lazily. */
 const retryActions: Record<keyof typeof RetryType, () => RetryAction> = {
   PartnerData: () => require('@/modules/orders/partners/retryPartnerData').retryPartnerData,
 };
 
-/** Functions that load the code to send a report. The code is only loaded when the app sends one. */
+/** The functions that send a report. Their code is loaded lazily. */
 const issueReporters: Record<'orders', () => IssueReporter> = {
   orders: () => require('@/modules/orders/reportService').reportMedicineIssue,
 };
@@ -31,7 +31,7 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
   const [reportStatus, setReportStatus] = useState<'sent' | 'failed'>();
 
   const closeModal = () => dispatchFromRoute(route, StackActions.pop());
-  /** Closes this modal and the screen of the order below it. */
+  /** Closes this modal and the previous screen, which shows the order. */
   const leaveOrder = () => dispatchFromRoute(route, StackActions.pop(2));
 
   const sendReport = (): Promise<'sent' | 'failed'> => {

@@ -13,7 +13,6 @@ type Props = {
   copyString?: string;
 };
 
-/** A text with a copy button. */
 export function TextCopyLink({ displayString, copyString }: Props) {
   const copiedText = copyString || displayString;
   const handlePress = () => {

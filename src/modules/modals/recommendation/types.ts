@@ -26,7 +26,7 @@ export type RecommendationMembers = {
   getTitle?: () => ReactNode;
   /** Rendered at the top edge of the modal. */
   imageComponent?: () => ReactNode;
-  /** Leaves the modal. By default, the modal only closes. */
+  /** Called when the patient closes the modal. By default, the modal only closes. */
   backHandler?: () => void;
 };
 

@@ -27,7 +27,7 @@ export type AlertState = {
 
 type CommonParams = AlertState & ResultRequest;
 
-/** The texts in these route params are only used if the alert's own settings (`AlertSettingsFactory`) have no text. */
+/** The texts in the alert's own settings (`AlertSettingsFactory`) replace the texts in these route params. */
 export type AlertParams = CommonParams & KeyedParams<AlertKey, ParamsByKey>;
 
 /** The fields of a modifier, which provides the texts and actions for one use of this modal. */

@@ -29,7 +29,6 @@ const createNumberedList = (text: string): Paragraph => ({
 // The text consists of a numbered list of rules, an empty line, and notes.
 const [freeSampleRules = '', ...freeSampleNotes] = Language.get('txt588').split('\n\n');
 const freeSampleNotesText = `\n${freeSampleNotes.join('\n\n').trim()}`;
-/** The text of the terms for free samples of a medicine. */
 const freeSampleSections = [
   { paragraphs: [createNumberedList(freeSampleRules), createParagraph(freeSampleNotesText)] },
 ];
@@ -37,7 +36,7 @@ const freeSampleSections = [
 const dataSharingAgreement = { text: Language.get('txt589') };
 const termsAgreementText = 'I agree to the terms & conditions above.';
 
-/** Opens a link in the text of a privacy policy. `linkValue` is the URL that the text contains for this link. */
+/** Opens a link in a privacy policy. `linkValue` is the link's URL. */
 function openPolicyLink(linkValue: unknown): void {
   const url = String(linkValue);
   void enqueue('DYNAMICLINKS')({ name: 'Flow__Viewers/Webview', params: { title: '', url } });

@@ -6,12 +6,8 @@ export type Agreement = { optional: boolean; value: boolean };
 /** The agreements to several kinds of terms. Each list is in the order of the checkboxes. */
 export type AgreementsObj = Partial<Record<TermsType, Partial<Agreement>[]>>;
 
-/** Whether the patient has checked all checkboxes that aren't optional. */
 export const hasRequiredAgreements = (agreements: readonly Partial<Agreement>[]): boolean =>
   agreements.every(({ optional, value }) => optional || value);
 
-/**
- * The result if the patient leaves without submitting. One declined agreement is enough, because the terms only count
- * as accepted if the patient has agreed to all required items.
- */
+/** The result if the patient leaves without submitting. One declined agreement is enough to decline the terms. */
 export const createDeclinedAgreements = (): Agreement[] => [{ value: false, optional: false }];

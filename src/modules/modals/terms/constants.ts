@@ -14,5 +14,4 @@ export const TNCDataTypes = toObjectEnum([
   'dataPolicyHPExpress',
 ]);
 
-/** Identifies the terms that a patient can agree to. */
 export type TermsType = keyof typeof TNCDataTypes;

@@ -11,8 +11,8 @@ export type TermsParams = ResultRequest & {
   /** The initial values, in the order of the checkboxes. A checkbox without a value is checked. */
   agreements?: readonly { value?: boolean }[];
   /**
-   * Shows a button with which the patient agrees. Going back then means that the patient declines. Without the button,
-   * going back returns the current state of the checkboxes.
+   * Shows a button to agree, so that going back declines the terms. Without the button, going back returns the state of
+   * the checkboxes.
    */
   showPrimary?: boolean;
   primaryText?: string;
@@ -23,8 +23,8 @@ export type TermsParams = ResultRequest & {
 };
 
 /**
- * The result for the screen that opened the terms. `__sourceRequest` is the name of the route param that receives the
- * result. Without that name, each field of the result becomes a route param.
+ * The result for the screen that opened the terms. The param `__sourceRequest` is the name of the route param that
+ * receives the result. Without that name, each field of the result becomes a route param.
  */
 export type TermsResult = { dataType: TermsType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
 

@@ -8,8 +8,7 @@ export const YoutubeEmbed: WebViewSettingsFactory<'WebViewModal/YoutubeEmbed'> =
   webViewProps: {
     autoplay: true,
     referrer: settings.publicSiteURL,
-    // By default, the modal hides the page until the page has sent its height. But the page of a video doesn't always
-    // send its height.
+    // By default, the page is hidden until it has sent its height. The page of a video doesn't always send its height.
     style: { opacity: 1 },
   },
 });

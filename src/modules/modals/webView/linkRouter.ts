@@ -23,8 +23,8 @@ export const createWebErrorLogger =
     logCrash('Webview', '')(nativeEvent, { url: url && removeQuery(url), title });
 
 /**
- * Creates a handler for the links in a web page. The handler returns true if the link should load in the page.
- * Otherwise, the handler opens the link in another app, or shows an error if the link isn't allowed.
+ * Creates a handler for the links in a web page. The handler returns true if the link should load in the page. Other
+ * links open in another app, or show an error if they aren't allowed.
  */
 export const _onShouldStartLoadWithRequest =
   ({ logOnError }: { logOnError: ErrorLogger }) =>

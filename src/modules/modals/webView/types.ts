@@ -35,9 +35,8 @@ export type WebViewMembers = {
   FooterComponent?: ComponentType;
   webViewProps?: Pick<WebPageProps, 'autoplay' | 'referrer' | 'style'>;
   /**
-   * Returns the JavaScript that measures the page. This script runs in the page, and has to call
-   * `checkPageHeight(element)`, which sends the height of that element to the modal. By default, the modal measures the
-   * whole page.
+   * Returns the JavaScript that measures the page. The script has to call `checkPageHeight(element)` with the element
+   * whose height the modal adopts. By default, the modal measures the whole page.
    */
   injectionScript?: () => string;
 };

@@ -107,8 +107,7 @@ const needsFetch = ({ refreshing, lastFetch }: ODCategory = {}) =>
  * specialty, in the order of the IDs.
  */
 async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
-  // Saves the lists of search filters, which the screens of the doctor search need. If this request fails, the caller
-  // retries both requests.
+  // Saves the lists of search filters, which the screens of the doctor search need.
   await getReferenceData();
   const searches = campaignIDs.map((campaignID) => ({
     OnDemandCampaignId: campaignID,
@@ -135,7 +134,7 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
       for (const timer of timersByRoute.values()) clearTimeout(timer);
       setEnabledRoutes([]);
     };
-    // React calls the returned function when the patient signs out. Then no screen needs the doctors any more.
+    // React runs this cleanup when the patient signs out.
     return removeAllRoutes;
   }, [isSignedIn, timersByRoute]);
 

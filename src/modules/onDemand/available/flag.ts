@@ -26,7 +26,7 @@ const specialtySchema = objectOf({
   imageStyle: optional(dictionaryOf(textOrNumber)),
   /**
    * The names of the specialty in the doctor directory. The button "Book for Later" searches for doctors with these
-   * specialties.
+   * names.
    */
   specializations: fallback(listOf(text), [] as string[]),
 });
@@ -45,6 +45,5 @@ export const useODBannerTagText = () =>
 export const useODDoctorPreviewCount = () =>
   useFeatureFlagSelector((flags) => parseNumber(flags.app_vxodconfig?.ODDoctorPreviewCount) ?? 5);
 
-/** Returns how many doctors are fetched for each specialty. */
 export const useODDoctorFetchLimit = () =>
   useFeatureFlagSelector((flags) => parseNumber(flags.app_vxodconfig?.ODDoctorFetchLimit) ?? 20);

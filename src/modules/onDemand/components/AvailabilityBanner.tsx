@@ -16,7 +16,7 @@ type Props = {
   /** Whether the text says "provider" instead of "doctor". */
   isProvider?: boolean;
   clinic?: { name: string };
-  /** For the cards of search results: hides the "Consult Now" button, so the patient presses the banner itself. */
+  /** Hides the "Consult Now" button, so that the patient presses the banner itself. */
   compact?: boolean;
   onPress: () => void;
 };

@@ -24,8 +24,8 @@ type Props = {
 };
 
 /**
- * The card of a doctor who is available now. The back end has one campaign for each specialty, which contains the
- * doctors' fees. The card shows the fee in the campaign with the ID `campaignID`.
+ * The card of a doctor who is available now. The card shows the doctor's fee for the specialty with the ID
+ * `campaignID`.
  */
 export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _setup }, campaignID, bookingID }: Props) {
   const navigation = useNavigation();

@@ -35,7 +35,7 @@ type Props = {
   externalRingStyle?: Style;
   externalPulseStyle?: Style;
   externalPulseDuration?: number;
-  /** How long the animation of each of the five rings takes, in milliseconds. */
+  /** The shortest possible duration of each ring's animation, in milliseconds. */
   externalRingDurationConfig?: number[];
   children?: ReactNode;
 };

@@ -19,8 +19,8 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const selectorParams = useItemSelectorParams(props);
 
   const validateCity = useEffectEvent((city: City) => {
-    // A city from a saved draft hasn't been validated yet, so set it again to validate it. The value stays the same, so
-    // the effect below doesn't run again.
+    // Setting the same city again validates a city from a saved draft. The value stays the same, so the effect doesn't
+    // run again.
     const setCity = createSetter(targetData, item.id);
     setCity(city);
     if (isServiceable(city)) return;

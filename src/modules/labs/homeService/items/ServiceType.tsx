@@ -42,8 +42,8 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
   const setServiceType = createSetter(targetData, item.id);
 
   /**
-   * Shows in a snackbar why the card is disabled. First raises this form item above its neighbours, which could cover
-   * the snackbar.
+   * Shows in a snackbar why the card is disabled. First raises this form item, because its neighbours could cover the
+   * snackbar.
    */
   const showDisabledReason = (serviceType: ServiceType) => {
     const showSnackbar = () =>

@@ -75,8 +75,8 @@ export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { test
     setPatients(remainingPatients, { validForms: { ...validForms, [id]: undefined } });
   };
 
-  // The page scrolls to an invalid item by the item's id. But the items of all patients have the same ids, so only the
-  // form of the first invalid patient reports its invalid items and their positions.
+  // The items of all patients have the same ids. So only the form of the first invalid patient reports its invalid
+  // items, to which the page scrolls.
   const firstInvalidPatient = item.value?.find(({ id }) => !item.validForms?.[id]);
   const reportingProps = {
     invalidItemsReporting: (invalidIDs: string[]) => props.invalidItemsReporting?.(invalidIDs, item.id),

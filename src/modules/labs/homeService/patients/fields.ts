@@ -112,8 +112,8 @@ const layouts = {
 };
 
 /**
- * Returns the fields in the form of a patient. Depending on the `TestRule`, the patient can add tests from the
- * catalogue, lab requests, or both.
+ * Returns the fields of a patient's form. The `TestRule` decides whether the patient can add tests, lab requests, or
+ * both.
  */
 export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
   if (specificTest && labRequest) return layouts.both;

@@ -111,8 +111,7 @@ function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
   // Without consent, `valid` is null, so that the field shows no error until the patient tries to continue.
   const setConsent = (hasAgreed: boolean) => setField({ value: hasAgreed, valid: hasAgreed ? true : null });
-  // The patient can also agree on the terms screen. That screen returns its result in a route param of this screen,
-  // which needs a unique name.
+  // The terms screen returns its result in a route param with this name.
   const resultParamName = useId();
   const termsParams = useSelectionScreen<TermsResult>(resultParamName, (termsResult) =>
     setConsent(hasConsented(termsResult)),

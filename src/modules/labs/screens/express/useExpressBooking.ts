@@ -31,7 +31,10 @@ const PATIENTS_STEP = 1;
 const BOOKING_STEP = 2;
 export const LAST_STEP = 3;
 
-/** The fields of each step. The progress bar also has a step 0, in which the patient has selected this service. */
+/**
+ * The fields of each step. Step 0 has no fields: it is the selection of this service, which the progress bar also
+ * shows.
+ */
 const fieldsByStep = [
   [],
   [FieldNames.patients],

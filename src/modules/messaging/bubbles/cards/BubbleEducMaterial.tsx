@@ -83,7 +83,6 @@ function useMaterial(sharedMaterialId: string) {
   const coverUrl = material?.coverurl;
   const coverUrlExpiry = material?.expiry || getExpiryValue(coverUrl);
   const hasValidCover = hasValidURL({ url: coverUrl, expiry: coverUrlExpiry });
-  // If the phone's clock is ahead, a new URL seems to be expired too. `useQuery` still fetches the material only once.
   const { refresh } = useQuery(
     () => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true }),
     [sharedMaterialId],
@@ -94,10 +93,7 @@ function useMaterial(sharedMaterialId: string) {
   return { material, refetchMaterial: refresh };
 }
 
-/**
- * The cover picture of educational material. Takes up no space until the picture is loaded, because its height isn't
- * known before.
- */
+/** The cover picture of educational material. Takes up no space until the picture is loaded. */
 function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
   const { shouldRender, onLoad, onError } = useReloadOnError(refetchUrl);

@@ -59,7 +59,6 @@ function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: boolean):
   const hasUsedUpCoupon = hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed);
   if (hasUsedUpCoupon) return 'claimed';
   if (hasUsableCoupon) return 'claimable';
-  // No coupon can be used any more. If the patient has already used a coupon, the status is "claimed", not "expired".
   const hasPartlyUsedCoupon = hasStatus(RedeemableStatus.availed);
   return hasPartlyUsedCoupon ? 'claimed' : 'expired';
 }
@@ -98,7 +97,7 @@ function FSLECouponInviteBubble(props: BubbleProps) {
     navigation.navigate('Screen__DudezeProgramDetails', { coupon });
   };
   return (
-    // The prescription follows below in a bubble of the same sender.
+    // The next bubble shows the prescription, and has the same sender.
     <DefaultBubble {...props} isNextUserDifferent={false}>
       <Text xClass="Paragraph1">
         <Text xClass={['Paragraph1', 'bold']}>{Language.get('txt1464')}</Text>

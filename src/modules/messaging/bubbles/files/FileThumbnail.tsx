@@ -17,7 +17,6 @@ export function FileThumbnail({ tokenDetails, showExtension = true, ...file }: P
   const extension = getFileExtension(file);
   // Prefer the message's coupons to those of the stored file, because chats are fetched more often than files.
   const coupons = file.coupons ?? fileInfo?.coupons;
-  // For all other fields, prefer the stored file.
   const fileDetails = { ...file, ...fileInfo, coupons };
   return (
     <FileCardV3

@@ -95,7 +95,6 @@ function usePicture(file: Props) {
     { enabled: shouldFetchOnMount },
   );
   const { shouldRender, onLoad, onError } = useReloadOnError(fetchNewUrl);
-  // While a new URL is fetched, don't show the picture with the old URL.
   const currentUrl = isFetchingUrl ? undefined : url;
   return { url: currentUrl, fileInfo, cloudFileType, shouldRender, onLoad, onError };
 }

@@ -14,7 +14,7 @@ export const LinesWithMapLinks: TextParser = ({ text = '', xClass = [] }) => {
   const numberedLines = text.split('\n').map((line, lineNumber) => ({ line: line.trim(), lineNumber }));
   const filledLines = numberedLines.filter(({ line }) => line);
   if (!filledLines.length) return null;
-  // The bubbles of the patient are blue, so a blue link would be invisible there.
+  // The patient's bubbles are blue, so a blue link would be invisible.
   const linkColor = xClass.includes('white') ? 'white' : 'dodgerBlue';
   return (
     <View>

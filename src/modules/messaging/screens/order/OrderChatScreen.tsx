@@ -59,10 +59,7 @@ function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: 
   }
 }
 
-/**
- * If the partner has no chat, replaces this screen with the order's details. If the details are already open, goes back
- * to them instead.
- */
+/** Used if the partner has no chat. Goes back to the order's details, or opens them in place of this screen. */
 function OrderDetailsRedirect(props: OrderChatProps) {
   const navigation = useNavigation();
   useActionWhenFocused(() => navigation.dispatch(StackActions.popTo(...getOrderDetailsRoute(props))));

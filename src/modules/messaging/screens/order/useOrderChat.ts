@@ -21,7 +21,7 @@ import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 
-/** The time between `useHasInitialDelayPassed` returning true and the first fetch of the messages. */
+/** The delay of the first fetch after `useHasInitialDelayPassed` has returned true. */
 const firstFetchDelayMs = 1000;
 
 /**

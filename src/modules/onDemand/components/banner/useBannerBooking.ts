@@ -46,7 +46,7 @@ export function useBannerBooking(): ODBooking | undefined {
   });
   useOnReconnect(refreshList);
   const bookings = useAppSelector((state) => state.OnDemand.bookings);
-  // Runs each time the list was fetched. `selectBannerBooking` reads the list from the store.
+  // Runs after each fetch of the list. `selectBannerBooking` reads the list from the store.
   useEffect(() => {
     if (isListLoaded) void selectBannerBooking();
   }, [isListLoaded, bookings]);
@@ -60,7 +60,7 @@ export function useBannerBooking(): ODBooking | undefined {
     if (isBannerHidden || isBookingIrrelevant) store.dispatch(OnDemand.setFocus(''));
   }, [isBannerHidden, isScreenFocused, booking, bookings]);
 
-  // Don't return a hidden or accepted booking. The effect above only removes such a booking after this render.
+  // Don't return a hidden or accepted booking. The effect only removes such a booking after this render.
   if (isBannerHidden || isAccepted(booking)) return undefined;
   return booking;
 }

@@ -63,7 +63,7 @@ function DateAndHour() {
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorAriaProps } = useContext(FieldLabelContext);
-  // The list of cities returns the selected city in a route param of this screen, which needs a unique name.
+  // The list of cities returns the selected city in a route param with this name.
   const resultParamName = useId();
   const selectorParams = useSelectionScreen<ItemResult<City>>(resultParamName, ({ value: [selectedCity] }) =>
     setField({ value: selectedCity, valid: !!selectedCity }),

@@ -33,7 +33,7 @@ export function HPExpressBranchLocation() {
     const hasChanged = selectedBranch?.id !== branch?.id;
     if (hasChanged) setDateAndTime({ value: null, extraInfo: null, valid: null });
   };
-  // The list of branches returns the selected branch in a route param of this screen.
+  // The list of branches returns the selected branch in a route param with this name.
   const resultParamName = useId();
   const selectorParams = useSelectionScreen(resultParamName, selectBranch);
   const openBranchList = () =>

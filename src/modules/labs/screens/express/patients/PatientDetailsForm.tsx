@@ -45,7 +45,7 @@ export function PatientDetailsForm({ formID, formData: initialFormData, failedCo
   // endless loop.
   const updateBookingForm = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
   useEffect(() => {
-    // Null means that the validation is pending. It runs when the patient stops typing.
+    // The validation is pending until the patient stops typing.
     updateBookingForm(null);
     const validate = () => {
       const areAllValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));

@@ -55,7 +55,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
     updateItems((latestItems) => latestItems.map((item) => (getItemKey(item) === replacedKey ? newItem : item)));
   };
 
-  // The list of tests returns the selection in a route param of this screen.
+  // The list of tests returns the selection in a route param with this name.
   const resultParamName = useId();
   const selectorParams = useSelectionScreen<SelectorResult>(resultParamName, (result) =>
     updateItems((latestItems) => addSelectorResult(latestItems, result)),
