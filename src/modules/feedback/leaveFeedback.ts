@@ -20,10 +20,12 @@ function leaveSurvey({ ifOpenedFromTabs }: { ifOpenedFromTabs: () => void }) {
   else returnTo(routeBelowSurvey);
 }
 
-/** Leaves a survey about a consultation. If it was opened from the main tabs, opens the list of consultations. */
+/**
+ * Leaves a survey about a consultation. If the survey was opened from the main tabs, opens the list of consultations.
+ */
 export const navigateToAppointments = () => leaveSurvey({ ifOpenedFromTabs: () => openAppointments('combined') });
 
-/** Leaves a survey about an order. If it was opened from the main tabs, opens the list of past orders. */
+/** Leaves a survey about an order. If the survey was opened from the main tabs, opens the list of past orders. */
 export const navigateToServices = () =>
   leaveSurvey({ ifOpenedFromTabs: () => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }) });
 

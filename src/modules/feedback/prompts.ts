@@ -52,8 +52,8 @@ export async function redirectSurveyPrompt(surveyid: string, navigate: (route: Q
 }
 
 /**
- * Handles the socket event for a new survey. On iOS, the survey opens automatically, except while the patient is in a
- * call with a doctor. On other systems, this function only saves the survey, and the patient can open it with a button.
+ * Handles the socket event for a new survey. On iOS, opens the survey, except during a call with a doctor. On other
+ * systems, only saves the survey, and the patient can open it with a button.
  */
 export async function onReceiveFeedback(eventData: unknown): Promise<void> {
   const event = parseWith(surveyEventSchema, eventData);

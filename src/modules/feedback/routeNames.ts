@@ -11,7 +11,7 @@ export const ScreenNames = {
   IncompleteConsult: 'Modal__IncompleteConsultModal',
 } as const;
 
-/** The params of the modals of a survey. `data` is the survey itself. */
+/** The route params of the survey modals. */
 type SurveyParams = { surveyid: string; data?: Survey; doctorData?: RatedDoctor };
 export type StarRatingParams = SurveyParams & { __modifierKey: RatingKey };
 

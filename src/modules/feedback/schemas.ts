@@ -30,9 +30,6 @@ export const surveyEventSchema = objectOf({
   status: fallback(number, surveyStatusCodes.pending),
 });
 
-/**
- * The survey that the patient gets after a consultation or an order. After the patient has answered it, `response`
- * contains the ratings.
- */
+/** A survey about a consultation or an order. `response` contains the patient's ratings. */
 export type Survey = Infer<typeof survey>;
 export type SubmitResponse = Infer<typeof submitResponseSchema>;

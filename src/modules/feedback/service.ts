@@ -43,7 +43,6 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
 /** The answers to any type of survey. All fields are optional, because each type has only some of them. */
 type AnyAnswers = Partial<OrderAnswers & ConsultationAnswers & MissedConsultationAnswers>;
 
-/** Sends the patient's answers to a survey, and marks the survey in the store as answered. */
 export async function submitSurveyData(surveyid: string, answers: SurveyAnswers): Promise<SubmitResponse> {
   const findSavedAnswers = async (): Promise<SubmitResponse | undefined> => {
     const survey = await getSurveyData(surveyid);
@@ -60,13 +59,12 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   // If the survey is being fetched right now, the response may not contain these answers, so fetch the survey again.
   surveyFetcher.repeatPendingFetches();
 
-  // Don't rely on the fetch below to update the store: if it fails, the app must not ask the patient again.
+  // Update the store now. If the next fetch fails, the app must not ask the patient again.
   markAsAnswered(surveyid, answers);
   getSurveyData(surveyid).catch(() => {});
   return response;
 }
 
-/** Saves the ratings in the store, and marks the survey as answered. */
 function markAsAnswered(surveyid: string, answers: AnyAnswers): void {
   const { consultexperience, orderrating } = answers;
   const answeredSurvey = {

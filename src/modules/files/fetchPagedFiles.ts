@@ -43,15 +43,12 @@ const isSameFile = (a: FileRecord, b: FileRecord) => a.uploadid === b.uploadid &
 const includesFile = (files: FileRecord[], searchedFile: FileRecord) =>
   files.some((file) => isSameFile(file, searchedFile));
 
-/** Returns the files whose upload ids don't occur in `excludedFiles`. */
 export function excludeFiles<File extends FileRecord>(files: File[], excludedFiles: FileRecord[]): File[] {
   const excludedIds = new Set(excludedFiles.map(({ uploadid }) => uploadid));
   return files.filter(({ uploadid }) => !excludedIds.has(uploadid));
 }
 
-/**
- * Returns the files from the start of the list to `lastFile`. Returns no files if the list doesn't contain `lastFile`.
- */
+/** Returns the files up to `lastFile`. Returns no files if the list doesn't contain `lastFile`. */
 function getFilesUpTo<File extends FileRecord>(files: File[], lastFile?: FileRecord): File[] {
   if (!lastFile) return [];
   const lastIndex = files.findIndex((file) => isSameFile(file, lastFile));

@@ -30,10 +30,7 @@ const receivedFields = {
   received: optional(instant),
   date: optional(instant),
   coupons: optional(listOf(couponSchema)),
-  /**
-   * The id of the medicine order for a prescription, or of the test booking for a lab request. `labresultid` identifies
-   * the result of the booked tests.
-   */
+  /** For a prescription: the id of the medicine order. For a lab request: the id of the test booking. */
   orderid: optional(id),
   partnercode: optional(text),
   labresultid: optional(id),

@@ -11,10 +11,7 @@ export const TitleHeaders: Record<string, string> = Object.fromEntries(
 
 const minPartsWithTitle = 4;
 
-/**
- * Returns a file's title without the doctor's name: the name of a custom form, the title in the file's message, or else
- * the title of the page type.
- */
+/** Returns a file's title without the doctor's name. */
 export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): string {
   const defaultTitle = getFileKind(pagetype).title ?? 'File';
   if (pagetype === PageTypes.__labresults) return defaultTitle;

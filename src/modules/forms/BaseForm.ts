@@ -84,7 +84,8 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
    */
   shouldShowExitModal?(): boolean;
   /**
-   * Returns texts and actions that replace the defaults in the question whether the patient wants to leave the form.
+   * Returns texts and actions for the modal that asks whether the patient wants to leave the form. They replace the
+   * defaults.
    */
   exitModalConfiguration?(defaultQuestion: ExitQuestion): Partial<ExitQuestion> | undefined;
   /**

@@ -12,9 +12,6 @@ const defaultForegroundSize = 36;
 
 const createAvatarUser = ({ name, avatar }: User = {}) => ({ name, profile_url: avatar });
 
-/**
- * Shows two avatars, usually of a doctor and a patient. The smaller foreground avatar overlaps the background avatar.
- */
 export function StackedProfileAvatar({ backgroundUser, foregroundUser, size = defaultSize }: Props) {
   const backgroundSize = (size * defaultBackgroundSize) / defaultSize;
   const foregroundSize = (size * defaultForegroundSize) / defaultSize;

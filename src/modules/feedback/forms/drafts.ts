@@ -15,7 +15,7 @@ function getDraftValue(item: FormItem): FormDraft[string] {
   return typeof item.value === 'string' ? item.value : undefined;
 }
 
-/** Returns only the values that the patient has entered. The form creates its items again when it opens. */
+/** Returns only the values of the items, because the form creates the items again when it opens. */
 export const createDraft = (items: FormItems): FormDraft =>
   Object.fromEntries(Object.values(items).map((item) => [item.id, getDraftValue(item)]));
 

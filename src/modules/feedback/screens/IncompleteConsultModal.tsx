@@ -16,8 +16,8 @@ import { submitSurveyData } from '../service';
 import { ModalCard } from './ModalCard';
 
 /**
- * Asks why a consultation didn't take place. If it was rescheduled, sends this reason immediately. For any other
- * reason, opens a form with more questions.
+ * Asks why a consultation didn't take place. If the consultation was rescheduled, sends the answer immediately. For any
+ * other reason, opens a form with more questions.
  */
 export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal__IncompleteConsultModal'>) {
   const navigation = useNavigation();

@@ -11,7 +11,6 @@ type Props = {
   children: ReactNode;
 };
 
-/** The white card of a modal. Its content scrolls if it doesn't fit on the screen. */
 export const ModalCard = ({ label, contentStyle, children }: Props) => (
   <ModalWrapper label={label}>
     <View style={styles.card}>

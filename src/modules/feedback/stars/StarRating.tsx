@@ -16,10 +16,6 @@ type Props = Pick<Rating, 'starRating' | 'numberOfStars'> & {
   label?: string;
 };
 
-/**
- * A row of stars. Each star shows its number until the patient selects a star. Then only the selected star shows its
- * number.
- */
 export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disabled, label = 'Rating' }: Props) {
   const selectedStarNumber = starRating ?? 0;
   const starNumbers = Array.from({ length: numberOfStars }, (_, index) => index + 1);
@@ -59,7 +55,6 @@ type TitledProps = Rating & {
   disabled?: boolean;
 };
 
-/** A row of stars below its title. */
 export function StarRatingWithTitle({ description: title, index, onStarSelect, centered, ...starProps }: TitledProps) {
   return (
     <View style={centered && styles.centered}>

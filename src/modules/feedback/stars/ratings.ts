@@ -12,9 +12,6 @@ const emptyRating = { numberOfStars: 5, starRating: null };
 /** The ratings for an order, before the patient has selected any stars. */
 export const defaultStarRating: Rating[] = [emptyRating];
 
-/**
- * Creates the ratings for a consultation. For an online consultation, the patient also rates the quality of the call.
- */
 export function ratingsCreator(isOnline: boolean | undefined, doctorName = ''): Rating[] {
   const consultationRating = {
     id: RatingIDs.consultexperience,

@@ -20,7 +20,6 @@ import { getVisibleCoupons } from './cardCoupons';
 import { paramsPayload } from './paramsPayload';
 import type { CardPartProps, FileCardProps } from './types';
 
-/** Two buttons: "View", and the primary button, for example to order the medicines of a prescription. */
 export function FileCard__BottomButtons(props: CardPartProps) {
   const PrimaryButton = getPrimaryButton(props.card);
   if (!PrimaryButton) return null;
@@ -166,7 +165,6 @@ function SelectFileButton({ card, getLatestCard }: CardPartProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   viewButton: { flexShrink: 1, borderTopWidth: 1, borderColor: Theme.Colors.brand.gray50 },
-  // On a small phone, half of the card's width would be too narrow: the label of the order button would need three
-  // lines.
+  // Prevents a third line in the label of the order button on a small phone.
   rightButton: { minWidth: 156, paddingHorizontal: 6 },
 });

@@ -27,7 +27,6 @@ export function getFinalIcon(
   return undefined;
 }
 
-/** Returns the names and images that the group shows. */
 function createCouponItems(couponContent: Props['couponContent'], icon?: CouponImage) {
   if (typeof couponContent === 'string') return [{ name: couponContent, image: icon }];
   return couponContent.map((coupon) => ({
@@ -36,7 +35,6 @@ function createCouponItems(couponContent: Props['couponContent'], icon?: CouponI
   }));
 }
 
-/** Shows the names of coupons, each with the image of its programme. */
 export function FileCard__CouponGroup({ couponContent, icon, containerStyle, children }: Props) {
   const couponItems = createCouponItems(couponContent, icon);
   return (

@@ -16,14 +16,12 @@ import type { FileAppearanceProps } from './types';
 type Props = FileSource &
   FileAppearanceProps & {
     icon?: ComponentType;
-    /** Content below the title. */
     extraNode?: ReactNode;
     iconContainerStyle?: StyleProp<ViewStyle>;
     fileNameTextStyle?: StyleProp<TextStyle>;
     fileNameNumberOfLines?: number;
   };
 
-/** A file's icon, title, patient and date. With the type "small", only its icon and title. */
 export function InfoBlockFile(props: Props) {
   const isSmall = props.type === 'small';
   return (
@@ -47,7 +45,6 @@ function getFileTitle(file: FileSource): string {
   return getTitle(file.titleHeader || getTitleHeader(file), file.doctorName);
 }
 
-/** The cover image of an educational material, or the icon of any other file. */
 function FileImage({ icon: CustomIcon, uri, ...props }: Props) {
   if (CustomIcon) return <CustomIcon />;
   const isLabResult = props.cloudFileType === CloudFilesTypes.labresults;

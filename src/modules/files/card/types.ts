@@ -38,7 +38,6 @@ export type FileCardProps = FileSource &
     infoBlockIconContainerStyle?: StyleProp<ViewStyle>;
     infoBlockFileNameTextStyle?: StyleProp<TextStyle>;
     infoBlockFileNameNumberOfLines?: number;
-    /** Content below the details. */
     children?: ReactNode;
   };
 

@@ -78,7 +78,7 @@ export const UploadFile = {
     return response;
   }),
 
-  /** Doesn't upload the file. The form that contains the file uploads the file later. */
+  /** Doesn't upload the file, because the form uploads it later. */
   local: createUploadFunction('local', ({ file: { name, uri } }) => ({
     result: UploadResponseResult.SUCCESS,
     uploadid: getFileNameFromPayload({ name, uri }),

@@ -12,7 +12,7 @@ import type { FetchConfig, FileAuth } from './types';
 export type FileRequest<Data> = {
   /** Identifies the request in crash reports. */
   name: string;
-  /** Throws if an id can't be part of a URL. The fetch then rejects. */
+  /** Throws if an id can't be part of a URL. */
   getUrl: () => string;
   responseSchema: Schema<Data>;
   /**

@@ -22,8 +22,8 @@ type NewList<FileType extends keyof ListedFiles> = {
   /** The patient record to which the files belong. By default, they belong to the account. */
   token?: string;
   /**
-   * For a list with only the files of one chat, type of identity card or lab order: the id of the chat, type or order.
-   * By default, the list contains all files.
+   * For a filtered list: the id of the chat, the lab order or the type of identity card. By default, the list contains
+   * all files.
    */
   channel?: string;
   data: ListedFiles[FileType][];
@@ -47,7 +47,7 @@ export function addCache({ type, token, uploadid, data }: NewFiles): void {
   store.dispatch(Files.addCache({ token: token || ACCOUNT_KEY, type, pairvalue: Object.fromEntries(cacheEntries) }));
 }
 
-/** Creates a cache entry for each key under which the file is cached. */
+/** Identity cards and prescriptions are cached twice: by upload id and by `docid`. */
 function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: string): [string, FileRecord][] {
   const cachedFile = addCacheFields(type, file, uploadid);
   const hasDocumentId = type === 'id' || type === 'prescription';
@@ -62,7 +62,7 @@ function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string
   const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
   if (type !== 'session' && type !== 'educ') return { ...file, ...cacheFields };
 
-  // Files of these two types keep their own `uploadid` and `expiry`, if they have any.
+  // Files from doctors and educational materials keep their own `uploadid` and `expiry`, if they have any.
   const cachedFile = { ...cacheFields, ...file };
   const [, materialFileKey] = educUploadIDSeparator(uploadid);
   const isWholeMaterial = type === 'educ' && !materialFileKey;

@@ -2,10 +2,8 @@ import type { RequestOptions } from '@/core/requests/send';
 import type { TokenObject } from '@/core/tokenObject';
 
 /**
- * Selects the credential for a network request:
- *
- * - For a patient record (a patient's data at one doctor), this is the credential of that record.
- * - For the token of an appointment request, or without a value, this is the account's credential.
+ * Selects the credential for a network request. A patient record (a patient's data at one doctor) has its own
+ * credential. For the token of an appointment request, or without a value, the request uses the account's credential.
  */
 export type FileAuth = Partial<TokenObject> | string | null | undefined;
 

@@ -4,7 +4,7 @@ import { defaultAlbumName } from '@/platform/files/types';
 
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 
-/** The folder for cached files only, because the app deletes the folder when the patient signs out. */
+/** The folder for cached files. The app deletes this folder when the patient signs out. */
 export const _FileDirectory = `${DocumentDir}/received`;
 export const DownloadDir = `${fsDownloadDir}/${defaultAlbumName}`;
 

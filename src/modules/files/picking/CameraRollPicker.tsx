@@ -48,7 +48,6 @@ export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selec
 
 const cameraTile = 'LiveView' as const;
 
-/** A tile that opens the camera, followed by the earlier images. */
 function ImageGrid(cameraRoll: ReturnType<typeof useCameraRoll>) {
   const { images, isLoading, hasPermission, isTakingPhoto, openCamera, selectEarlierImage } = cameraRoll;
   return (

@@ -18,7 +18,6 @@ type Props = {
   onAttach: () => void;
 };
 
-/** Shows a file that the patient has selected, with a button that attaches the file. */
 export function PickedPreview({ uri = '', name, onAttach, ...secondaryButtonProps }: Props) {
   return (
     <View style={styles.container}>

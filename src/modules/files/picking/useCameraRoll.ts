@@ -96,10 +96,6 @@ export function useCameraRoll(params: CameraRollParams) {
   }
   useBackKey(handleBack);
 
-  /**
-   * Opens the camera again if the selected image is a new photo, or if the patient can only use the camera. Otherwise,
-   * shows the earlier images again.
-   */
   function replaceSelectedImage(): void {
     if (isCameraOnly || selectedImage?.origin === 'camera') void openCamera();
     else setSelectedImage(undefined);

@@ -145,8 +145,8 @@ export function useMediaChooser(params: MediaChooserParams) {
 /** Fetches the files that the patient has uploaded earlier, and saves them in the store. */
 async function fetchCloudFiles(fileType: 'id' | 'prescription'): Promise<void> {
   const shownTypeRequest = GetFiles[fileType]();
-  // Also update the stored list of the other file type, because this screen checks that list when it opens for the
-  // other type. Ignore a failure.
+  // Also refresh the list of the other file type, because the screen uses the stored list when it opens for that type.
+  // Ignore a failure.
   const otherFileType = fileType === 'id' ? 'prescription' : 'id';
   const otherTypeRequest = GetFiles[otherFileType]().catch(() => {});
   await Promise.all([shownTypeRequest, otherTypeRequest]);

@@ -15,8 +15,8 @@ import { UploadResponseResult } from '../constants';
 export const maxPhotoSide = 1024;
 
 /**
- * Files of these types are only used when a form refers to them. If a retry uploads such a file twice, the duplicate
- * does no harm.
+ * A retry can upload the same file twice. For these types, the duplicate does no harm, because a file is only used if a
+ * form refers to it.
  */
 const retryableFileTypes: unknown[] = ['id', 'prescription'];
 

@@ -15,7 +15,7 @@ export function useFilesData(): FilesDataValue {
   return useMemo(
     () => ({
       ...filesRefresh,
-      // This is a getter, so that the files are only grouped if a screen reads `data`.
+      // The getter groups the files only if a screen reads `data`.
       get data() {
         return getGroupedFiles();
       },

@@ -11,7 +11,7 @@ import { GetFiles } from '../cloud/GetFiles';
 import { isFetchingAllPages } from '../fetchPagedFiles';
 import { getAllReceivedFilesBatched, getLabResults } from '../service';
 
-/** Lets the screen open before the app is busy with fetching and storing files. */
+/** Lets the screen open before the app starts to fetch files. */
 const fetchDelayMs = 600;
 
 /** Fetches the received files into the store when a screen calls `func__Refresh`. */
@@ -51,9 +51,8 @@ export function useFilesRefresh() {
 }
 
 /**
- * Creates the source for `useMultiQuery`, which fetches the files in several parts. Each patient record has its own
- * list of files, so its token is the name of a part. The other parts are "labresults" and "educ" (educational
- * materials).
+ * Creates the source for `useMultiQuery`, which fetches the files in parts. The name of a part is the token of a
+ * patient record, "labresults" or "educ" (educational materials).
  */
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
   let selectedRecordToken = '';

@@ -13,9 +13,7 @@ export type FileCardRecord = FileRecord & {
   titleHeader?: string;
   finalDate?: string;
   datereceived?: string;
-  /** Disables opening the file, on a screen where the patient chooses a file. */
   viewDisabled?: boolean;
-  /** Disables choosing the file, on a screen where the patient chooses a file. */
   disablePrimaryButton?: boolean;
   /** The cover image of an educational material. */
   uri?: string;

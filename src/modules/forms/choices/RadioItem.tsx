@@ -13,7 +13,6 @@ type Props<Item> = Pick<RadioSelectionProps, 'selected' | 'disabled' | 'inverted
   style?: StyleProp<ViewStyle>;
 };
 
-/** A radio button. While it is selected, it shows the additional content of its option. */
 export function RadioItem<Item extends RadioOption>(props: Props<Item>) {
   const { item, selected, disabled } = props;
   return (

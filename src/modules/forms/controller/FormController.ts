@@ -128,7 +128,6 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     });
   };
 
-  /** Leaves the form. If the patient would lose input, asks for confirmation first. */
   backHandler = () => {
     const isAsking = this.askToLeave();
     if (!isAsking) this.props.navigation.goBack();

@@ -11,7 +11,9 @@ export type LogData = Record<string, unknown>;
  */
 const CLICK_LOG_DELAY_MS = 100;
 
-/** Logs the analytics events of an open form. Their names contain the names of the form and of the current page. */
+/**
+ * Logs the analytics events of a form. The names of the events contain the names of the form and of the current page.
+ */
 export function createFormAnalytics(formName: FormModel | undefined, getCurrentPage: () => FormPage | undefined) {
   const clickTimers = new Map<string, ReturnType<typeof setTimeout>>();
   let nextPageViewData: LogData = {};

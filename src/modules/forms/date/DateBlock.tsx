@@ -9,7 +9,7 @@ import { useScrolling } from '@/core/hooks/useScrolling';
 import { clamp } from '@/core/values';
 import { getArrowKeyProps } from '@/platform/input/keys';
 
-/** The style of a wheel with which the patient selects a number. The mark is the bar behind the selected number. */
+/** The mark is the bar behind the selected number. */
 export type WheelStyle = {
   fontSize?: number;
   textColor?: string;

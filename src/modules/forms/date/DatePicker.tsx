@@ -27,7 +27,6 @@ type DateParts = { year: number; month: number; day: number };
 
 const DEFAULT_YEAR_COUNT = 120;
 
-/** A date wheel with columns for the month, the day and the year. */
 export function DatePicker(props: Props) {
   const { value, onChange, onScrollEnd, format = 'mm-dd-yyyy', height = 150, width = '100%', ...columnProps } = props;
   const today = getPhilippineToday();
@@ -64,8 +63,7 @@ export function DatePicker(props: Props) {
   const changeDate = (changedPart: Partial<DateParts>) => {
     const newParts = { ...latestPartsRef.current, ...changedPart };
     latestPartsRef.current = newParts;
-    // The new month can be shorter than the previous month. If the selected day doesn't exist in the new month, select
-    // the last day of the month.
+    // If the selected day doesn't exist in the new month, select the last day of that month.
     const lastDay = getDaysInMonth(newParts.year, newParts.month);
     const timestamp = Date.UTC(newParts.year, newParts.month - 1, Math.min(newParts.day, lastDay));
     reportDate(toInstant(timestamp).format(calendarDateFormat));

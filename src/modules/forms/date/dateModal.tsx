@@ -11,7 +11,6 @@ import { useConfirmWhenWheelStops } from './useWheelChoice';
 
 type Params = { value?: string; onSelectDate: (date: string) => void };
 
-/** A date wheel with a button. Calls `onSelectDate` when the patient presses the button. */
 function DateModal({ modal }: ModalContentProps<Params>) {
   const { value: initialDate, onSelectDate } = modal.params;
   const [date, setDate] = useState(initialDate);

@@ -4,9 +4,8 @@ import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
 /**
- * Returns the props for a date wheel, and for the button below it that selects the date. The button is disabled if the
- * date is in the future. If the patient presses the button while the wheel is still turning, `onSelect` is called when
- * the wheel has stopped.
+ * Returns the props for a date wheel and its button. The patient can't select a date in the future. If the patient
+ * presses the button while the wheel is turning, `onSelect` is called after the wheel has stopped.
  */
 export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => void) {
   const [isWheelTurning, setIsWheelTurning] = useState(false);

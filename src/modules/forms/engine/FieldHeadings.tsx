@@ -7,7 +7,6 @@ import { resolveSetting } from '../fields/itemTexts';
 import type { ItemBase } from '../types';
 import { ErrorText, type LabelProps, labelSpacing } from './FieldLabel';
 
-/** The title and subtitle of an item, with icons and the error message. */
 export function FieldHeadings({ itemProps, errorMessage, errorProps }: LabelProps) {
   const { formData, sharedData } = itemProps;
   const item = itemProps.item as ItemBase;

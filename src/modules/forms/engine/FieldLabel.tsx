@@ -10,7 +10,6 @@ export type LabelProps = {
   errorProps?: StyledTextProps;
 };
 
-/** The label above a field, with the required mark and the error message. */
 export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) {
   const { item, isPreview, isNotOptional: isRequired } = itemProps;
   const label = resolveSetting(item.label, itemProps);
@@ -37,7 +36,6 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
 
 export const requiredText = 'This is a required field';
 
-/** The space between a label or an error message and the field below it. */
 export const labelSpacing = { marginBottom: 5 };
 
 export const ErrorText = (props: StyledTextProps) => <Text role="alert" xClass={labelClasses.error} {...props} />;

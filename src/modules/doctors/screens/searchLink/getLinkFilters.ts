@@ -39,8 +39,8 @@ function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number |
 const isNonEmptyText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
 /**
- * Converts a parameter of the URL to the value of a filter. Leaves out the invalid items of a list. For any other
- * filter, returns undefined if the value is invalid.
+ * Converts a URL parameter to the value of a filter. In a list, skips invalid items. For any other invalid value,
+ * returns undefined.
  */
 function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) {
   // If a parameter occurs several times in the URL, `parameterValue` is a list.

@@ -29,7 +29,7 @@ type ConfirmationResult = { value?: string };
 
 const noteStyle = { marginBottom: 10 };
 
-/** Creates a radio button for a reason. If the reason is selected and has a note, the note appears below it. */
+/** Creates a radio button for a reason. The note appears while the reason is selected. */
 export const createReason = (id: string, textId: PlainTextID, noteId?: TextID): Reason => ({
   id,
   value: Language.get(textId),

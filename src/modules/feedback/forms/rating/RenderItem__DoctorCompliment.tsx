@@ -17,19 +17,15 @@ type ComplimentItem = CustomItem<string, object>;
 const BADGE_WIDTH = 86;
 const BADGE_GAP = 4;
 const POINTER_WIDTH = 13;
-/** The pointer is hidden if it is closer than this to the right edge of the callout. */
+/** The pointer is hidden within this distance from the right edge of the callout. */
 const POINTER_MARGIN = 2;
 /** The distance from the left edge of the pointer to the center of the selected badge. */
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
-/**
- * With a much narrower callout, the input ranges of the animation in `CalloutPointer` might not be in ascending order,
- * and the animation would throw an error.
- */
+/** The animation in `CalloutPointer` could throw an error if the callout were much narrower. */
 const minCalloutWidth = 40;
 const calloutColor = '#DFDEF4';
 
-/** The form item in which the patient selects a compliment for the doctor. */
 export function RenderItem__DoctorCompliment({ item, targetData, setValue: createSetter }: ItemProps<ComplimentItem>) {
   const selectedCompliment = findCompliment(item.value);
   const selectCompliment = ({ key }: Compliment) => {

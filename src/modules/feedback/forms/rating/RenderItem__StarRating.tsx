@@ -11,7 +11,6 @@ export type StarRatingItem = CustomItem<readonly Rating[], object>;
 
 const listStyle = { gap: 25 };
 
-/** The form item in which the patient selects the stars of one or more ratings. */
 export function RenderItem__StarRating({ item, targetData, setValue: createSetter }: ItemProps<StarRatingItem>) {
   const ratings = item.value ?? defaultStarRating;
   const selectStars = (stars: number, ratingIndex: number) => {
