@@ -33,7 +33,6 @@ function markStoredMessagesAsRead(channel: string): void {
   store.dispatch(Unread.markAsRead(lastReadItem, readUntil));
 }
 
-/** Marks the channel's messages as read while the screen is focused and `areMessagesShown` is true. */
 export function useMarkAsRead(channel: string, areMessagesShown = true): void {
   const isScreenFocused = useIsFocused();
   const canSeeMessages = isScreenFocused && areMessagesShown;

@@ -17,7 +17,6 @@ import {
 import type { HomeServiceItems } from './pages';
 import { canGetDiscount, type PatientItems } from './patients/fields';
 
-/** The tests in the catalogue, by their ids. */
 type Catalog = Record<string, LabCatalogItem>;
 
 /**

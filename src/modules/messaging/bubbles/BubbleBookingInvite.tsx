@@ -18,7 +18,6 @@ const closedStatuses: unknown[] = [
   InviteBookingStatus.Responded,
 ];
 
-/** A message in which a doctor invites the patient to book an appointment. */
 export function BubbleBookingInvite(props: BubbleProps) {
   const navigation = useNavigation();
   const invitation = parseInvitation(props.currentMessage.msg);

@@ -131,7 +131,6 @@ function createRequestEntries({ newRequests, chatItems, unreadCount: unreadCount
   });
 }
 
-/** Sorts the highest `__sortOrder` first. Among items with the same `__sortOrder`, the newest comes first. */
 function sortItems(items: InboxItem[]): InboxItem[] {
   // Parse each date only once, because the comparison runs many times.
   const datedItems = items.map((item) => ({ item, time: getMessageTime({ date: item.date }) }));

@@ -42,7 +42,6 @@ type Props = {
   failedDraft?: FailedDraft;
   /** Called when the patient wants to attach a file. By default, the media chooser opens. */
   addAttachment?: () => void;
-  /** Whether the patient can no longer write in this chat. */
   isClosed?: boolean;
   /** Replaces the text field of a closed chat. */
   closedNotice?: ReactNode;

@@ -2,7 +2,6 @@ import { PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language } from '@/texts/Language';
 
-/** Returns the title of an order's chat. */
 export function getOrderTitle(order?: Pick<OrderRecord, 'orderrefno' | 'orderid' | 'partnercode'>): string {
   if (!order) return '';
   const strings = [order.orderrefno || order.orderid];

@@ -2,7 +2,6 @@ import { settings } from '@/core/config';
 
 import type { WebViewSettingsFactory } from './types';
 
-/** The settings with which the web view modal plays a YouTube video. */
 export const YoutubeEmbed: WebViewSettingsFactory<'WebViewModal/YoutubeEmbed'> = () => ({
   pageName: 'The video',
   webViewProps: {

@@ -9,7 +9,6 @@ import { orderSummarySchema, useJSONMessage } from '../messageSchemas';
 import { getOrderedItems, summaryIntro } from '../summary';
 import { Paragraph } from './parts';
 
-/** Shows the ordered items with their prices, the fees and the total. */
 export function BubbleOrderSummary(props: BubbleProps) {
   const summary = useJSONMessage(props.currentMessage.msg, orderSummarySchema);
   if (!summary) return null;

@@ -15,7 +15,6 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { useODSpecialties } from '../../available/useODSpecialties';
 import { SpecialtyTile } from './SpecialtyTile';
 
-/** Shows a tile for each specialty, with the avatars of the doctors who are available now. */
 export function OnDemandSpecialties() {
   const { ODSpecialtiesSorted, ODCategoriesData, getODDoctors } = useODSpecialties();
   const areDoctorsMissing = Object.values(ODCategoriesData).some(

@@ -39,7 +39,6 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
   );
 }
 
-/** Shows the avatars of the available doctors, "UNAVAILABLE" if there are none, or a spinner while they are loading. */
 function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: ODCategory) {
   const isFirstLoad = !lastFetch;
   const hasFirstLoadFailed = isFirstLoad && hasFailed && !isFetching;
