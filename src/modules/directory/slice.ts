@@ -109,7 +109,7 @@ export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booki
     lists.reduce(addListWithNames, { ...state, allReferenceLastUpdate: lastUpdated }),
   'booking/append_reference_data': (state, { data: list }) => addList(state, list),
   'booking/update_filters': (state, { data: filters, proposesSpecialty }) => {
-    // A specialty that the app has proposed stays a proposal until the specialty in the filters changes.
+    // The specialty still counts as proposed by the app if only other filters have changed.
     const isSameSpecialty = filters.specializations === state.filters.specializations;
     const isStillProposed = isSameSpecialty && state.proposesSpecialty;
     return { ...state, filters, proposesSpecialty: proposesSpecialty ?? isStillProposed };

@@ -40,7 +40,7 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
   return survey;
 }
 
-/** The answers to any type of survey. All fields are optional, because each type has only some of them. */
+/** The answers to any type of survey. Each type has only some of these fields. */
 type AnyAnswers = Partial<OrderAnswers & ConsultationAnswers & MissedConsultationAnswers>;
 
 export async function submitSurveyData(surveyid: string, answers: SurveyAnswers): Promise<SubmitResponse> {

@@ -13,7 +13,7 @@ export function getClosingTime(hours: Hours): string | undefined {
 
 export const isBookable = ({ visible, virtual, onsite }: Clinic): boolean => visible && (virtual || onsite);
 
-/** On a day without set hours, such as "By Appointment", it is never too late to book. */
+/** If a clinic has no set hours, for example "By Appointment", it is never too late to book. */
 const unsetHours = { start: Number.POSITIVE_INFINITY, end: Number.POSITIVE_INFINITY };
 
 const validWeekdays = [0, 1, 2, 3, 4, 5, 6];

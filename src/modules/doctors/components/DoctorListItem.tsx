@@ -29,7 +29,7 @@ type Props = {
   bookButton?: () => void;
 };
 
-/** If the target screen is already open, the app returns to it and updates its params, instead of opening it twice. */
+/** Returns to the target screen if that screen is already open, and updates its params. */
 const reuseOpenScreen = { merge: true, pop: true };
 
 /** An item in the list of doctors who have a record of one of the account's patients. */

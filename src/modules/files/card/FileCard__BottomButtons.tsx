@@ -147,8 +147,8 @@ function ClaimCouponButton({ card, getLatestCard }: CardPartProps) {
 }
 
 /**
- * Selects the file on a screen where the patient chooses a file. That screen passes the action as `primaryOnPress`. A
- * disabled button still reacts to a press, so that the screen can explain why the file can't be selected.
+ * Selects the file on a screen that passes `primaryOnPress`. A disabled button still reacts to a press, so that the
+ * screen can explain why the patient can't select the file.
  */
 function SelectFileButton({ card, getLatestCard }: CardPartProps) {
   const { withInternetCheck } = useOrderFlows();

@@ -64,11 +64,11 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData
 /** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const response = await UIFetchByCloudFileType(file);
-  // For an identity card or a prescription without a `docid`, the response contains a list of all such documents. The
-  // list is in the field `ids` for both types.
+  // Without a `docid`, the response for an identity card or a prescription is a list of all documents, in the field
+  // `ids`.
   const documents = 'ids' in response ? response.ids : [];
   const listedFile = documents.findLast(({ uploadid }) => uploadid === file.uploadid);
-  // In all other cases, the response is the requested file itself.
+  // Without a list, the response is the requested file.
   const requestedFile = listedFile ?? (response as { url?: string });
   return requestedFile.url;
 }

@@ -60,8 +60,8 @@ const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentL
     getUrl,
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, recordToken) {
-      // A list with only one type of identity card belongs to the patient record (a patient's data at one doctor) whose
-      // credential was used for the request. The list of all documents always belongs to the account.
+      // A list of one type of identity card belongs to the patient record (a patient's data at one doctor) whose
+      // credential was used. The list of all documents belongs to the account.
       const ownerToken = idtype ? recordToken : undefined;
       addList({ type: fileType, token: ownerToken, channel: idtype, data: documents });
       addCache({ type: fileType, token: ownerToken, data: documents });

@@ -7,7 +7,7 @@ import { extensionExtractor } from '../extensions';
 export const getNameFromURI = (uri?: string, pickedFile?: { name?: string | null; filename?: string | null }): string =>
   pickedFile?.name || pickedFile?.filename || uri?.split('/').at(-1) || '';
 
-/** Returns a URI that images, videos and the PDF viewer can load. On iOS, they can load the path itself. */
+/** Returns a URI for images, videos and the PDF viewer. On iOS, the path itself works. */
 export const urlResolver = (path: string): string => (systemName === 'ios' ? path : toFileURL(path));
 
 /** Converts the "ph://" URI of an iPhone photo to a URI that the app can read. @unused */

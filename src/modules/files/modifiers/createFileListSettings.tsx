@@ -114,8 +114,8 @@ function UploadRow({ title }: { title: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useSelectorParams();
-  // The patient can also choose the file in the viewer, which returns all its route params as the result. The result
-  // must contain the fields of `extraScreenParams`, so add them to the route params.
+  // If the patient chooses the file in the viewer, the viewer returns all its route params. The result must contain the
+  // fields of `extraScreenParams`.
   const viewerParams = { ...extraScreenParams, prevState, extraScreenParams };
   const card = {
     ...file,

@@ -5,7 +5,7 @@ import type { GroupedReceivedFiles } from '../received/createGroupedReceivedFile
 import { useFilesData } from './useFilesData';
 
 export type FilesDataValue = MultiQueryValue & {
-  /** Whether the last refresh fetched all files. Before the patient needs older files, only the newest are fetched. */
+  /** Whether the last refresh fetched all files, and not only the newest files. */
   isComplete: boolean;
   data: GroupedReceivedFiles;
   /**

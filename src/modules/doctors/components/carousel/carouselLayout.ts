@@ -6,7 +6,7 @@ const minVisibleFraction = 0.7;
 
 type LayoutOptions = { windowWidth: number; bleedSize: number; cardCount: number };
 
-/** Fits as many cards of at least `minCardWidth` side by side as possible, and widens these cards to fill the row. */
+/** Fits as many cards as possible side by side, and widens the cards to fill the row. */
 export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: LayoutOptions) {
   const contentWidth = windowWidth - 2 * bleedSize;
   const maxColumns = Math.floor(contentWidth / minCardWidth);
