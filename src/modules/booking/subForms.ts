@@ -2,7 +2,7 @@ import type { FormComponentProps } from '@/modules/forms/engine/types';
 
 import type { BookingItemProps, LOAItems, PatientItems, SubFormsItem } from './types';
 
-/** An item with sub-forms is valid if its open sub-form has reported that it is valid. */
+/** An item with sub-forms is valid if its open sub-form is valid. */
 export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>) => ({
   valid: validatedForms[value ?? ''] === true,
 });
@@ -11,8 +11,8 @@ export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>
 export const closeSubForm = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
 
 /**
- * Connects the patients' sub-forms or the LOA sub-forms (for the insurer's letter of authorisation) to the booking
- * form. After each change in a sub-form, `adjustItems` can also change the other fields of that sub-form.
+ * Connects the sub-forms of an item to the booking form. After each change in a sub-form, `adjustItems` can also change
+ * other fields of that sub-form.
  */
 export function connectSubForms<Items extends PatientItems | LOAItems>(
   itemID: 'patientProfile' | 'loaDetails',

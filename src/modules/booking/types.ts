@@ -41,8 +41,8 @@ export type ClinicVisitItem = CustomItem<
   ClinicSelection,
   {
     /**
-     * The last selected clinic, and the last selected date at each clinic. The keys come from `getListingID`, because
-     * each combination of consultation type and health card has its own clinic list.
+     * The last selected clinic, and the last selected date at each clinic. There is one entry for each clinic list (see
+     * `getListingID`).
      */
     clinicSelection?: Record<string, { clinic?: ClinicID | null; dates: Record<string, string | null> }>;
     extraInfo?: PreferredTimes;
@@ -83,8 +83,8 @@ export type BookingItems = {
   isOnDemand: SelectionsItem<boolean>;
   consultType: CustomItem<ConsultType>;
   /**
-   * The insurer's partner code, which the patient has chosen or the form has prefilled. '' means that the patient pays
-   * without a health card. Null until the patient has decided. `willSelectHMO` is true for a prefilled card.
+   * The insurer's partner code. '' means that the patient pays without a health card, and null that the patient hasn't
+   * decided yet. `willSelectHMO` is true for a prefilled card.
    */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;
@@ -115,14 +115,14 @@ export type PatientDetails = {
   address?: unknown;
 };
 
-/** When, where and with which health cards a doctor can be booked. The form fetches this before it starts. */
+/** When, where and with which health cards a doctor can be booked. */
 export type DoctorAvailability = ReturnType<typeof getAvailableHMO> & {
   doctor?: Partial<DoctorDetails>;
   doctorSchedules: ReturnType<typeof groupDoctorClinicSchedules>;
   hmoPartnersObject: Record<string, PartnerRecord>;
   v2BlockedDays: AggregatedBlockoffSchedule;
   onDemandSession?: OnDemandSession;
-  /** Whether some patient records could not be fetched. These can include records at this doctor. */
+  /** Whether some patient records could not be fetched. */
   hasMissingPatients?: boolean;
 };
 
@@ -132,8 +132,8 @@ export type SharedData = DoctorAvailability & {
   doctorID?: string;
   inviteData?: Invite;
   /**
-   * Whether the account had patient records at this doctor when the form started. Also true if some records could not
-   * be fetched, because they may be records at this doctor.
+   * Whether the account had patient records at this doctor when the form started. Also true if some patient records
+   * could not be fetched.
    */
   hasKnownPatients: boolean;
   /** An earlier on-demand booking. It prefills the sub-form of a new patient. */
@@ -148,7 +148,6 @@ export type SharedData = DoctorAvailability & {
   onPressSecondary: () => void;
 };
 
-/** The types that the form passes to `BaseForm` and `FormController`. */
 export type BookingFormTypes = {
   name: 'BookingAppointment';
   props: { doctor?: Partial<DoctorDetails> };

@@ -28,7 +28,6 @@ export type ConsentDocument = {
   data: Section[];
 };
 
-/** The route params of both consent screens. */
 export type ConsentParams = {
   /** The name of the route that needs the consent. */
   for?: string;

@@ -75,7 +75,7 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
         componentWillShow: () => increaseZIndex(true),
         componentDidHide: () => increaseZIndex(false),
       });
-    // Raise this item first, because the items below would cover the message.
+    // Raise this item first, because the next items of the form would cover the message.
     increaseZIndex(true, showMessage);
   }
 
@@ -93,7 +93,6 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     }
     isFirstCheckRef.current = false;
   });
-  // The available types depend on the health card.
   useEffect(() => selectAvailableType(), [healthCard]);
 
   const handlePress = (type: ConsultType) => {

@@ -50,7 +50,6 @@ function useHealthCard(props: BookingItemProps<'healthCard'>) {
     // Saving the same card again validates the item. The next items only appear if this item is valid.
     else saveCard(selectedCard);
   });
-  // The accepted cards depend on the consultation type.
   useEffect(() => updateSelectedCard(), [formData.consultType.value]);
 
   const cardListRequest = useSelectionScreen<{ [RESULT_KEY]?: { value: string } }>(RESULT_KEY, (result) =>

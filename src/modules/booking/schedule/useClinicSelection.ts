@@ -19,8 +19,7 @@ type NewSelection = { clinicID: ClinicID | null; date: string | null; preferredT
 type DatePickerResult = { selectedDate?: string; extraInfo?: PreferredTimes };
 
 /**
- * Manages the selected clinic and date. Remembers the selection for each clinic list, and restores the selection when
- * the patient returns to the previous consultation type or health card.
+ * Manages the selected clinic and date. Each combination of consultation type and health card keeps its own selection.
  */
 export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
   const { item, formData, sharedData, getFormData, scrollRef } = props;

@@ -30,7 +30,7 @@ import { getHotlineTitle, HotlineButton } from '../loa/HotlineButton';
 import { type LOAResponseParams, paramActionSource } from '../routeNames';
 import { getLOAResponseTexts } from './loaResponseTexts';
 
-/** The result codes of the insurers are all lower than this. */
+/** Response codes from the insurer are lower than any HTTP status. */
 const lowestHTTPStatus = 200;
 
 /**
@@ -82,7 +82,7 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
       mobileList: insurer?.contactnumbers,
       title: getHotlineTitle(insurerName),
     });
-  // The patient can complete missing details in the form behind this modal.
+  // If details are missing, return to the form, where the patient can complete them.
   const handleSecondaryPress = hasMissingDetails ? close : openPhoneNumbers;
   const secondaryTitle = hasMissingDetails
     ? Language.get('txt1176')

@@ -127,7 +127,6 @@ type CardProps = {
   width: number;
   title: string;
   subtitle: string;
-  /** Rendered above the title. */
   children: ReactNode;
 };
 

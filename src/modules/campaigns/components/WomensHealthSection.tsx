@@ -11,7 +11,7 @@ import { CampaignBanner } from './CampaignBanner';
 import { FeaturedVideo, type FeaturedVideoProps, useMainVideo } from './FeaturedVideo';
 import { flower1 as Flower1, flower4 as Flower4, flower5 as Flower5 } from './flowers';
 
-/** `outputValues` contains the scale of a banner over time. With these values, one banner after another is enlarged. */
+/** The `outputValues` (scales over time) enlarge one banner after another. */
 const banners = [
   { bannerID: '25RW', bannerText: 'Empower Your Reproductive Wellness', outputValues: [1, 1.25, 1, 1, 1, 1, 1, 1, 1] },
   {
@@ -36,7 +36,7 @@ const minWidthForFourColumns = 600;
 
 /** The section of the home screen with the women's health campaigns, and with the featured video if there is one. */
 export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
-  // The props of the video also contain the ref and the state of the scroll view.
+  // `featuredVideoProps` also contains the ref and the state of the scroll view.
   const { viewRef, isSeen: areBannersSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(featuredVideoProps);
   const { width: windowWidth } = useWindowDimensions();
   const bannerStyle = windowWidth < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;

@@ -19,7 +19,6 @@ export const Ornament = ({ style, children }: OrnamentProps & { children: ReactN
   </View>
 );
 
-/** Three thin circles around the same centre. */
 export const CircleOutline = ({ style }: OrnamentProps) => (
   <Ornament style={{ width: 336, height: 251, ...style }}>
     <Svg width={336} height={251} fill="none" stroke="white" strokeOpacity={0.25}>

@@ -10,9 +10,7 @@ export type HeaderProps = {
   bannerID: BannerID;
   /** The scroll offset of the list below the header. */
   scrollY: Animated.Value;
-  /**
-   * The height of the header before it collapses. The header measures this height and passes it to `onHeightChange`.
-   */
+  /** The height of the header before it collapses. */
   height: number;
   onHeightChange: (height: number) => void;
 };

@@ -60,7 +60,7 @@ export function CheckoutInfo() {
     );
   }
 
-  // Leaves space for the footer and the expanded banner. `Fields` already contains a part of this space.
+  // Leaves space for the footer and the expanded banner. `Fields` already contains `bottomSpace`.
   const paddingBottom = footerHeight + bannerMargin + BANNER_HEIGHT - bottomSpace;
   const footer = (
     <FastResponseFooter expand={isAtBottom} onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>

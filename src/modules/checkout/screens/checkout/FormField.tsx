@@ -30,7 +30,9 @@ type CardProps = {
   onPress: () => void;
   disabled?: boolean;
   invalid?: boolean;
-  /** Whether the children contain a button. Screen readers and the keyboard then skip the card and reach the button. */
+  /**
+   * Whether the children contain a button. If so, screen readers and the keyboard skip the card and reach the button.
+   */
   hasButton?: boolean;
   children: ReactNode;
 };
@@ -43,7 +45,6 @@ export const FieldCard = ({ invalid, hasButton, ...touchableProps }: CardProps) 
   />
 );
 
-/** The animation of the placeholder: it fades out and in again. */
 const pulseFrames = [
   { offset: 0, opacity: 1, scale: 1 },
   { offset: 0.5, opacity: 0.4, scale: 1 },

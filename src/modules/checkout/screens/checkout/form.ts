@@ -47,7 +47,6 @@ export const Form__Pharmacy = createContext(initialForm);
 export const FormActions = createReactContext<{ setFormField: SetFormField }>({ setFormField: () => {} });
 export const useCheckoutFormSelector = createContextSelector(Form__Pharmacy);
 
-/** Returns the form with the changes in one field. */
 function changeField<FieldName extends keyof CheckoutForm>(
   form: CheckoutForm,
   fieldName: FieldName,

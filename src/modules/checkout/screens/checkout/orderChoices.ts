@@ -57,10 +57,7 @@ function areAllPhotosReplaced(previousPhotoIDs: string[], photoIDs: string[]): b
   return !photoIDs.some((photoID) => previousPhotoIDs.includes(photoID));
 }
 
-/**
- * Whether the address and the discount IDs from the previous checkout stay selected. They stay selected if the basket
- * can contain medicines for each patient of that checkout.
- */
+/** Whether the basket can contain medicines for each patient of the previous checkout. */
 function canKeepAddressAndDiscountIDs(basketTokens: string[], photoIDs: string[], state: RootState): boolean {
   const { basket, checkout } = state.Pharmacy;
   const { tokens: previousTokens, photos: previousPhotoIDs = [] } = checkout;
@@ -73,7 +70,7 @@ function canKeepAddressAndDiscountIDs(basketTokens: string[], photoIDs: string[]
 
   const isPreviousPatientUnknown = previousTokens.length === 0;
   if (isPreviousPatientUnknown) {
-    // Photos of prescriptions and medicines without a prescription can be for any patient, so also for the previous one.
+    // Photos, and medicines without a prescription, can be for any patient, including the previous patient.
     return photoIDs.length > 0 || basket.nonprescription.length > 0;
   }
   const basketPatients = getPatients(basketTokens, state);
@@ -82,8 +79,8 @@ function canKeepAddressAndDiscountIDs(basketTokens: string[], photoIDs: string[]
 }
 
 /**
- * Returns the address that the patient has selected. By default, returns the default address or, if there is none, the
- * address of the last order that was for the same patients as the basket.
+ * Returns the selected address. If none is selected, returns the default address, or else the address of the last order
+ * for the same patients.
  */
 export function selectDeliveryAddress(state: RootState): AddressEntry | undefined {
   const { entryObjects: addresses, defaultAddress } = state.AddressBook;
@@ -106,8 +103,8 @@ function findMatchingOrder(orders: OrderChoices[], state: RootState): OrderChoic
 }
 
 /**
- * Returns the selected discount IDs (ID cards that give a discount). By default, returns those of the last order from
- * this phone for the same patients and contact person, or undefined if there is no such order.
+ * Returns the selected discount IDs (ID cards that give a discount). If the patient hasn't selected any, returns the
+ * discount IDs of the last matching order from this phone.
  */
 export function selectLocalDiscountIDs(state: RootState) {
   const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;
@@ -115,8 +112,8 @@ export function selectLocalDiscountIDs(state: RootState) {
 }
 
 /**
- * Returns the discount IDs of the last order that was for the same patients and contact person as the current order.
- * Orders from this phone take precedence over the other orders of the account.
+ * Returns the discount IDs of the last matching order. Orders from this phone take precedence over the other orders of
+ * the account.
  */
 function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
   const previousOrder =
@@ -125,8 +122,7 @@ function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
 }
 
 /**
- * Whether a saved card still belongs to the person with the previous name. If the name on the card has changed, the card
- * now belongs to another person.
+ * Whether a saved card still has the name from the previous order. A card with another name belongs to another person.
  */
 function hasSameOwner(savedCard: DiscountIDReference, previousName: string | undefined, { Profile }: RootState) {
   if (!previousName) return true;
@@ -135,8 +131,8 @@ function hasSameOwner(savedCard: DiscountIDReference, previousName: string | und
 }
 
 /**
- * Returns the selected discount IDs. By default, returns those of the last order that was for the same patients and
- * contact person as the current order, except cards that were deleted or that now belong to another person.
+ * Returns the selected discount IDs. By default, returns the discount IDs of the last matching order, except cards that
+ * were deleted or now belong to another person.
  */
 export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   const { ids: selectedCards } = state.Pharmacy.checkout;

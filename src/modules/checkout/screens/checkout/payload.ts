@@ -24,7 +24,7 @@ export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<Name
  */
 export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
   const { address: addressField, partnerObj, discountIDs, coupons, tnc: termsField, ...unsentFields } = form;
-  // Has no effect in the app. The compiler reports an error here if a new form field is missing in the line above.
+  // Compile-time check that the destructuring lists every form field.
   unsentFields satisfies NoFields;
   const address = addressField.value;
   const pharmacy = partnerObj.value;

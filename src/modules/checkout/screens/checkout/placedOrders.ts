@@ -29,8 +29,8 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
 }
 
 /**
- * Returns the tokens of an order's patients. Some orders in the account's list lack their prescriptions. For such an
- * order, uses the order that was fetched individually, or returns undefined if it hasn't been fetched yet.
+ * Returns the tokens of an order's patients, or undefined if the patients are unknown. Some orders in the account's
+ * list lack their prescriptions until the order is fetched individually.
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];

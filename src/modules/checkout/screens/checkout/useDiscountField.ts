@@ -31,9 +31,8 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
 }
 
 /**
- * Selects the discount IDs for the order. These are ID cards of senior citizens and persons with disability, who get a
- * discount. By default, the cards of the last order for the same patients are selected. If these can't be loaded, the
- * patient can order without a card. If the patient has selected a card, the order must wait until the card is loaded.
+ * Selects the discount IDs for the order (ID cards of senior citizens and persons with disability). If the default IDs
+ * can't be loaded, the patient can order without them. IDs that the patient has selected must be loaded first.
  */
 export function useDiscountField() {
   const navigation = useNavigation();

@@ -53,9 +53,8 @@ function getPictureChanges(reference: DiscountIDReference, savedIDSet: IdSet, in
 }
 
 /**
- * Updates a saved discount ID. In the back end, a discount ID is an "ID set", and its pictures are the `ids`. Sends one
- * request for each change. If a request fails, still sends the other requests, and then throws an error. An error that
- * should not be retried takes precedence over an outage.
+ * Updates a saved discount ID, which is an "ID set" in the back end. Sends one request for each change. If a request
+ * fails, throws an error after the last request. An error that should not be retried takes precedence over an outage.
  */
 export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
   const changes = getPictureChanges(reference, savedIDSet, input);

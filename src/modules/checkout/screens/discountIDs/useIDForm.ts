@@ -85,7 +85,7 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
 /** Returns the name, type and pictures of the discount ID in the form, or undefined if one of them is missing. */
 function getInput(items: Items): IDSetInput | undefined {
   const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...unsentItems } = items;
-  // Has no effect in the app. The compiler reports an error here if a new form field is missing in the line above.
+  // Compile-time check that the destructuring lists every form field.
   unsentItems satisfies NoFields;
   const name = nameItem?.value?.trim();
   const idtype = scOrPwd?.value;
@@ -180,8 +180,8 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       const initialIDSet = idSet ?? newInput.details;
       const savedIDSet = mustRefetch ? fetchedIDSet : initialIDSet;
       mustRefetch = true;
-      // If the saved ID can't be found, the app does not know what has changed. `retryWithTimeout` tries again after a
-      // rejection without a reason.
+      // If the saved ID can't be found, its changes are unknown. Reject without a reason, so that `retryWithTimeout`
+      // retries.
       if (!savedIDSet) return Promise.reject();
       return saveIDSet(reference, savedIDSet, newInput);
     };

@@ -54,10 +54,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setTimeout(() => showMessage(message), 400);
   }
 
-  /**
-   * Replaces the photo of a prescription. The new photo shows the same prescription, so its items and instructions stay
-   * unchanged.
-   */
+  /** Replaces the photo of a prescription. The items and instructions of the prescription stay unchanged. */
   async function replacePhoto(prescriptionID: string, uploadid?: string) {
     try {
       await BasketService.updatePrescription(prescriptionID, { source: 'custom', uploadid });
@@ -102,7 +99,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setShowLoading(true);
     const remainingFiles = new Set(files);
     const prescriptionIDs: (string | undefined)[] = [];
-    // Each file has two attempts. The second attempt only happens if the first attempt has failed because of an outage.
+    // Each file gets a second attempt if the first attempt fails because of an outage.
     for (const file of [...files, ...files]) {
       if (!remainingFiles.has(file)) continue;
       remainingFiles.delete(file);
@@ -134,7 +131,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   return {
     attachFiles,
     isBusy,
-    /** Whether to show the loading screen. If there is only one file, this becomes true after the upload. */
+    /** Whether to show the loading screen. For a single file, only true after the upload. */
     showLoading,
   };
 }
