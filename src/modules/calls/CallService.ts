@@ -15,7 +15,6 @@ import { Call } from './slice';
 
 /** How long a new call can be missing from the back end's list of active sessions. */
 const listingDelayMs = 3000;
-/** `getAllActiveSessions` only fetches a list again if the list is older than this. */
 const listValiditySeconds = 5;
 const pollTimeoutMs = 60_000;
 
@@ -28,21 +27,19 @@ const pollTimeoutMs = 60_000;
  * list has ended, and is removed from the store.
  */
 export async function fetchAndRingCalls(): Promise<void> {
-  // A rejection without a reason counts as an outage. Callers such as `pollForCall` therefore try again, until the
-  // patient has signed in.
+  // Reject without a reason, so that callers such as `pollForCall` try again until the patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
-  // The response may not contain calls yet that have just started to ring, so only expect calls that started earlier.
+  // A new call may still be missing from the response, so only expect calls that have been ringing for a few seconds.
   const { calls } = store.getState().Call;
   const expectedCalls = calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= listingDelayMs);
   const activeSessions = await getActiveSessions();
-  // Another request may have updated the stored list in the meantime, so read the list only now.
+  // Another request may have updated the stored list during this request, so read the list only now.
   const { activeSessionsList: previousSessions } = store.getState().Call;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
   removeEndedCalls([...previousSessions, ...expectedCalls], activeSessions);
   await Promise.all(activeSessions.map(ringAfterRecordIsFound));
 }
 
-/** Removes the stored calls whose session is no longer active. */
 function removeEndedCalls(storedCalls: CallRecord[], activeSessions: CallRecord[]): void {
   const activeIDs = activeSessions.map(({ channelid }) => channelid);
   const endedCalls = storedCalls.filter(({ channelid }) => !activeIDs.includes(channelid));
@@ -58,8 +55,8 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   const { activeSessionsList } = store.getState().Call;
   const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isStillActive) return;
-  // The patient may have answered the call on another phone. An answered call can still ring here, because the doctor
-  // may have rung again since the answer. `ringIfAllowed` checks this.
+  // The patient may have answered the call on another phone. `ringIfAllowed` checks whether the doctor has rung again
+  // since then.
   const isAnswered = Boolean(session.call_confirm);
   if (isAnswered) stopRingingAfterAnswer(session);
   await ringIfAllowed(session);
@@ -83,7 +80,7 @@ export const pollForCall = () => retryWithTimeout(fetchAndRingCalls, pollTimeout
  */
 export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
-  // A call that rings opens its own screen.
+  // `fetchAndRingCalls` opens the screen of a ringing call.
   await fetchAndRingCalls();
   const { calls, activeSessionsList } = store.getState().Call;
   const isActive = activeSessionsList.some((session) => session.token === token);

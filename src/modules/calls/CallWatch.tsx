@@ -31,9 +31,8 @@ const pollIntervalMs = 15_000;
 const maxClockDifferenceMs = 60_000;
 
 /**
- * Makes a call ring when the socket announces its start, and stops the ringing when the socket announces its end. The
- * app can miss these events, for example while it is in the background. After such an interruption, this component also
- * fetches the list of active sessions.
+ * Makes a call ring when the socket announces its start, and stops the ringing when the socket announces its end. Also
+ * fetches the active sessions, because the app can miss these events, for example in the background.
  */
 export function CallWatch({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
@@ -51,7 +50,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
       if (canRefresh) void refreshSilently();
     });
   });
-  // A change of these values can mean that the app has missed an event or ignored a call until now.
+  // Refresh when a dependency changes, because the app may have missed an event or ignored a call before the change.
   useEffect(() => refreshSoon(), [canRefresh, calls, hasNoVideoCall, isClockWrong]);
   useOnForeground(rejectMissedCalls);
 
@@ -65,12 +64,11 @@ export function CallWatch({ children }: { children: ReactNode }) {
     if (token) store.dispatch(Call.resetCall(token, channelid));
     refreshSoon();
   });
-  // The socket doesn't announce calls that began before this confirmation. Those calls are only in the list of active
-  // sessions.
+  // The socket doesn't announce calls that began before the subscription, so fetch the active sessions.
   useSocketEvent('status', subscriptionSchema, () => refreshSoon());
 
-  // While the socket is disconnected, the app gets no events, so fetch the list repeatedly. After a failed request,
-  // `useQuery` already does this.
+  // A disconnected socket gets no events, so fetch the active sessions repeatedly. After a failed request, `useQuery`
+  // already retries.
   const shouldRepeat = canRefresh && isSocketDisconnected && failure === undefined;
   useRetry(shouldRepeat, () => refreshSoon());
 
@@ -80,9 +78,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
 }
 
 /**
- * Whether a new patient's request for today is waiting for a doctor's response. When the doctor accepts the request,
- * the back end creates a patient record. The doctor may call before the socket gets the events of this record, so the
- * app could miss the call without polling.
+ * Whether a new patient's request for today is waiting for a doctor's response. After accepting the request, the doctor
+ * may call before the socket gets the events of the new patient record. Only polling finds such a call.
  */
 function useIsWaitingForDoctor(): boolean {
   const today = usePhilippineDay();

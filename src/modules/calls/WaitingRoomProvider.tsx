@@ -21,8 +21,7 @@ export const useWaitingRoom = () => useContext(WaitingRoomContext);
 
 /**
  * Tells the clinic that the patient is waiting for an online consultation, while the appointment is queued and the app
- * is in the foreground. Each call of `addAppointment` replaces the previous appointment. No screen calls this function
- * yet.
+ * is in the foreground. No screen calls `addAppointment` yet.
  */
 export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const { socket } = useSocket();
@@ -43,8 +42,8 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
       addAppointment({ token, pqeid: queueEntryId }: Partial<QueuedAppointment> = {}) {
         if (!token || !queueEntryId) return;
         setAppointment((previousAppointment) => {
-          // Keep the same object for an equal appointment. With a new object, the effect above would tell the clinic
-          // again that the patient is waiting.
+          // Keep the same object for an equal appointment. A new object would restart the effect that calls
+          // `sendPresence`.
           const isSameAppointment = previousAppointment?.token === token && previousAppointment.pqeid === queueEntryId;
           return isSameAppointment ? previousAppointment : { token, pqeid: queueEntryId };
         });

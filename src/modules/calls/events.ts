@@ -38,9 +38,8 @@ export const statusEventSchema = objectOf({
 type CallIds = { token?: string; channelid?: string };
 
 /**
- * Whether an event belongs to this call. The socket receives the events of all calls of the account, and some events
- * contain only the `token` or only the `channelid`. An event without any id matches every call. So before ending a
- * call, check that the event has a token.
+ * Whether an event belongs to this call. Some events contain only the `token` or only the `channelid`. An event without
+ * any id matches every call, so check that the event has a token before ending a call.
  */
 export function isEventOfCall(event: CallIds, call: CallIds): boolean {
   const hasSameToken = !event.token || event.token === call.token;

@@ -38,16 +38,15 @@ export const findStoredCall = (token?: string) => getStoredCalls().find((call) =
 
 type RingOptions = {
   /**
-   * Whether the socket has just announced the call. If so, the doctor is ringing at this moment, and the call's start
-   * time isn't checked, because the phone's clock may be wrong.
+   * Whether the socket has just announced the call. Such a call is never too old to ring, even if the phone's clock is
+   * wrong.
    */
   isFromSocketEvent?: boolean;
 };
 
 /**
  * Makes the call ring if the rules at the top of this file allow it. There must be no `await` before the store is
- * updated. Otherwise, a call could ring twice if the socket and a response announce it at the same time, and a call
- * could ring after its end.
+ * updated, or a call could ring twice or after its end.
  */
 export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getValidRecord(call.token)) return;
@@ -71,8 +70,8 @@ function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
   if (isJoiningOrInCall(storedCall)) return false;
   const savedRingTime = storedCall?.call_start;
   const isNewRing = !savedRingTime || isLater(lastRingTime, savedRingTime);
-  // The list of active sessions also contains calls that have already rung on this phone, that the patient has
-  // answered, or that are too old. These calls must not ring.
+  // Without a socket event, the call comes from the list of active sessions, which also contains answered and old
+  // calls.
   if (!isFromSocketEvent) return isNewRing && isUnanswered(call) && isRecent(lastRingTime);
   // If the patient has left the call, the doctor can call again in the same session, even with the same start time.
   const hasEnded = StaleStatus.includes(storedCall?._STATUS);
@@ -131,7 +130,8 @@ export function stopRingingAfterAnswer({ channelid, call_confirm: answeredAt }: 
 /** Whether the doctor has rung again since the patient's answer, so that the call has to keep ringing. */
 function hasRungSinceAnswer(ringingCall: CallRecord, answeredAt?: string): boolean {
   const { call_start: lastRingTime, call_confirm: savedAnswerTime } = ringingCall;
-  // Only the socket leaves out the time. The socket reports an answer immediately, so the doctor can't have rung again.
+  // Only socket events lack the answer time. They arrive immediately, so the doctor can't have rung again since the
+  // answer.
   if (!answeredAt) return false;
   const isNewAnswer = !savedAnswerTime || isLater(answeredAt, savedAnswerTime);
   // If the call was already answered when it started to ring here, it only rings because the doctor has rung again.

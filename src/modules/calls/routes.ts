@@ -2,7 +2,7 @@ import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 
 import { ScreenNames } from './routeNames';
 
-/** A transparent dark screen. The screens below stay mounted, so a call continues while its chat is open. */
+/** Keeps the previous screen mounted, so that a call continues while its chat is open. */
 const CallStackCardOptions: Route['options'] = {
   presentation: 'transparentModal',
   animation: 'fade_from_bottom',

@@ -52,12 +52,13 @@ export function getPatientRTCToken(sessionToken: string) {
 }
 
 /**
- * Responses can arrive in any order. With `repeatsOvertakenFetches`, an older response can't replace a newer response.
+ * Responses can arrive out of order. `repeatsOvertakenFetches` prevents an older response from replacing a newer
+ * response.
  */
 const activeSessionsFetcher = createFreshFetcher({ repeatsOvertakenFetches: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {
-  // If a new request cancelled this request, a call would only ring after the response to the new request.
+  // A new request must not cancel this request, because calls would then ring later.
   const fetchSessions = () => getWithoutCancelling(ENDPOINTS.activeSessions).then(parseAs(sessions));
   return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsFetcher.fetchFresh(fetchSessions));
 }

@@ -1,7 +1,6 @@
 import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
-/** The texts and actions of the confirmation that asks whether the patient wants to leave the call. */
 export const leaveCallConfirmation: ConfirmationSettingsFactory<'calls/LeaveCall'> = (modal) => ({
   getComponentProps() {
     const question = Language.get('txt901');
@@ -16,7 +15,7 @@ export const leaveCallConfirmation: ConfirmationSettingsFactory<'calls/LeaveCall
   },
   primaryAction: () => modal.close(),
   secondaryAction() {
-    // Close this modal and the call's screen behind it. Closing that screen ends the call.
+    // Close this modal and the screen of the call, which ends the call.
     const screenCount = 2;
     modal.close(screenCount);
   },

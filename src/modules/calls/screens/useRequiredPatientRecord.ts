@@ -15,7 +15,7 @@ type Options = {
   isTestCall?: boolean;
 };
 
-/** Returns the action that closes a screen and all screens in front of it. The first screen always stays open. */
+/** Returns the action that closes a screen and all screens in front of it, but never the navigator's first screen. */
 function closeFromScreen(screenKey: string, state: NavigationState) {
   const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);
   const remainingCount = Math.max(1, screenIndex);
@@ -24,9 +24,8 @@ function closeFromScreen(screenKey: string, state: NavigationState) {
 }
 
 /**
- * Returns the patient's record at the doctor who calls. The token identifies this record. If the account doesn't have
- * this record or the session isn't known, returns `undefined`, and closes the screen of the call and all screens in
- * front of it.
+ * Returns the patient's record at the doctor who calls. If the record is missing or the session isn't known, closes the
+ * screen of the call and all screens in front of it.
  */
 export function useRequiredPatientRecord(token: string, { isSessionKnown = true, isTestCall = false }: Options) {
   const validRecord = useValidRecord(token);

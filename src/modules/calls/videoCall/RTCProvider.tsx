@@ -8,9 +8,7 @@ import { RTCContext, useRTCActions, useRTCSelector } from './contexts';
 import type { Room, ServiceName } from './state';
 import { VideoCall } from './VideoCall';
 
-/**
- * Provides the video call. The context value is always the same object, so a call doesn't render the whole app again.
- */
+/** Provides the video call. The context value never changes, so that a call doesn't render the whole app again. */
 export function RTCProvider({ children }: { children: ReactNode }) {
   const [videoCall] = useState(() => new VideoCall());
   useEffect(() => () => videoCall.reset(), [videoCall]);
@@ -46,8 +44,8 @@ function ServiceConnection({ room }: { room: Room }) {
   const { Adapter } = loadVideoService(room.serviceName);
 
   useEffect(() => {
-    // The service's provider may initialize the service in an effect. React runs the provider's effect after this
-    // effect, because the provider is a parent. So the timer delays the connect until all effects have run.
+    // The service's provider may initialize the service in an effect. React runs the effects of parents last, so
+    // connect after a timer.
     const timer = setTimeout(() => {
       if (videoCall.value.connectionState === 'CONNECTING') videoCall.adapter?.connect(room);
     });

@@ -39,8 +39,8 @@ const toggleTimeoutMs = 4000;
 const bestNetworkQuality = 5;
 
 /**
- * The state of the video call, and the functions that control it. The app has only one object of this class, because
- * only one video call is possible at a time.
+ * The state of the video call, and the functions that control it. The app has only one instance, because only one video
+ * call is possible at a time.
  */
 export class VideoCall extends ObservableValue<RTCState> {
   /** Connects this call to its video service. `null` while the state has no `room`. */
@@ -116,9 +116,9 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.update({ isRoomSocketJoined });
   }
 
-  /** Resolves when the button can be enabled again. */
+  /** Resolves when the microphone button can be enabled again. */
   toggleAudio = () => this.toggleDevice('isAudioEnabled', 'setLocalAudioEnabled');
-  /** Resolves when the button can be enabled again. */
+  /** Resolves when the camera button can be enabled again. */
   toggleVideo = () => this.toggleDevice('isVideoEnabled', 'setLocalVideoEnabled');
 
   private async toggleDevice(
@@ -201,9 +201,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     if (!participantsOrder.includes(userId)) this.updateParticipants([userId, ...participantsOrder]);
   }
 
-  /**
-   * Removes a participant. `updateParticipants` adds doctor and patient again, so these two always stay in the list.
-   */
+  /** Removes a participant, but never the doctor or the patient, because `updateParticipants` adds them again. */
   participantDisconnected(userId: string) {
     const remainingIds = this.value.participantsOrder.filter((participantId) => participantId !== userId);
     this.updateParticipants(remainingIds);

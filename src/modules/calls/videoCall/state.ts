@@ -3,7 +3,6 @@ import type { TrackIdentifier } from '@/platform/call/twilio.types';
 
 import { doctorID, patientID } from '../constants';
 
-/** The services that can transmit the video of a call. */
 export type ServiceName = 'twilio' | 'zoom';
 
 type ParticipantInfo = {
@@ -52,7 +51,7 @@ export type RTCState = {
   networkQuality: Record<string, number>;
 };
 
-/** The room of a call at a video service. `accessToken` and `userName` are the patient's credential and name there. */
+/** The room of a call at a video service. `accessToken` is the patient's credential for the room. */
 export type Room = {
   serviceName: ServiceName;
   token: string;

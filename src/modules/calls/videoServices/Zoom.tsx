@@ -153,8 +153,7 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
     videoCall.updateMedia(userId, media);
   };
 
-  // If a participant changes several things in a short time, only the last update runs. No change is lost, because an
-  // update fetches the status of both video and audio.
+  // The debounce loses no change, because each update fetches the status of both video and audio.
   const handleMediaChange = ({ changedUsers = [] }: { changedUsers?: ZoomUser[] }) => {
     for (const user of changedUsers) {
       debounce(`status ${user.customUserId}`, mediaDelayMs, () => updateChangedUser(user));
@@ -168,7 +167,7 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
     },
     onSessionLeave: () => videoCall.onRoomDidDisconnect(),
     onError() {
-      // If the service rejects a join, `joinSession` succeeds and this event follows.
+      // If Zoom rejects a join, `joinSession` still succeeds, and then this event follows.
       if (videoCall.value.connectionState === 'CONNECTING') videoCall.onRoomDidFailToConnect();
     },
     onUserJoin: updateAllParticipants,

@@ -29,9 +29,7 @@ type SessionChat = {
   patientName?: string;
 };
 
-/**
- * Returns the props with which `ChatToolbar` sends the messages of a call's chat. The messages go through the socket.
- */
+/** Returns the props for the `ChatToolbar` of a call. The messages are sent through the socket. */
 export function useSessionMessageSending({ patientRecord, recordToken, sessionId, patientName }: SessionChat) {
   const { socket } = useSocket();
   const chatChannel = channelIDCreator.session(recordToken, sessionId);
@@ -50,7 +48,7 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
     // Wait for the connection. Otherwise, the client would buffer the message and send it before it has joined the room
     // of the patient record, and the back end would ignore the message.
     if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', () => resolve()));
-    // In the meantime, another account may have signed in. Don't send the message in its name.
+    // Another account may have signed in during the wait. Don't send the message from that account.
     const isSameAccount = Boolean(accessToken) && GetAccessToken() === accessToken;
     if (!isSameAccount) return Promise.reject();
     const { msgtype, refId } = message;

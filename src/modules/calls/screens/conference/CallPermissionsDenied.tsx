@@ -15,8 +15,7 @@ import { Language } from '@/texts/Language';
 import { addCallToList } from '../../ringing';
 
 /**
- * Shown instead of a call if the patient has denied access to the camera or the microphone. The token identifies the
- * patient's record at the doctor. The token is missing in a test call.
+ * Shown instead of a call if the patient has denied access to the camera or the microphone. A test call has no token.
  */
 export function CallPermissionsDenied({ token }: { token?: string }) {
   const { doctor } = useDoctorAndPatient(token);

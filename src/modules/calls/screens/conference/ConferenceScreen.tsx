@@ -26,8 +26,7 @@ type Params = RouteParams[typeof ScreenNames.Conference];
 
 export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls/Conference'>) {
   usePreventAppRestart();
-  // If the patient answers another call while this screen is open, the screen stays open and gets the params of the new
-  // call.
+  // If the patient answers another call, this screen stays open and gets the params of that call.
   const sessionKey = `${params.token} ${params.channelid}`;
   const [firstSessionKey] = useState(sessionKey);
   return (
@@ -50,7 +49,7 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
   const patientRecord = useRequiredPatientRecord(token, { isSessionKnown: Boolean(channelid) });
 
-  // Ignore `end_date` from other sources, because they don't pass the whole session.
+  // `end_date` is only reliable if the route params contain the whole session.
   const isSessionInParams = SourceFromParams.includes(directionSource);
   const hasEnded = isSessionInParams && Boolean(end_date);
 

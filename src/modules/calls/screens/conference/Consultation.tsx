@@ -14,7 +14,7 @@ import { type CallProgress, hasFailed } from './Signalling';
 import { type ConsultationProps, useConference } from './useConference';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 
-/** A call with a doctor. Shows the video behind the progress of the connection, or an error instead of the video. */
+/** A call with a doctor. Shows the video and the progress of the connection, or an error. */
 export function Consultation(props: ConsultationProps) {
   const { progress, roomActions, startCall, retry, exit } = useConference(props);
   const connectionState = useRTCSelector((state) => state.connectionState);
@@ -78,7 +78,7 @@ function CallError({ progress: { verificationState, errorDetails }, onRetry, onE
 }
 
 const styles = StyleSheet.create({
-  // The progress is in front of the video, but the buttons behind it must still react to touches.
+  // The progress covers the buttons of the call, so let touches through to the buttons.
   progress: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   progressText: { marginTop: 10 },
   error: {

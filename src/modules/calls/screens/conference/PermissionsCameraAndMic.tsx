@@ -15,7 +15,7 @@ import { BackButton } from '@/core/screen/BackButton';
 import { openSettings } from '@/platform/device/permissions';
 
 type Props = {
-  /** Shown if the patient denies access. By default, this is a message with a button for the phone's settings. */
+  /** Shown if the patient denies access. The default is a message with a button for the phone's settings. */
   deniedComponent?: ReactNode;
   onGranted?: () => void;
   children: ReactNode;
@@ -28,7 +28,7 @@ type Props = {
 export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
   const [permissionStatus, setPermissionStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   useEffect(() => {
-    // In the meantime, the check in `useOnForeground` may have found that access is granted. Keep this newer result.
+    // `useOnForeground` may already have found that access is granted. Keep that newer result.
     const denyUnlessGranted = () =>
       setPermissionStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
     getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), denyUnlessGranted);

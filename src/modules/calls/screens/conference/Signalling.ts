@@ -85,10 +85,7 @@ const closeDelaysMs = { withVideo: 3000, whileJoining: 500, beforeJoining: 0, af
 
 /** Identifies the back end's responses to the requests to join. */
 const joinRequestId = 'patientConnect';
-/**
- * The statuses with which the back end accepts a request to join. All other statuses are errors, except the two
- * statuses below.
- */
+/** The statuses with which the back end accepts a request to join. */
 const acceptedStatuses = [2, -6];
 const sessionEndedStatus = -3;
 const temporaryErrorStatus = -4;
@@ -135,8 +132,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   /**
-   * Calls a function after a delay, for example to send the next request to join or to close the screen. Replaces the
-   * function that was scheduled before.
+   * Calls a function after a delay, for example to send the next request to join. Replaces the previously scheduled
+   * function.
    */
   private scheduleStep(delayMs: number, step: () => void) {
     clearTimeout(this.stepTimer);
@@ -251,7 +248,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     } else if (status === sessionEndedStatus) {
       this.endCall({ hasSessionEnded: true });
     } else if (status === temporaryErrorStatus) {
-      // The next requests may succeed. If none of them does, the patient sees this status as an error code.
+      // The next requests may succeed. If all of them fail, the patient sees this status as an error code.
       this.lastSocketError = status;
     } else {
       this.fail(`SKT_${status || ''}`);
@@ -340,8 +337,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   };
 
   /**
-   * Verifies the session after a delay. In the meantime, the back end can end the patient's previous session, or the
-   * previous attempt to join this session.
+   * Verifies the session after a delay. The back end needs this time to end the patient's previous session or attempt
+   * to join.
    */
   verifySoon() {
     this.scheduleStep(retryDelayMs, () => this.verify());
@@ -376,8 +373,8 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.stopAttempt();
     this.update({ isEnding: true });
     this.sendEvent('leavesession');
-    // If the session has ended, its call is no longer in the store. Don't add the call again, because the app would
-    // then let the patient return to the ended session.
+    // The call of an ended session is no longer in the store. Don't add the call again, or the patient could return to
+    // it.
     if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED, this.findLaterRing());
     this.endVideoCall();
   }
@@ -398,15 +395,14 @@ export class Signalling extends ObservableValue<CallProgress> {
 
   private saveCallStatus(status: CallStatus, sessionUpdate?: CallRecord) {
     const storedCall = this.getStoredCall();
-    // If the patient has joined the call from the Home tab instead of answering the ringing call, there is no answer
-    // time yet.
+    // A patient who joins the call from the Home tab hasn't answered the ringing call, so there is no answer time yet.
     const call_confirm = storedCall?.call_confirm || getCurrentTime().toISOString();
     addCallToList({ ...storedCall, ...sessionUpdate, ...this.callIds, call_confirm }, status);
   }
 
   /**
-   * If the doctor has rung again during the call, returns the session with the time of that ring. This time is saved
-   * with the ended call, so that the phone doesn't ring for it after the call.
+   * Returns the session if the doctor has rung again during the call. The time of that ring is saved with the ended
+   * call, so that the phone doesn't ring again after the call.
    */
   private findLaterRing(): CallRecord | undefined {
     const savedRingTime = this.getStoredCall()?.call_start;

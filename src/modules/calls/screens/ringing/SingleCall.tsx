@@ -13,7 +13,6 @@ import { Vibrating } from './Vibrating';
 
 type Props = {
   doctor: CallAvatar;
-  /** Shown above the doctor. */
   label?: string;
   onAnswer(): void;
   onDecline(): void;

@@ -57,7 +57,7 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // This effect also runs when the patient leaves the app. The ringtone must then not start again for the same ring.
+    // This effect also runs when the patient leaves the app. Don't restart the ringtone for the same ring.
     if (isAppActive || isNewRing) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {

@@ -27,7 +27,6 @@ const maxBarHeight = 23;
 /** The distance between the left edges of two bars. */
 const barDistance = 8;
 
-/** Shows the quality of the patient's connection as four bars. */
 export function PatientNetworkQuality() {
   const isOnline = useAppSelector((state) => state.Connection.hasInternet);
   const levelIndex = useRTCSelector(({ testMode, networkQuality }) => {

@@ -12,7 +12,6 @@ import { loadVideoService, type VideoProps } from '../../../videoServices/videoS
 
 const { crimson, carrotOrange, mountainGreen, gray100, gray900 } = Theme.Colors.brand;
 
-/** The aspect ratio of each participant's video. */
 const aspectRatio = 1.8;
 const maxAvatarSize = 150;
 const smallAvatar = { size: 55, fontSize: 16 };
@@ -20,7 +19,6 @@ const smallAvatar = { size: 55, fontSize: 16 };
 /** The colours by network quality, from 0 for no connection to 5 for the best quality. */
 const networkQualityColors = ['white', crimson, crimson, carrotOrange, mountainGreen, mountainGreen];
 
-/** The video of a participant, shown by the video service of the call. */
 export function ParticipantVideo({ identity, layout, style }: Omit<VideoProps, 'media'>) {
   const serviceName = useRTCSelector((state) => state.room?.serviceName);
   const media = useRTCSelector((state) => state.media[identity]);

@@ -3,10 +3,7 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { useRTCSelector } from '../../../videoCall/contexts';
 import { ParticipantView } from './ParticipantView';
 
-/**
- * Two rows of videos fill the height of the window if the window's aspect ratio (width / height) is above this limit.
- * Otherwise, the size of the videos depends on the window's width.
- */
+/** Two rows of videos only fill the height of the window if its aspect ratio (width / height) is higher than this. */
 const minWideAspectRatio = 1.6;
 
 /**
@@ -34,8 +31,8 @@ export function RemoteParticipants() {
     );
   };
 
-  // In a landscape window, all videos of the second row are side by side, and each takes at most a third of the width.
-  // In a portrait window, the row wraps after two videos.
+  // In a landscape window, the second row has at least three columns and never wraps. In a portrait window, the second
+  // row wraps after two videos.
   const secondRowColumns = isLandscape ? Math.max(3, secondRow.length) : 2;
   return (
     <View style={styles.rows}>

@@ -27,16 +27,16 @@ type TargetProps = {
 };
 
 /**
- * Wraps a control, so that a tip can explain it. While the tip is visible, `TooltipBubbleView` renders the control
- * in front of the dimmed screen. Meanwhile, this component is an empty space of the same size.
+ * Wraps a control, so that a tip can explain it. While the tip is visible, `TooltipBubbleView` renders the control in
+ * front of the dimmed screen, and this component only keeps the control's space free.
  */
 export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const tooltip = useContext(TooltipContext);
   const [size, setSize] = useState<{ width: number; height: number }>();
   if (!tooltip) return children;
   const { targets, activeTarget } = tooltip;
-  // React calls a new ref function after the render. This function is new in each render, so `targets` always contains
-  // the newest `children`.
+  // This function is new in each render, so React calls it after each render, and `targets` contains the newest
+  // `children`.
   const registerTarget = (element: ViewElement | null) => {
     if (!element) {
       targets.delete(id);
@@ -72,8 +72,8 @@ const measureElement = (element?: ViewElement | null) =>
 type HighlightedTarget = Frame & { id: TargetID; content: ReactNode; spaceBelow: number };
 
 /**
- * Dims the screen and shows a tip. If the tip explains a control, the tip appears above or below that control, where
- * there is more space. Otherwise, the tip appears in the middle of the screen.
+ * Dims the screen and shows a tip above or below the control that it explains. A tip without a control appears in the
+ * middle of the screen.
  */
 export function TooltipBubbleView({ children }: { children: ReactNode }) {
   const tooltip = useContext(TooltipContext);
@@ -82,7 +82,7 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
   const [measuredTarget, setMeasuredTarget] = useState<HighlightedTarget>();
 
   const { activeTarget, targets } = tooltip ?? {};
-  // A new layout, for example after a rotation, changes the position of the control. So it is measured again.
+  // Measure the control again after each layout, because a rotation of the phone changes its position.
   useEffect(() => {
     const target = activeTarget && targets?.get(activeTarget);
     if (!activeTarget || !target) return;

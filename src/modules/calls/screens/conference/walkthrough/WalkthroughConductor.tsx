@@ -15,7 +15,6 @@ type Tip = {
   target?: TargetID;
   title: string;
   text: string;
-  /** Rendered below the text. */
   ExtraContent?: ComponentType;
 };
 
