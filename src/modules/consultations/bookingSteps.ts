@@ -32,8 +32,8 @@ export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): s
 }
 
 /**
- * Returns the params of the cancellation form. `routeData` is the consultation from the params of the details screen,
- * and may only contain an ID. `consultation` is the consultation that the details screen has fetched.
+ * Returns the params of the cancellation form. `routeData` comes from the route params and may only contain an ID.
+ * `consultation` is the fetched consultation.
  */
 export function getCancelParams(routeData: Consultation, consultation: Consultation) {
   const patientType = routeData.matchtype ?? consultation.matchtype;

@@ -23,7 +23,7 @@ export type ConsultationDetailsParams = {
   patientData?: AnyPerson;
   /** Whether the patient has just sent the request with the booking form. */
   __fromSuccessfulBooking?: boolean;
-  /** Whether the patient has just booked because of a doctor's invitation. */
+  /** Whether the patient has just booked with a doctor's invitation. */
   isInvite?: boolean;
   reminderID?: string;
 };

@@ -41,8 +41,7 @@ function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
-  // The usertag identifies the doctor in the directory. The back end sends it in different fields. If it is missing,
-  // the doctor's ID replaces it.
+  // The back end sends the doctor's usertag in different fields. If the usertag is missing, use the doctor's ID.
   const usertag = doctor.usertag || doctor.profiletag || consultation.usertag || doctor.id;
   const name =
     getDoctorName(doctor) ||
@@ -62,7 +61,6 @@ const getDoctorName = ({ displayname, doctorname, name }: ConsultedDoctor | Cons
 export function usePatientUser(consultation: Consultation = emptyConsultation) {
   const { patient } = useDoctorAndPatient(getPatientToken(consultation));
   const { firstname, middlename, lastname } = consultation;
-  // If the patient isn't stored, the ID and the name come from the consultation.
   const patientId = patient?.id || consultation.id;
   const patientName = patient?.displayname || namesCombiner([firstname, middlename, lastname]);
   return useMemo(() => userMaker({ id: patientId, name: patientName }), [patientId, patientName]);

@@ -3,7 +3,6 @@ import { toObjectEnum } from '@/core/values';
 import type { ReferenceListId } from './constants';
 import type { BookingFilters } from './types';
 
-/** All filters of the doctor search. */
 export const BookingFilterKeys = toObjectEnum([
   'groupusertag',
   'usertag',

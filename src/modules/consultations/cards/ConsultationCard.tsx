@@ -110,7 +110,7 @@ function DateAndTime(consultation: Consultation) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';
     return <Text xClass={['Body2', color]}>{formatAppointmentDay(date || starttime, 'Today') + timeText}</Text>;
   }
-  // Some booking requests only have an `appointmentdate`. The list "now" never contains booking requests.
+  // Some booking requests only have an `appointmentdate`.
   const formattedDay = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);
   return <Text xClass={['Body1', 'gray400']}>{(formattedDay + timeText).trim()}</Text>;
 }

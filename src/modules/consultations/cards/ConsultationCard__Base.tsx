@@ -14,7 +14,6 @@ export function ConsultationCard__Base({ isCompact, style, ...panelProps }: Touc
   const { width: windowWidth } = useWindowDimensions();
   const fullWidthStyle = { width: windowWidth - horizontalMargins };
   const isPhone = windowWidth <= maxPhoneWidth;
-  // In a wider window, the compact cards of a row share its width.
   const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.sharedWidth;
   const sizeStyle = isCompact ? [styles.compact, compactWidthStyle] : fullWidthStyle;
   return <ShadowPanel {...panelProps} style={[styles.card, sizeStyle, style]} />;

@@ -69,7 +69,6 @@ export function useNextActions(props: NextActionsProps) {
   return { actions, loadingStates };
 }
 
-/** Searches for doctors with the same specializations. */
 function useSimilarDoctorsSearch(doctorTag: string, snackbarId?: string) {
   const navigation = useNavigation();
   const fetchSpecializations = DirectoryData.useValue((directory) => directory.func__GetDoctorSpecializations);

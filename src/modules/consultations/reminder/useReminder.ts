@@ -19,7 +19,7 @@ type Options = { appointmentDate?: string; onConfirmed?: () => void };
 
 /**
  * Fetches a clinic's reminder of an appointment, and returns a function to confirm the appointment. Fetches the
- * reminder again whenever the patient returns to the screen, because the patient may have responded on another screen.
+ * reminder again on focus, because the patient may have responded on another screen.
  */
 export function useReminder(reminderID: string, { appointmentDate, onConfirmed }: Options) {
   const reminderQuery = useQuery(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });

@@ -104,7 +104,7 @@ function useSessionsOfRecord(token: string) {
     [patientRecord, token],
     { enabled: !!patientRecord && hasDelayElapsed },
   );
-  // Also show the spinner during the delay. Otherwise, the screen would say that there are no consultations.
+  // Show the spinner during the delay too, or the screen would say that there are no consultations.
   const isLoading = !!patientRecord && (sessionsQuery.isBusy || !hasDelayElapsed);
   return { ...sessionsQuery, isLoading };
 }

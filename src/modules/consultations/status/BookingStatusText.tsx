@@ -26,7 +26,7 @@ export function BookingStatusText({ data: consultation, fees, containerStyle }: 
   const hasOngoingCall = Boolean(call);
   const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
   const hasRefund = isRefunded(consultation, fees);
-  // If the appointment was moved, the clinic's reminder on the same screen already says so. Only mention a refund.
+  // The clinic's reminder on the same screen already says that an appointment was moved, so only mention a refund.
   const isAppointmentMoved = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
   if (isAppointmentMoved && !hasRefund) return null;
 

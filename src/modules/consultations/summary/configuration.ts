@@ -26,7 +26,7 @@ export const missedOrCancelledStatuses: Statuses = getStatusesByStage('cancelled
 export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];
 const endedStatuses: Statuses = getStatusesByStage('cancelled', 'missed', 'completed');
 
-/** Whether the consultation comes from a list of accepted appointments, and not from a list of booking requests. */
+/** Whether the consultation comes from a list of accepted appointments. */
 export const isInAcceptedList = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 
 /** Decides what the summary shows. `hasPaywall` says whether the clinic requires a payment in the app. */

@@ -86,7 +86,6 @@ function createPersonDetail(label: string, doctorOrPatient?: AnyPerson): Detail 
   return { label, value: person.name, person };
 }
 
-/** Replaces the back end's text for requests that the clinic hasn't responded to. */
 const getReason = ({ reason }: Consultation) =>
   reason === 'Booking cancelled automatically because doctor did not respond.'
     ? 'Booking cancelled automatically due to no response from the provider.'

@@ -109,8 +109,7 @@ export function getBookingInstructions(
 ): ReactNode {
   if (hmo) return undefined;
   if (paywallEnabled) return isOnline ? clinic.OnlinePaywallInstructions : clinic.PhysicalPaywallInstructions;
-  // If the clinic only has instructions for the other type of consultation, show none instead of the default text
-  // below.
+  // If the clinic only has instructions for the other type of consultation, don't show the default text.
   const hasClinicInstructions = clinic.OnlineInstructions || clinic.PhysicalInstructions;
   if (hasClinicInstructions) return isOnline ? clinic.OnlineInstructions : clinic.PhysicalInstructions;
   // The text already contains "Dr.", so remove "Dr." from the name.

@@ -27,7 +27,7 @@ export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   };
 
   const [takeScreenshot, isCapturing] = useAsyncAction(async () => {
-    // The view can show additional content while `isCapturing` is true. Wait until this content has been rendered.
+    // Wait until the additional content for the screenshot has been rendered.
     await nextFrame();
     try {
       const screenshot = await captureView(viewRef.current);

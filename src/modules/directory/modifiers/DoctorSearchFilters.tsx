@@ -103,8 +103,7 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
         screen.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: result });
         return;
       }
-      // If a filter button ("pill") of the results screen has opened the item selector, no screen is waiting for the
-      // result. So change the search filters here.
+      // A filter button ("pill") of the results screen doesn't wait for a result, so change the search filters here.
       const wasOpenedByPill = !__sourceRequest && screen.state.multiple && pillFilters.includes(filterKey);
       if (wasOpenedByPill) {
         const filters = { ...screen.storeState.Booking.filters, [filterKey]: selectedItems };

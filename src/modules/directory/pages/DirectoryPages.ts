@@ -42,7 +42,6 @@ export const DirectoryPages = {
   },
 } as const;
 
-/** The id of a reference list that the patient can browse. */
 export type DirectoryListId = keyof typeof DirectoryPages;
 
 export const isDirectoryListId = (value: unknown): value is DirectoryListId =>

@@ -44,8 +44,8 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
  */
 export function createSearchActions(latestState: LatestState<DirectoryState>) {
   /**
-   * The newest search for each request id. Each search adds its own empty object here. If the map contains another
-   * object when the response arrives, a newer search has started.
+   * The newest search for each request id, as an empty object. If the map contains another object when the response
+   * arrives, a newer search has started.
    */
   const newestSearches = new Map<string, object>();
   const debounceTimers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -64,8 +64,8 @@ export function createSearchActions(latestState: LatestState<DirectoryState>) {
   }
 
   /**
-   * Resolves after a delay. If this function is called again with the same key before that, the previous promise never
-   * resolves, so the previous search isn't sent.
+   * Resolves after a delay. If this function is called again with the same key during the delay, the previous promise
+   * never resolves, so the previous search isn't sent.
    */
   function debounce(key: string): Promise<void> {
     clearTimeout(debounceTimers.get(key));
@@ -111,8 +111,7 @@ export function createSearchActions(latestState: LatestState<DirectoryState>) {
   /** Fetches the next page of results for the results screen. */
   async function loadMore(): Promise<void> {
     if (!canLoadMore()) return;
-    // Remember which search is the newest. If another search starts before the response arrives, the fetched page
-    // doesn't belong to the new results.
+    // If another search starts before the response arrives, the fetched page doesn't belong to the new results.
     const currentSearch = newestSearches.get(MAIN_SEARCH_ID);
     latestState.merge({ loadingMore: true });
     const { results: nextPage, hasOutage } = await tryFetchPage(shownFilters, latestState.get());

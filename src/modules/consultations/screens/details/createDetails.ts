@@ -99,10 +99,7 @@ function findInsurer({ hmo, selectedHMO, loa }: Consultation, partners: PartnerR
   return partners.find(({ partnercode, hmoid }) => insurerCodes.includes(partnercode) || hmoid === insurerId);
 }
 
-/**
- * Returns the status to show. Until the clinic responds to a new booking, the back end's status may be outdated, so
- * this function checks whether the patient still has to pay.
- */
+/** Returns the status to show. Until the clinic responds to a new booking, the back end's status may be outdated. */
 function getStatus(
   consultation: Consultation,
   routeParams: ConsultationDetailsParams,
@@ -117,8 +114,8 @@ function getStatus(
 }
 
 /**
- * Returns the consultation's `_eventType` (the name of the list that contains the consultation). Only the route's
- * params have this field. Their value is outdated if the clinic has accepted the request since the screen was opened.
+ * Returns the name of the list that contains the consultation. The name in the route params is outdated if the clinic
+ * has accepted the request since the screen was opened.
  */
 function getEventType(consultation: Consultation, routeData: Consultation): Consultation['_eventType'] {
   const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isInAcceptedList(routeData);

@@ -45,7 +45,7 @@ export function useLOAFormRedirect(
 const isUnpaidInvite = ({ __fromSuccessfulBooking, isInvite, data }: ConsultationDetailsParams) =>
   __fromSuccessfulBooking && isInvite && data.result === BookAppointmentResults.PAYMENT_REQUIRED;
 
-/** Opens the payment page once if the patient has just booked with an invitation and still has to pay. */
+/** After a booking with an unpaid invitation, opens the payment page once. */
 export function useInvitePaymentRedirect(isConsultationReady: boolean, routeParams: ConsultationDetailsParams) {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
@@ -54,8 +54,8 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
   const openPaymentPage = useEffectEvent(() => {
     if (hasOpenedPaymentRef.current) return;
     if (!isUnpaidInvite(routeParams) || !isSecureURL(paymentUrl)) return;
-    // Don't open the page in front of a call. After the call, the screen refetches the consultation, and the effect
-    // below calls this function again.
+    // Don't open the page in front of a call. After the call, the screen fetches the consultation again and then opens
+    // the page.
     if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {

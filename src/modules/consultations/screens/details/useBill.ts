@@ -60,10 +60,9 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   useEffect(() => {
     if (consultation && billId) refetchBill();
   }, [consultation, billId]);
-  // A failed request for the consultation may leave `consultation` unchanged. The effect that depends on `consultation`
-  // doesn't run then, so this effect fetches the bill instead.
+  // A failed request for the consultation may leave `consultation` unchanged, so fetch the bill here too.
   const refetchBillAfterFailure = useEffectEvent(() => {
-    // If the bill itself could not be fetched, its query already retries automatically.
+    // After a failed request for the bill, its query already retries automatically.
     if (!hasFailed) void refreshSilently();
   });
   useEffect(() => {
@@ -185,8 +184,8 @@ function useExclusiveTask() {
 }
 
 /**
- * Returns the amount that the patient has to pay or has paid. The payment gateway's bill includes the coupons, but the
- * fees of the consultation don't. Returns `undefined` until the bill has been fetched.
+ * Returns the amount that the patient has to pay or has paid. Only the bill takes coupons into account. Until the bill
+ * has been fetched, the amount is `undefined`.
  */
 export function getAmount(
   { data: consultation, paywallEnabled, totalFee }: Details,

@@ -18,7 +18,6 @@ import { getInsurerCode } from './createDetails';
 
 const { Confirmed } = AppointmentConfirmationReminderStatus;
 
-/** Returns the appointment from the stored lists of appointments and booking requests. */
 const findAppointmentInLists = ({ EventsList }: RootState, consultation: Consultation) =>
   findCurrentAppointment(EventsList, consultation.token ?? '', consultation);
 
@@ -32,8 +31,8 @@ async function fetchConsultation(routeData: Consultation): Promise<Consultation>
 }
 
 /**
- * Fetches the consultation that the route's params identify. Fetches it again when the patient returns to the screen,
- * and when the clinic has responded to the request.
+ * Fetches the consultation from the route params. Fetches the consultation again on focus, and when the clinic has
+ * responded to the request.
  */
 export function useConsultation(routeData: Consultation) {
   const requestId = getRequestId(routeData);

@@ -34,8 +34,8 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyId]);
 
   const isConsultationReady = !!consultation && !query.isBusy;
-  // Check the fetched consultation, because the route's params can be outdated: the patient may have submitted the LOA
-  // (the insurer's letter) since then.
+  // Check the fetched consultation, because the patient may have submitted the letter of authorisation (LOA) since the
+  // screen was opened.
   const needsLOAForm = isLoaded && !!consultation && mustSubmitLOA(consultation);
   const canShowDetails = isConsultationReady && !needsLOAForm;
   useLOAFormRedirect(isConsultationReady && needsLOAForm, consultation, { routeParams, ...relatedData });

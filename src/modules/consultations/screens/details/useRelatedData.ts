@@ -15,7 +15,7 @@ function useSurveyQuery({ surveyinfo }: Consultation) {
 
 /**
  * Returns the stored doctor and patient of a consultation, and all partners of the app, including the insurers. Fetches
- * the doctor if the store doesn't contain it yet. Also fetches the survey about the consultation into the store.
+ * a missing doctor and the consultation's survey into the store.
  */
 export function useRelatedData(routeParams: ConsultationDetailsParams, recordToken?: string) {
   const { patient, doctor: doctorFromRecord } = useDoctorAndPatient(recordToken);
@@ -28,7 +28,6 @@ export function useRelatedData(routeParams: ConsultationDetailsParams, recordTok
   const usertag = routeParams.usertag || doctor?.profiletag || doctor?.usertag;
   const partners = useAppSelector((state) => state.Partner.partners);
 
-  // The query saves the doctor in the store.
   const doctorQuery = useQuery(() => getDoctorDetails(usertag ?? ''), [usertag], {
     refetchOnFocus: true,
     enabled: !storedDoctor && !!usertag,

@@ -51,8 +51,8 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
     errors.push(error);
   }
 
-  // The request above fails if the invitation belongs to another account. The public request works for anyone who has
-  // the link.
+  // The first request fails if the invitation belongs to another account. The public request works for anyone with the
+  // link.
   const doctorTag = getStoredInvite()?.usertag || usertag;
   try {
     return await getSpecificInvitePublic(doctorTag, invitetoken);
@@ -131,7 +131,7 @@ export function useInvite(params: InviteParams) {
     // The back end may have saved the change although its response was lost.
     const isSaved = await verifyOnFailure(changeRequest, checkIsSaved).catch(showUnknownError);
     if (isSaved && shouldIgnore) inviteScreen.close();
-    // The button ignores presses until this action ends. Otherwise, a double press would undo the change.
+    // Ignore presses for a moment longer, because a double press would undo the change.
     await wait(doublePressMs);
   });
 

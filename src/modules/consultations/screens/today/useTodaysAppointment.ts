@@ -79,7 +79,7 @@ function useCloseWithoutAppointment(hasNoAppointment: boolean) {
   useEffect(() => {
     if (!shouldClose) return;
     showMessage({ message: "Sorry, we couldn't find that appointment", fallbackToRoot: true });
-    // Returns to the list of appointments in the main tabs, which closes this screen.
+    // Opening the list of appointments closes this screen.
     openAppointments();
   }, [shouldClose]);
 }

@@ -34,7 +34,6 @@ function searchForItem(item: ReferenceItem, listId: DirectoryListId) {
   openSearchResults(createFilters(item, listId), { searchText: '' });
 }
 
-/** Returns the props that all rows with items have in common. */
 const getListProps = ({ items, listId, textOnly }: ListRow) => ({
   items,
   listId,
