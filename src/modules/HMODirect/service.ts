@@ -38,10 +38,7 @@ type CodePurpose = 'HCMLogin' | 'HCMClaim';
 
 type CodeRequestSettings = { operation: string; purpose: CodePurpose; url: string; timeoutSeconds: number };
 
-/**
- * Creates a function that lets the back end send a code to a member. The function also stores the data that the screen
- * for the code needs.
- */
+/** Creates a function that requests a code for a member and stores the data for the code screen. */
 const createCodeRequest =
   ({ operation, purpose, url, timeoutSeconds }: CodeRequestSettings) =>
   async (memberid: string, partnercode: string, captchatoken: string) => {
@@ -115,12 +112,12 @@ export function hmoBook(booking: Membership & { usertag: string }) {
   const insurerDoctors = [booking.usertag, ...(KnownHMOPartnerUsertagMatch[booking.partnercode] ?? [])];
   const isAtInsurer = ({ hmo, usertag = '' }: Pick<Appointment, 'hmo' | 'usertag'>) =>
     hmo === booking.partnercode || insurerDoctors.includes(usertag);
-  /** For appointments without a request date: whether this booking has probably created the appointment. */
+  /** Whether this booking has probably created the appointment. Only used if the request date is missing. */
   const isCreatedByBooking = (appointment: Appointment) =>
     appointment.memberid === booking.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
   const getCreationDate = (appointment: Appointment) => {
     if (appointment.requestdate !== undefined) return appointment.requestdate;
-    // For `sendOnce`, `undefined` means that this booking has created the appointment, and '' means that it hasn't.
+    // `sendOnce` expects `undefined` for an appointment that this booking has created, and '' for other appointments.
     return isCreatedByBooking(appointment) ? undefined : '';
   };
 
@@ -164,7 +161,6 @@ export async function getHMOSchedule(partnercode: string) {
 
 /** Removes a membership from the account. */
 export async function hmoUnbind({ memberid, partnercode }: Membership) {
-  /** Returns a success response if the account no longer has the membership. */
   const getSuccessIfRemoved = async () => {
     const { partnerhmo } = await FetchAccountDetails();
     const isStillMember = partnerhmo?.[partnercode]?.includes(memberid);
@@ -174,13 +170,12 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
   const parsedRequest = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
   // After an outage, `verifyOnFailure` checks whether the back end has removed the membership anyway.
   let response = await verifyOnFailure(parsedRequest, getSuccessIfRemoved);
-  // The back end may have rejected the request because an earlier request has already removed the membership.
+  // A rejection can mean that an earlier request has already removed the membership.
   const isRejected = response.result !== SUCCESS;
   if (isRejected) response = (await getSuccessIfRemoved()) ?? response;
   if (response.result !== SUCCESS) return response;
 
-  // Also remove the membership from the store. If it was the last membership at this insurer, new account details may
-  // omit the insurer, and the store would keep the membership.
+  // Remove the membership from the store as well, because new account details may omit an insurer without memberships.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

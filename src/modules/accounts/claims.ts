@@ -14,8 +14,8 @@ import { codeResponseSchema, verifyResponseSchema } from './schemas';
 import { Account } from './slice';
 
 /*
- * A patient record is the patient's record at one doctor. When the patient claims it, the back end sends a code to the
- * contact details that the clinic has saved in the record. With this code, the record is added to the account.
+ * A patient record is a patient's data at one doctor. When the patient claims a record, the back end sends a code to
+ * the contact details that the clinic has saved. With this code, the patient adds the record to the account.
  */
 
 /** Without an `accessToken`, the request uses the access token of the signed-in account. */
@@ -63,7 +63,7 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
   return response;
 }
 
-/** Checks the code that the patient has entered. If it is correct, the patient record is added to the account. */
+/** Checks the entered code. If the code is correct, the back end adds the patient record to the account. */
 export async function AccountClaimVerify(code: string, verifytoken: string, options?: RequestOptions) {
   const request = _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options);
   const response = await parseResponse(LOGCRASH_TAGS.AccountClaimVerify, request, verifyResponseSchema);

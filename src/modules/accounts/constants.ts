@@ -28,10 +28,10 @@ export const ACCOUNT_DELETION = 'deletion';
 /** Why the account was signed out. */
 export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;
 
-/** The types of one-time codes: what the patient does with a code. */
+/** What the patient can do with a one-time code. */
 export const accountRequestType = toObjectEnum(['claim', 'login', 'register', 'updateRequest']);
 
-/** The types of contact details to which the back end sends codes. */
+/** The contact details to which the back end can send codes. */
 export const tokenTypes = toObjectEnum(['mobile', 'email']);
 
 export type ContactType = keyof typeof tokenTypes;

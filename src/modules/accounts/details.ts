@@ -27,7 +27,7 @@ import { getValidRecord } from './validRecord';
 
 /** How long `pollForNewRecord` waits for a patient record (a patient's data at one doctor). */
 const pollTimeoutMs = 60_000;
-/** `pollForNewRecord` treats a patient record as new if it was added less than this time ago. */
+/** `pollForNewRecord` treats a patient record as new if the record was added within this time. */
 const maxNewRecordAgeMs = 10_000;
 
 /**
@@ -36,21 +36,13 @@ const maxNewRecordAgeMs = 10_000;
  */
 const accountDetailsFetcher = createFreshFetcher({ repeatsOvertakenFetches: true });
 
-/**
- * Why the last request for the account's details failed. `undefined` after a successful request. `TokenData` repeats
- * the request after a failure, no matter which part of the app has sent it.
- */
+/** Why the last request for the account's details failed. After a failure, `TokenData` repeats the request. */
 export const accountDetailsError = new ObservableValue<Partial<RequestFailure> | undefined>(undefined);
 
-/**
- * The account's access token when its details were last fetched. Empty until the first fetch after the app has started.
- */
+/** The access token with which the account's details were last fetched. Empty until the first fetch. */
 let refreshedAccessToken = '';
 
-/**
- * When the account's patient records last changed, by the phone's clock. 0 if they haven't changed since the app
- * started or the account signed in.
- */
+/** When the account's patient records last changed. 0 until the first change after an app start or a sign-in. */
 let recordsChangedAt = 0;
 
 /** `isOutage` treats a rejection without a reason as an outage, so callers may repeat the request. */
@@ -58,8 +50,8 @@ const rejectAsOutage = () => Promise.reject();
 
 /** Requests the account's details. If the back end rejects the access token, signs out. */
 function requestDetails() {
-  // A new request must not cancel a request that is in flight. That would delay the first response, and an incoming
-  // call can only ring after this response.
+  // Cancelling a request in flight would delay the first response, and an incoming call can't ring before that
+  // response.
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
@@ -67,8 +59,7 @@ function requestDetails() {
   const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, accountDetailsFetcher.fetchFresh(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
-      // The patient may have deleted the account, although the response was lost. The message "session expired" would
-      // then be wrong.
+      // If the account was deleted but the response was lost, the message "session expired" would be wrong.
       const hasUnconfirmedDeletion = isOutcomeUnknown(ACCOUNT_DELETION);
       void AccountLogout(hasUnconfirmedDeletion ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
     }
@@ -140,9 +131,9 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   };
   return new Promise((resolve) => {
     const fetchAndCheck = async () => {
-      // The first response resolves the promise that the caller is waiting for. After that, `resolve` has no effect.
+      // The caller only waits for the first attempt. After that, `resolve` has no effect.
       await FetchAccountDetails().finally(resolve);
-      // This isn't an outage, but `retryWithTimeout` only calls this function again after an outage.
+      // `retryWithTimeout` only tries again after an outage, so a missing record has to look like an outage.
       if (!hasNewRecord()) return rejectAsOutage();
     };
     retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});
@@ -150,17 +141,17 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
 }
 
 /**
- * Saves a change in the store after the back end has accepted it. So the patient sees the change immediately, even if
- * the next request for the account's details fails.
+ * Saves an accepted change in the store, so that the patient sees the change even if the next request for the account's
+ * details fails.
  */
 export function updateStoredAccount(changes: Partial<AccountDetails>) {
-  // A request that is in flight may return the old details, so `repeatPendingFetches` repeats this request.
+  // A request in flight may return the old details, so repeat that request.
   accountDetailsFetcher.repeatPendingFetches();
   const { details } = store.getState().Account;
   store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));
 }
 
-/** Removes a patient record from the account. If the back end rejects the removal, the record stays. */
+/** Removes a patient record from the account. */
 export async function AccountRemovePatientToken(token: string): Promise<void> {
   const url = ENDPOINTS.removePatientToken(token);
   const fcmtoken = (await getFirebaseTokenWithTimeout(token)) || NO_PUSH_TOKEN;
@@ -172,7 +163,7 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
     logCrash(LOGCRASH_TAGS.AccountRemovePatientToken, 'RESULT_NOT_1')(response);
     return Promise.reject(response);
   }
-  // If the account's details are being fetched, the response may still contain the removed record, so fetch them again.
+  // A request in flight may still return the removed record, so repeat that request.
   accountDetailsFetcher.repeatPendingFetches();
   store.dispatch(Account.removeToken(token));
   store.dispatch(DoctorPatientsList.removeToken(token));

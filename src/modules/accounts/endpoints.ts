@@ -1,6 +1,6 @@
 import { allowEmpty, path } from '@/core/requests/path';
 
-/** The last parts of URLs such as "/patient/account/register/resend", which belong to other endpoints. */
+/** The ends of other endpoints' URLs, such as "/patient/account/register/resend". */
 const registrationSubpaths = ['resend', 'verify'];
 
 /**

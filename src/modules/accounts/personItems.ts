@@ -4,10 +4,10 @@ import type { DateItem } from '@/modules/forms/items/date';
 import type { TextItem } from '@/modules/forms/items/text';
 import type { Validator } from '@/modules/forms/types';
 
-/** The form items for the name and birth date of the account's owner, for the registration and the profile. */
+/** The form items for the name and birth date of the account's owner. */
 export type PersonItems = { firstname: TextItem; middlename?: TextItem; lastname: TextItem; birthdate: DateItem };
 
-/** Rejects a birth date that is later than today in the Philippines. */
+/** Rejects birth dates in the future. */
 export const birthdayAccountValidator: Validator = (item, defaultValidator, ...formArguments) => {
   const isInFuture = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
   if (isInFuture) return { valid: false, validatorErrorMessage: 'Invalid age' };

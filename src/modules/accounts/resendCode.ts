@@ -18,8 +18,8 @@ const resendURLs = {
 };
 
 /**
- * Requests another code. Only saves the response if a code was sent. Otherwise, the previous code stays valid.
- * `verifyTokenKey` is the field in which the verify token is saved. The back end needs this token to check the code.
+ * Requests another code, and saves the response if a code was sent. `verifyTokenKey` is the field for the new verify
+ * token, which the back end needs to check the code.
  */
 export async function AccountResendTypeRequest(
   codeType: keyof typeof resendURLs,

@@ -55,8 +55,7 @@ export function requiresCaptcha(rejection: unknown): boolean {
 }
 
 /**
- * Requests a sign-in code. The `result` of the response says whether the back end sends a code. If an account is signed
- * in, the code only proves that the patient owns the number, and the account stays signed in.
+ * Requests a sign-in code. If an account is already signed in, the code only proves that the patient owns the number.
  */
 export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const isSigningIn = !GetAccessToken();
@@ -98,8 +97,8 @@ export async function AccountRegister<GivenRegistration extends Registration>(
 }
 
 /**
- * Checks the code that the patient has entered. If it is correct, signs the account in. With `isNumberCheck`, the code
- * only proves that the patient owns the mobile number.
+ * Checks the entered code, and signs in if the code is correct. With `isNumberCheck`, the code only proves that the
+ * patient owns the mobile number.
  */
 export async function AccountVerifyAccess(
   codeType: 'login' | 'register',
@@ -157,8 +156,8 @@ const findEarlierDeletion = () =>
     // The account still has details, so it wasn't deleted.
     () => [],
     (failure) => {
-      // The back end also returns status 403 for an expired session. But after a deletion without a response, 403 means
-      // that the account is deleted.
+      // After a deletion without a response, status 403 means that the account is deleted, not that the session has
+      // expired.
       const isAccountDeleted = failure.status === 403;
       return isAccountDeleted ? [successfulDeletion] : Promise.reject(failure);
     },

@@ -11,18 +11,16 @@ const maxTokenDeletionMs = 1000;
 let isSigningOut = false;
 
 /**
- * Signs out on this phone, even without a connection. Waits up to a second until the push token is deleted. If that
- * takes longer or fails, the token is deleted later. Then resets the store, which only keeps the `status`: the reason
- * why the account was signed out.
+ * Signs out on this phone, even without a connection. If the push token can't be deleted within a second, it is deleted
+ * later. `status` says why the account was signed out.
  */
 export async function AccountLogout(status = ''): Promise<void> {
   if (isSigningOut) return;
   isSigningOut = true;
-  // Block all requests to the back end. After the `logout` action below, `AccountChecker` clears the account's data and
-  // then allows requests again.
+  // Block all requests to the back end until `AccountChecker` has cleared the account's data.
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
-  // The push service deletes the push token, not the back end, so this works although requests are blocked.
+  // The push service deletes the push token, so the blocked requests to the back end don't matter.
   await Promise.race([refreshFCMToken().catch(() => {}), wait(maxTokenDeletionMs)]);
   // Signing in with the test account selects the staging environment, so switch back.
   setEnvironment('production');

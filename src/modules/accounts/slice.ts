@@ -78,11 +78,11 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
   },
   'account/UPDATE_CODE': (state, { codeType, codeKey, payload, lastUpdated }) => {
     const codesOfType = state.codes[codeType];
-    // If the patient requests another code within a minute, the back end doesn't send another code. The response can
-    // then leave out the data of the previous code, which is still valid.
+    // Within a minute after a code, the back end doesn't send another code, and the response can omit the data of the
+    // previous code. That code is still valid, so keep its data.
     const newFields = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
-    // The previous code may have been sent to other contact details, so remove the old number and email address if the
-    // response contains a new number or address.
+    // The previous code may have been sent to another contact, so a new number or email address replaces both old
+    // fields.
     const hasNewContact = newFields.partialnum || newFields.partialemail;
     const code = {
       ...codesOfType[codeKey],
@@ -144,10 +144,7 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
 /** Returns the fields of `AccountDetails` that contain the patient records. */
 const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
 
-/**
- * Replaces a patient record with the new record, which is added at the end of the list. Without a new record, only
- * removes the previous record.
- */
+/** Replaces a patient record. Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
   const { tokens: previousRecords } = state.details;
   const otherRecords = previousRecords.filter((patientRecord) => patientRecord.token !== token);

@@ -44,9 +44,8 @@ export type SearchBotDetails = { firstname?: string; lastname?: string; gender?:
 
 export type AccountState = {
   /**
-   * What the back end has returned for each requested one-time code. The first key says what the code is for. The
-   * second key is the mobile number or email address or, for `claim` (adding a patient record to the account), the
-   * token of the record.
+   * The data of each requested one-time code, by type and then by mobile number or email address. For `claim`, the
+   * second key is the token of the patient record.
    */
   codes: Record<keyof typeof accountRequestType, Record<string, CodeRequest>>;
   /**

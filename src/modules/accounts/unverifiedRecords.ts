@@ -46,8 +46,7 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     const isRecordAdded = tokens.some(({ token }) => token === verification.token);
     return isRecordAdded ? successResponse : undefined;
   };
-  // After any failure, check whether an earlier attempt has already added the record. The back end rejects the request
-  // in this case.
+  // The back end rejects the request if an earlier attempt has already added the record, so verify after any failure.
   await verifyOnFailure(request, getSuccessIfAdded, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the record as unverified, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();
@@ -68,8 +67,7 @@ export async function removeUnverifiedToken(token: string) {
     const isRecordRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
     return isRecordRemoved ? successResponse : undefined;
   };
-  // After any failure, check whether an earlier attempt has already removed the record. The back end rejects the
-  // request in this case.
+  // The back end rejects the request if an earlier attempt has already removed the record, so verify after any failure.
   await verifyOnFailure(request, getSuccessIfRemoved, { verifyAfter: 'any failure' });
   // A request that is in flight may still return the removed record, so repeat this request.
   unverifiedRecordsFetcher.repeatPendingFetches();

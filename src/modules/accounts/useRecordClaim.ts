@@ -15,7 +15,7 @@ import { RESULT_CLAIM_COMMON } from './constants';
 const defaultAccessToken = undefined;
 
 type ClaimOutcome =
-  /** Whether the record can be added to the account. If so, the back end has sent a code to the patient. */
+  /** With the status "accepted", the back end has sent a code to the patient. */
   | { status: 'accepted' | 'refused'; result: number; token?: string }
   | { status: 'failed'; failure: unknown }
   /** The patient has closed the captcha, is signed out, or has left the screen. */

@@ -4,10 +4,7 @@ import { getValueByKey } from '@/core/values';
 
 import type { AccountDetails } from './types';
 
-/**
- * The token can come from a link, so it can be any text. `getValueByKey` ignores properties that all objects inherit,
- * such as "constructor".
- */
+/** A token from a link can be any text, such as "constructor". `getValueByKey` ignores such inherited properties. */
 const selectValidRecord = (accountDetails: AccountDetails, patientToken = '') =>
   getValueByKey(accountDetails.validTokenObjectsByToken, patientToken);
 

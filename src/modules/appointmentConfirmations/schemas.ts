@@ -21,7 +21,7 @@ const appointmentSchema = objectOf({
   queuedate: optional(instant),
   /** Identifies the patient's record at the doctor. */
   token: optional(id),
-  /** The credential of the reminder. With it, the patient can move the appointment. */
+  /** The reminder's credential, with which the patient can move the appointment. */
   accesstoken: optional(text),
   apptid: optional(textOrNumber),
   clinicinfo: optional(objectOf({ clinicid: optional(textOrNumber) })),
@@ -59,10 +59,7 @@ export const unclaimedResponseSchema = objectOf({
   data: defaultIfMissing(listOf(unclaimedRecordSchema), []),
 });
 
-/**
- * A patient record (a patient's data at one doctor) that belongs to a reminder, and that the account hasn't claimed
- * yet.
- */
+/** A reminder's patient record (a patient's data at one doctor) that isn't in the account yet. */
 export type UnclaimedRecord = Infer<typeof unclaimedRecordSchema>;
 
 /** A clinic's reminder: its status and the details of the appointment. */

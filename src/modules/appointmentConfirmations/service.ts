@@ -35,8 +35,8 @@ export const storeAnsweredReminder = (reminderId: string, answeredReminder?: Rem
   answeredReminders.set({ ...answeredReminders.value, [reminderId]: answeredReminder });
 
 /**
- * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new response. For example, the
- * clinic does this after it has rejected the patient's request for another date.
+ * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new response. This happens,
+ * for example, if the clinic has rejected the patient's new date.
  */
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
   const answerBeforeRequest = answeredReminders.value[reminderId];
@@ -66,16 +66,13 @@ export const postApptConfirmationStatus = (
   return verifyOnFailure(request, findResponse, { verifyAfter: 'any failure' });
 };
 
-/** Returns the reminder if it already has a response, otherwise `undefined`. */
+/** Fetches a reminder. Returns `undefined` if the reminder has no response yet. */
 export async function fetchCompletedReminder(reminderId: string): Promise<ReminderStatus | undefined> {
   const reminder = await getApptConfirmationStatus(reminderId);
   return reminder.confirmationstatus === 'pending' ? undefined : reminder;
 }
 
-/**
- * Fetches the patient records that can be added to the account. A clinic has sent reminders of appointments for these
- * patients.
- */
+/** Fetches the patient records for which clinics have sent reminders and that can be added to the account. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
   sendGetRequest(ENDPOINTS.unverifiedTokens)
     .then(parseAs(unclaimedResponseSchema))

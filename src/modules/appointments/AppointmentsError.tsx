@@ -6,8 +6,8 @@ import { AppointmentData } from './provider/AppointmentData';
 
 type Props = {
   /**
-   * Whether the screen has no appointments to show. If true, this component appears as soon as a refresh fails.
-   * Otherwise, this component only appears if the first retry fails as well.
+   * Whether the screen has no appointments to show. If true, the error appears as soon as a refresh fails, not only
+   * after a failed retry.
    */
   isListEmpty?: boolean;
   /** Whether to show the error in one line, for screens that also show other content. */

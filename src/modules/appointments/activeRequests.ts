@@ -24,8 +24,8 @@ export async function fetchActiveRequests(patientRecord: TokenObject, listNames:
 
 /**
  * Fetches the active booking requests of new patients, for the doctors that `isDoctorIncluded` selects. Once a doctor
- * accepts such a request, it becomes an appointment in the patient's record at that doctor. So this function also
- * searches the account's patient records at these doctors, including records that were created a moment ago.
+ * accepts such a request, it becomes an appointment in a patient record. So this function also searches the account's
+ * patient records at these doctors.
  */
 export async function fetchNewPatientRequests(
   isDoctorIncluded: (doctor: Pick<Appointment, 'hmo' | 'usertag'>) => boolean,

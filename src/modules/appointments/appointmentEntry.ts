@@ -16,7 +16,7 @@ export const appointmentSelectedTab = (
     selectedToken: token,
     opensOn: initialCategory,
     screen: 'Flow__Doctors/Appointments',
-    // When the tab opens the screen, it merges these params with the params above.
+    // When the tab opens the screen, the screen receives these params and the params of the tab.
     params: { fromNotif: true, selectedToken: token },
   },
 });

@@ -64,9 +64,8 @@ const isPatientRecord = (credential: Credential): credential is TokenObject =>
   !!credential && typeof credential === 'object' && 'token' in credential;
 
 /**
- * Books an appointment for an existing patient. The request is usually authorized with the patient record. If it is
- * authorized with the token of an appointment reminder, the back end moves the reminder's appointment to another date
- * instead.
+ * Books an appointment for an existing patient. With the credential of an appointment reminder, the back end moves the
+ * reminder's appointment instead of adding another appointment.
  */
 export async function bookAppointmentByToken(body: BookingBody, recordOrReminder: Credential) {
   const patientRecord = isPatientRecord(recordOrReminder) ? recordOrReminder : undefined;

@@ -9,9 +9,7 @@ import { Invites } from './invitesSlice';
 import { ignoreInviteResponseSchema, inviteResponseSchema, invitesResponseSchema } from './schemas';
 import type { Invite } from './types';
 
-/**
- * Fetches invitations again if the patient has ignored or reconsidered an invitation while the request was in flight.
- */
+/** Repeats a request if the patient ignores or reconsiders an invitation while the request is in flight. */
 const inviteFetcher = createFreshFetcher();
 
 /** Fetches and stores the invitations to book that the account has received from doctors. */
@@ -30,7 +28,6 @@ export const getSpecificInvitePublic = async (doctorTag: string | undefined, tok
 
 async function fetchAndStoreInvite(url: string): Promise<Invite> {
   const fetchInvite = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(url), inviteResponseSchema);
-  // `fetchFresh` repeats the request if the patient has ignored or reconsidered an invitation in the meantime.
   const invite = await inviteFetcher.fetchFresh(fetchInvite);
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
@@ -47,8 +44,8 @@ type IgnoredUpdate = { token: string; isIgnored: boolean; request: Promise<ApiRe
 /** Waits until the back end has saved whether the patient ignores an invitation. Then updates the store. */
 async function updateIgnoredState({ token, isIgnored, request }: IgnoredUpdate): Promise<void> {
   const pendingResponse = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteResponseSchema);
-  // Requests in flight may still return the old state of the invitation, so repeat them. Also do this after a failure,
-  // because the back end may have saved the change anyway.
+  // Requests in flight may still return the old state of the invitation, so repeat them. Do so even after a failure,
+  // because the back end may have saved the change.
   await pendingResponse.finally(inviteFetcher.repeatPendingFetches);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));

@@ -56,7 +56,7 @@ export async function refreshList(patientRecord: TokenObject, listName: ListName
 }
 
 async function refreshMoveRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<void> {
-  // Patients can only move accepted appointments, and these are in the response for `future`.
+  // Patients can only move accepted appointments, which only the response for `future` contains.
   if (!lists.future) return;
   const moveRequests = await fetchMoveRequests(patientRecord, lists);
   queueStoreUpdate(patientRecord.token, { moveRequests });
@@ -84,8 +84,8 @@ export async function fetchAndStoreLists(
   const lists: AppointmentLists = Object.assign({}, ...fetchedLists);
   queueStoreUpdate(patientRecord.token, lists);
   flushStoreUpdates();
-  // The lists are also useful without the patient's requests to move appointments, so don't wait for these requests. If
-  // they can't be fetched, the next refresh fetches them.
+  // Don't wait for the move requests, because the lists are useful without them. After a failure, the next refresh
+  // fetches the move requests.
   refreshMoveRequests(patientRecord, lists).catch(() => {});
   return lists;
 }
@@ -96,8 +96,8 @@ export async function getAppointmentRequests(): Promise<Appointment[]> {
   const bookingRequests = await parseResponse('GET_NEW_REQUESTS', _get(ENDPOINTS.requests), appointmentsSchema);
   const hasNewAppointment = hasAcceptedRequest(store.getState().EventsList.newRequests, bookingRequests);
   store.dispatch(EventsList.updateNewAppointmentRequests(bookingRequests));
-  // When a clinic accepts a new patient's request, the back end creates a patient record, and the lists of this record
-  // contain the appointment. So fetch the account's records in the background until the new record appears.
+  // When a clinic accepts a new patient's request, the back end creates a patient record with the appointment. So fetch
+  // the account's records until the new record appears.
   if (hasNewAppointment) void pollForNewRecord();
   return bookingRequests;
 }

@@ -44,8 +44,8 @@ export async function fetchMoveRequests(patientRecord: TokenObject, lists: Appoi
 }
 
 /**
- * `updateStoredMove` also returns requests that the store already contains. The list would otherwise grow with each
- * refresh, as in earlier versions of the app.
+ * `updateStoredMove` also returns requests that the store already contains. Without this function, the list would grow
+ * with each refresh.
  */
 const removeDuplicates = (moves: MoveRequest[]) =>
   moves.filter((move, index) => {
@@ -59,8 +59,8 @@ const isSameMove = (
 ) => isSameAppointment(originalAppointmentA, originalAppointmentB) && isSameAppointment(requestA, requestB);
 
 /**
- * Whether the appointment's reminder contains the ID of a request to move the appointment. This is the case if the
- * patient has asked for another date since the clinic's last reminder, even if the clinic has declined that date.
+ * Whether the patient has asked for another date since the clinic's last reminder. The reminder then contains the ID of
+ * the patient's request, even if the clinic has declined it.
  */
 const hasRequestInReminder = ({ reminderid, confirmationstatus }: Appointment) =>
   !!reminderid &&
@@ -72,10 +72,7 @@ type StoredMovesOptions = {
   listedAppointments: Appointment[];
 };
 
-/**
- * Returns the stored requests that are no longer in a reminder, except outdated requests. The clinic's next reminder
- * doesn't contain the ID of the patient's request any more.
- */
+/** Returns the stored requests that are still valid, although the clinic's latest reminders don't contain their IDs. */
 function findMovesOnlyInStore({
   storedMoves,
   movesInReminders,
@@ -85,15 +82,13 @@ function findMovesOnlyInStore({
   const requestsInReminders = movesInReminders.map(({ request }) => request);
   const movesNotInReminders = storedMoves.filter(({ request }) => !includesAppointment(requestsInReminders, request));
   return movesNotInReminders.filter((move) => {
-    // If the patient has moved an appointment twice, the first request has created a new appointment, and the second
-    // request moves this new appointment. The lists may lack the new appointment, so keep the second request without
-    // checking the lists.
+    // If the patient has moved an appointment twice, the lists may lack the appointment that the second request moves.
+    // So keep the second request without checking the lists.
     const isSecondMove = includesAppointment(storedRequests, move.visit);
     return isSecondMove || !isMoveOutdated(move, listedAppointments);
   });
 }
 
-/** Whether a stored request to move an appointment no longer matters. */
 function isMoveOutdated({ visit: originalAppointment, request }: MoveRequest, listedAppointments: Appointment[]) {
   const listedOriginals = listedAppointments.filter((listedAppointment) =>
     isSameAppointment(listedAppointment, originalAppointment),
@@ -106,9 +101,8 @@ function isMoveOutdated({ visit: originalAppointment, request }: MoveRequest, li
 }
 
 /**
- * Fetches the current status of a stored request to move an appointment. If the patient has asked to move the new
- * appointment again, also fetches these later requests. Returns all these requests, or an empty list if the clinic
- * expects the patient at the original appointment again.
+ * Fetches the current status of a stored request to move an appointment, and any later requests to move the new
+ * appointment. Returns all these requests, or an empty list if the original appointment is valid again.
  */
 async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
   const { visit: originalAppointment, request: storedRequest } = storedMove;
@@ -125,11 +119,11 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
 }
 
 /**
- * Whether the clinic expects the patient at the original appointment again. The clinic has sent another reminder of the
- * original appointment since the move, so this is the case if the new appointment is past or was cancelled.
+ * Whether the clinic expects the patient at the original appointment again, because the new appointment is past or was
+ * cancelled.
  */
 function isOriginalValidAgain(moves: MoveRequest[]): boolean {
-  // Each accepted request replaces the previous one, so the last one is the new appointment.
+  // Each accepted request replaces the previous request, so the last request is the new appointment.
   const acceptedRequests = moves.map(({ request }) => request).filter(isAccepted);
   const newAppointment = acceptedRequests.at(-1);
   if (!newAppointment) return false;
@@ -180,8 +174,8 @@ const changesByResponse: Record<string, Partial<Appointment> | undefined> = {
 };
 
 /**
- * Fetches the current version of a stored appointment. An appointment that the clinic has entered has no request ID. In
- * this case, only fetches the patient's response to the reminder.
+ * Fetches the current version of a stored appointment. Without a request ID, only fetches the patient's response to the
+ * reminder.
  */
 async function updateUnlistedAppointment(
   appointment: Appointment,
@@ -217,8 +211,8 @@ async function fetchMoveChain(
   while (hasRequestInReminder(lastAppointment)) {
     const request = await fetchRequestOfReminder(lastAppointment, patientRecord);
     if (!request) return moves;
-    // Two reminders can each contain the request ID of the other reminder's appointment. It is then unclear which
-    // appointment replaces the other, so both stay valid.
+    // Two reminders can contain each other's request ID. It is then unclear which appointment was replaced, so both
+    // stay valid.
     const movedAppointments = moves.map(({ visit }) => visit);
     if (includesAppointment(movedAppointments, request)) return [];
     moves.push({ visit: lastAppointment, request });
@@ -238,16 +232,13 @@ async function fetchRequestOfReminder(
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const request = await fetchAppointmentById(requestId, patientRecord);
   if (!request || isSameAppointment(request, appointment)) return undefined;
-  // A reminder can also contain the ID of an older appointment that `appointment` has replaced. The fetched `request`
-  // is then not a request to move `appointment`.
+  // A reminder can also contain the ID of an older appointment that `appointment` has replaced, so ignore older
+  // requests.
   const isRequestOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isRequestOlder ? undefined : request;
 }
 
-/**
- * Fetches an appointment or a booking request. If the back end doesn't know the ID, the result is `undefined`, because
- * `rethrowOutage` only throws the errors of outages.
- */
+/** Fetches an appointment or a booking request. Returns `undefined` if the back end doesn't know the ID. */
 export function fetchAppointmentById(requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> {
   const requestOptions = {};
   const cancelDuplicates = false;

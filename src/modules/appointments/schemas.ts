@@ -99,7 +99,7 @@ const appointmentFieldsSchema = objectOf({
   /** When the patient paid the bill. Missing before that. */
   billingsettlementdate: optional(instant),
 
-  /** The code of the insurer, if the patient pays with a health card. LOA: the insurer's letter of authorisation. */
+  /** The insurer's code, if the patient pays with a health card. */
   hmo: optional(text),
   memberid: optional(id),
   loacode: optional(id),
@@ -127,7 +127,7 @@ const appointmentFieldsSchema = objectOf({
 
 const errorResult = -9;
 
-/** Makes error responses invalid. They have the HTTP status 200, and their body only contains the error result. */
+/** Makes error responses invalid, because they have the HTTP status 200. */
 const rejectErrors =
   <Value>(schema: Schema<Value>): Schema<Value> =>
   (body) => {

@@ -4,8 +4,8 @@ import { EventsList } from './eventsListSlice';
 import type { AppointmentLists } from './types';
 
 /**
- * How long new lists wait for the lists of other patient records, so that a single store update saves all of them. Each
- * store update renders the screens again.
+ * New lists wait this long, so that one store update saves the lists of several patient records. Each store update
+ * renders the screens again.
  */
 const batchIntervalMs = 400;
 

@@ -13,8 +13,8 @@ import type { Appointment } from './types';
 const maxHoursSinceRequest = 3;
 
 /**
- * Fetches yesterday's appointment if the patient requested it less than three hours ago. The back end stops listing it
- * at midnight, but the patient may still be waiting for the doctor's call or for the prescription.
+ * Fetches yesterday's appointment if the patient requested it less than three hours ago. The back end's lists omit the
+ * appointment after midnight, but the patient may still be waiting for the doctor's call or for the prescription.
  */
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
   const storedAppointment = getStoredAppointmentOfYesterday(patientRecord.token);
@@ -22,12 +22,12 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
   if (!requestId || !isRecentlyRequested(storedAppointment)) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
-  // If the clinic has moved the appointment to another date, the back end's lists contain it, so don't return it here.
+  // The back end's lists contain an appointment that the clinic has moved to another date, so don't return it here.
   const hasSameDate = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return hasSameDate ? appointment : undefined;
 }
 
-/** If there were several appointments yesterday, returns the one that the app has shown as the current appointment. */
+/** Returns yesterday's appointment that the app has shown as the current appointment. */
 function getStoredAppointmentOfYesterday(token: string): Appointment | undefined {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { mainAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);

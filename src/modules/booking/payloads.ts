@@ -49,7 +49,7 @@ export function generateBookingPayload__Token(formData: BookingItems, bookingSou
   const { isOnDemand, otp, request_Loa, consultationDetails, tnc, _note__FieldsRequired, ...sentItems } = formData;
   const { patientProfile, mobilenumber, consultType, clinicVisit, consultReason, ...otherSentItems } = sentItems;
   const { healthCard, loaDetails, scpwdid2, ...remainingItems } = otherSentItems;
-  // Has no effect in the app. The compiler reports an error here if a new form item is missing in the lines above.
+  // The compiler reports an error here if this function doesn't handle a new form item.
   remainingItems satisfies NoFields;
 
   const { invitetoken, referrer, assistantSession } = bookingSource;
@@ -89,7 +89,7 @@ export function generateBookingPayload__Account(
   const patient = getOpenSubForm(formData.patientProfile);
   const { firstname, middlename, lastname, sex, email, address, birthdate, ...otherItems } = patient;
   const { mobilenumber, scpwdid, ...remainingItems } = otherItems;
-  // Has no effect in the app. The compiler reports an error here if a new form item is missing in the lines above.
+  // The compiler reports an error here if this function doesn't handle a new form item.
   remainingItems satisfies NoFields;
   return {
     ...commonFields,
@@ -131,7 +131,7 @@ export const generateReservationPayload = (
 /** Returns the request fields of the letter of authorisation (LOA). */
 export function generateLOAPayload({ loaDetails }: BookingItems) {
   const { memberid, loacode, loafileid, companyname, ...remainingItems } = getOpenSubForm(loaDetails);
-  // Has no effect in the app. The compiler reports an error here if a new form item is missing in the lines above.
+  // The compiler reports an error here if this function doesn't handle a new form item.
   remainingItems satisfies NoFields;
   return {
     memberid: String(memberid?.value ?? ''),

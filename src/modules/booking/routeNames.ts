@@ -36,10 +36,7 @@ export type BookingParams = OptionalBookingParams &
 export type LOAResponseParams = {
   prevState?: OpenRoute<LOAResponseModalResult>;
   type: keyof typeof LOAResponseTypes;
-  /**
-   * The insurer's result code. If the request to verify the letter of authorisation (LOA) has failed, this is the HTTP
-   * status instead.
-   */
+  /** The insurer's result code, or the HTTP status if the verification request has failed. */
   response: number;
   data: {
     memberid?: string;

@@ -18,8 +18,8 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
 
   useEffect(
     () => queueTracker.trackPendingRequests(bookingRequests),
-    // Run this effect again when the memberships change, because the tracker only tracks requests at insurers of which
-    // the patient is a member. Also run the effect after a sign-in, because a sign-out resets the tracker.
+    // `memberships` decides which requests are tracked. `accessToken` changes after a sign-in, when the tracker is
+    // empty.
     [queueTracker, bookingRequests, memberships, accessToken],
   );
 
@@ -36,7 +36,7 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
 type Options = {
   partnerCode: string;
   pollingPeriodMs: number;
-  /** By default, the request that the patient is waiting for at this insurer. */
+  /** By default, the patient's current request at this insurer. */
   requestToken?: string;
 };
 

@@ -20,14 +20,11 @@ export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastn
   /** The last response with the request's status. */
   pqeData?: QueueStatus & { __lastUpdated?: string };
   /**
-   * Whether the patient has tried to cancel the request. If the request then ends, it counts as cancelled, even if the
-   * response to the cancellation was lost.
+   * Whether the patient has tried to cancel the request. If the request ends after this attempt, it counts as
+   * cancelled, even without a response.
    */
   isCancelRequested?: boolean;
-  /**
-   * Whether the request has ended. The app never tracks an ended request again, even if an outdated list still contains
-   * it.
-   */
+  /** Whether the request has ended. An ended request isn't tracked again, even if an outdated response contains it. */
   hasEnded?: boolean;
 };
 
@@ -46,15 +43,14 @@ const demoPatientsAhead = 5;
 /** The waiting screen closes after the cancellation, so `fallbackToRoot` keeps the message visible. */
 const showCancelledMessage = () => showSuccess('You have successfully cancelled the booking', { fallbackToRoot: true });
 
-/** Whether a doctor has taken the request from the queue. */
 export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
   const status = queueRequest?.pqeData?.status;
   return Boolean(status) && status !== 'Pending';
 }
 
 /**
- * Whether a call is the doctor's call that the patient is waiting for. The doctor can call before the status shows that
- * the request was taken. In that case, the patient's name must match too.
+ * Whether a call is the doctor's call that the patient is waiting for. If the status doesn't show yet that a doctor has
+ * taken the request, the patient's name must match too.
  */
 export function isCallForRequest(
   queueRequest: QueueRequest | undefined,
@@ -105,7 +101,7 @@ export class QueueTracker {
       verifyAfter: 'any failure',
     });
     const hasSucceeded = await cancellation.then(Boolean, () => false);
-    // A status check may have ended the request during the cancellation. Then the check has already shown the message.
+    // If a status check has ended the request during the cancellation, the check has already shown a message.
     if (this.getRequest(requestToken)?.hasEnded) return;
     if (!hasSucceeded) return showError('Unable to cancel the booking');
     this.endRequest(requestKey);
@@ -135,8 +131,8 @@ export class QueueTracker {
   }
 
   /**
-   * Updates the status of the patient's request. If a check is already running, returns the promise of this check. A
-   * new check would abort the fetch of the running check, so on a slow connection, repeated checks would never finish.
+   * Updates the status of a request. Reuses a running check, because a new check would abort the running fetch. On a
+   * slow connection, repeated checks would then never finish.
    */
   checkStatus(requestKey: RequestKey): Promise<void> {
     const { requestToken } = requestKey;
@@ -182,8 +178,8 @@ export class QueueTracker {
   }
 
   /**
-   * Whether the queue no longer contains the request. A new request may be missing in the first response, so this is
-   * only true if there was a response before.
+   * Whether the queue no longer contains the request. The first response doesn't count, because a new request may still
+   * be missing there.
    */
   private wasRemovedFromQueue(requestToken: string, { result }: QueueStatus): boolean {
     const isMissing = result === -1;

@@ -16,10 +16,7 @@ import { isTakenByDoctor, type QueueRequest } from '../tracker/QueueTracker';
 import ZirariraLogo from './seal.svg';
 
 type Props = {
-  /**
-   * Whether to show the banner to patients who aren't members, too. For these patients, a press opens the demo, which
-   * books nothing.
-   */
+  /** Whether patients who aren't members see the banner, too. For them, the banner opens a demo that books nothing. */
   demo?: boolean;
   /** Whether to show the banner. By default, only members see it. */
   overrideShow?: boolean;

@@ -4,9 +4,8 @@ import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/
 import { Language } from '@/texts/Language';
 
 /**
- * The texts and actions of the confirmation modal that opens before the account is deleted. The primary button closes
- * the modal. The secondary button turns on the setting `isAccountDeleting`, and `useAccountDeletion` then deletes the
- * account.
+ * The texts and actions of the modal that asks for a confirmation before the account is deleted. The secondary button
+ * turns on the setting `isAccountDeleting`, and `useAccountDeletion` then deletes the account.
  */
 export const accountDeletion: ConfirmationSettingsFactory<'accounts/AccountDeletion'> = (confirmationModal) => ({
   getComponentProps: () => ({

@@ -125,8 +125,8 @@ function addAppointmentDetails(
 }
 
 /**
- * Removes booking requests that the clinic has accepted or declined. The list of pending requests can still contain
- * them, if it was fetched before the other lists.
+ * Removes booking requests that the clinic has accepted or declined. The pending list can still contain these requests
+ * if it was fetched before the other lists.
  */
 function removeOutdatedRequests(appointments: AppointmentRecord[]): AppointmentRecord[] {
   const isPendingRequest = ({ _eventType }: AppointmentRecord) =>

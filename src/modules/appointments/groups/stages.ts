@@ -36,7 +36,7 @@ export const getStatusesByStage = (...stages: Stage[]) =>
 
 const finalStatuses = new Set<string | undefined>(getStatusesByStage('completed', 'missed', 'cancelled'));
 
-/** Whether the appointment is over, missed or cancelled. The doctor won't call any more. */
+/** Whether the appointment is over, missed or cancelled. */
 export const isFinalStatus = (status?: string) => finalStatuses.has(status);
 
 /**

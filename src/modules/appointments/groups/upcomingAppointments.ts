@@ -36,7 +36,7 @@ const acceptedStatuses = new Set<string | undefined>([
   'Cancel',
 ]);
 
-/** Whether the clinic has accepted the booking request. This stays true if the appointment is cancelled later. */
+/** Whether the clinic has accepted the booking request, even if the appointment was cancelled later. */
 export const isAccepted = ({ status }: Appointment) => acceptedStatuses.has(status);
 
 /**
@@ -86,7 +86,7 @@ export function selectUpcomingAppointments(state: ListsState, token: string) {
  * that day that the screen of today's appointment shows.
  */
 export function selectAppointmentsSince(state: ListsState, token: string, day: string) {
-  // The back end lists only one appointment of today. Shortly after midnight, the store can still contain yesterday's
+  // The back end lists only one appointment of today. Shortly after midnight, `state.now` can still contain yesterday's
   // appointment.
   const currentListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: currentListedAppointment, future: state.future[token] });
@@ -116,9 +116,8 @@ function getNewAppointments(state: ListsState, token: string): Appointment[] {
 }
 
 /**
- * Chooses the main appointment of a day. Usually, this is `currentListedAppointment`, which the back end has chosen. If
- * that appointment is over or was moved to another date, chooses one of `validAppointments`: the appointments of the
- * day that the patient hasn't moved.
+ * Chooses the main appointment of a day. Usually, the back end has already chosen `currentListedAppointment`. If that
+ * appointment is over or was moved, chooses one of the `validAppointments`, which the patient hasn't moved.
  */
 function chooseMainAppointment(
   validAppointments: Appointment[],
@@ -133,7 +132,7 @@ function chooseMainAppointment(
   // Prefer the consultation that has started last, even if it is already over.
   const lastStarted = sortedAppointments.filter(hasStarted).at(-1);
   const firstAppointment = sortedAppointments[0];
-  // If the patient has moved the only appointment of the day to another date, return this appointment.
+  // Without valid appointments, return the appointment that the patient has moved to another date.
   return lastStarted ?? firstAppointment ?? currentListedAppointment;
 }
 

@@ -16,7 +16,7 @@ const refreshDebounceMs = 1100;
 type RefreshResult = Pick<AppointmentDataValue, 'ready' | 'failure' | 'successTimestamps'>;
 
 type Refresh = {
-  /** Whether to fetch all data. Otherwise, only stale data is fetched. */
+  /** Whether to fetch all data, not only stale data. */
   force: boolean;
   /** Only for background refreshes: the tasks that failed in the previous refresh. */
   retryTasks?: FetchTask[];
@@ -81,7 +81,7 @@ export function useRefresh() {
     const isAlreadyRunning = runningRefreshRef.current === 'foreground';
     const isNeeded = force || !isAlreadyRunning;
     const isSignedIn = !!GetAccessToken();
-    // Each new object runs the effect above again. The effect's cleanup function aborts the previous refresh.
+    // A new object aborts the previous refresh and starts another refresh.
     if (isNeeded && isSignedIn) setCurrentRefresh({ force });
   }, []);
 
@@ -108,8 +108,7 @@ export function useRefresh() {
         // A refresh that is still waiting for its start isn't aborted.
         if (runningRefreshRef.current) setCurrentRefresh(undefined);
         runningRefreshRef.current = undefined;
-        // No screen shows appointments any more, so stop the retries. The next screen with appointments fetches the
-        // missing data.
+        // No screen shows appointments any more, so stop the retries.
         setRetryableTasks([]);
       },
       func__UndoAbort: () => setAborted(false),

@@ -91,8 +91,8 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   }
 
   onPressPrimary(controller: BookingHost) {
-    // Before this call, the form has saved the text that the patient was still typing. If this was a new mobile number,
-    // the form may need the verification page now.
+    // The form has just saved the patient's last input. If this was a new mobile number, the form may need the
+    // verification page.
     this.updateConfiguration();
     const { steps, currentStep, data, sharedData } = controller.state;
     const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;
@@ -177,8 +177,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     const formConfiguration = getFormConfiguration(data, sharedData, context);
     const { isLOAUpdate, hasOnDemandSession } = formConfiguration;
     const steps = formPagesConfigurator(formConfiguration);
-    // The first page asks whether the patient wants to consult now or later. With `isConsultNow`, the patient has
-    // already decided, so skip this page.
+    // With `isConsultNow`, skip the first page, which asks whether the patient wants to consult now or later.
     const firstStep = hasOnDemandSession && params.isConsultNow ? 1 : 0;
     const healthCardStep = steps.length - 1;
     return {
@@ -192,7 +191,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
 
   private handleDataChange(previousState: FormScreenState<BookingFormTypes>) {
     const controller = this.context;
-    // Before the clinic list is ready, only the form itself changes the data. For example, it selects the only clinic.
+    // Until the clinic list is ready, only the form itself changes the data, for example to select the only clinic.
     const wasClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
     this.hasPatientInput ||= wasClinicListReady;
     this.updateConfiguration();

@@ -48,7 +48,6 @@ function getErrorTexts({ loadError, bookingError }: Props): ErrorTexts {
     const defaultTexts = { title: 'Request Failed', text: `Error Code: ${resultCode ?? ''}` };
     return textsByResultCode[`${resultCode}`] ?? defaultTexts;
   }
-  // Nothing follows "FE_" and "BR_" here, because there is neither an error type nor a booking result.
   if (loadError === undefined) return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
   const errorType = loadError instanceof Error ? loadError.message : '';
   return textsByErrorType[errorType] ?? { title: 'Unable to retrieve information', buttonTitle: 'Retry' };

@@ -52,7 +52,6 @@ const TIMEOUT_STATUS = 408;
 const idleState = { showLoading: false, submitting: false };
 
 const refreshInvites = () => retryOnOutage(getAllInvites).catch(() => {});
-/** The message stays visible after the form has closed. */
 const showPersistentSuccess = (message: string) => showSuccess(message, { fallbackToRoot: true });
 
 /**
@@ -64,8 +63,8 @@ export class Submission {
   private readonly getContext: () => BookingContext;
   private isCheckingFees = false;
   /**
-   * Whether the insurer's last response was about a request for a letter of authorisation (LOA), or about its
-   * verification.
+   * What the insurer's last response was about: a request for a letter of authorisation (LOA), or the verification of
+   * an LOA.
    */
   private lastLOAResponseType?: LOAResponseParams['type'];
 

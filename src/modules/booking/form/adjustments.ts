@@ -22,21 +22,17 @@ export function updatePrefilledReason(
   const patientAge = calculateAge(getOpenSubForm(patientProfile).birthdate?.value);
   const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
 
-  // If the complaint can be about the selected patient, use it to fill in an empty reason. Otherwise, clear the reason,
-  // unless the patient has changed the prefilled complaint.
+  // Either fill in an empty reason, or remove a complaint that is about somebody else.
   const replaceableReason = isComplaintRelevant ? '' : complaint;
   const newReason = isComplaintRelevant ? complaint : '';
   if (consultReason.value !== replaceableReason) return formData;
   return { ...formData, consultReason: { ...consultReason, value: newReason, valid: undefined } };
 }
 
-/**
- * Clears the selected patient. All other input stays. Call this when `hasProfiles` has changed, which means that the
- * form has started or stopped showing the account's patients.
- */
+/** Clears the selected patient after the form has started or stopped showing the account's patients (`hasProfiles`). */
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
-  // With `hasProfiles`, the form asks for the mobile number in the new patient's sub-form, otherwise in the form
-  // itself. Copy the number from the field that the form has used until now.
+  // With `hasProfiles`, the field for a new patient's mobile number is in the sub-form. So copy the number when the
+  // field moves.
   const updatedFormData = hasProfiles ? copyNumberToSubForm(formData) : copyNumberFromSubForm(formData);
   return { ...updatedFormData, patientProfile: closeSubForm(updatedFormData.patientProfile) };
 }

@@ -37,8 +37,7 @@ export function getBookingContext(state: RootState, params: BookingParams) {
   const lastBookingsByDoctor = account.lastbookingdetails ?? {};
   const lastCardAtDoctor = lastBookingsByDoctor[usertag ?? '']?.hmo;
   const lastCardAnywhere = Object.values(lastBookingsByDoctor).findLast(({ hmo }) => hmo)?.hmo;
-  // After the conversation with the health assistant that led to this booking, the patient may have started another
-  // conversation.
+  // The store may already contain a newer conversation with the health assistant, which didn't lead to this booking.
   const isSessionOfBooking = params._bookingSession && params._bookingSession === sessionObj.sessionID;
 
   return {
@@ -56,7 +55,7 @@ export function getBookingContext(state: RootState, params: BookingParams) {
     /** The patient of the existing request in `params.consultationDetails`. */
     requestPatientID: patientRecords[params.consultationDetails?.token ?? '']?.patient,
     filters: params.filters ?? state.Booking.filters,
-    /** The health card of the last booking with this doctor, otherwise of the last booking with any doctor. */
+    /** The health card that was last used for a booking, preferably with this doctor. */
     lastHealthCard: lastCardAtDoctor || lastCardAnywhere,
     partners: state.Partner.partners,
     /** The conversation with the health assistant that led to this booking. */

@@ -9,8 +9,7 @@ import type { BookingContext } from './bookingContext';
 /** Returns the form data that is sent. Leaves out health card details if they no longer apply to the booking. */
 export function getSubmittedData({ data, steps, sharedData }: BookingHost['state']): BookingItems {
   const { isHMOBooking } = sharedData.formConfiguration;
-  // The health card page asks for the letter of authorisation (LOA). The form only has this page if the booking needs
-  // an LOA.
+  // The form only has the health card page if the booking needs a letter of authorisation (LOA).
   const needsLOA = steps.some(({ id }) => id === PageIDs.healthCard);
   return {
     ...data,

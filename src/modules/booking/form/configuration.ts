@@ -20,7 +20,9 @@ export type FormConfiguration = {
   isHMOBooking: boolean;
   /** Whether the patient only completes the letter of authorisation (LOA) of an existing booking request. */
   isLOAUpdate: boolean;
-  /** Whether the form shows the account's patients to choose from. An on-demand consultation is for a new patient. */
+  /**
+   * Whether the form shows the account's patients to choose from. On-demand consultations are always for new patients.
+   */
   hasProfiles: boolean;
   showMobileNumberFirst: boolean;
   mustShowProfilePage: boolean;

@@ -106,8 +106,8 @@ const maxDetailsAgeSeconds = 3;
 
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
-    // If the back end doesn't know the doctor, it responds with status 200, but without the doctor's details. The error
-    // then has the status 200 or no status. An outage also causes an error without a status.
+    // For an unknown doctor, the back end responds with status 200, but without the doctor's details. The error then
+    // has the status 200 or, like an outage, no status.
     const hasErrorStatus = error.status !== undefined && error.status !== 200;
     const isDoctorUnknown = !hasErrorStatus && !isOutage(error);
     throw isDoctorUnknown ? new Error(ErrorType.DoctorUnavailable) : error;

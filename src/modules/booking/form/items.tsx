@@ -28,9 +28,7 @@ const createCustomItem = (id: keyof BookingItems, component: ItemComponent) =>
 
 type Condition = (formData: BookingItems, sharedData: SharedData) => unknown;
 
-/**
- * Creates the `visible` function of an item. The form passes the item as the first argument, but no condition needs it.
- */
+/** Creates the `visible` function of an item. */
 function showIf(condition: Condition) {
   const isVisible = (_item: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
     sharedData && condition(formData as BookingItems, sharedData);
@@ -117,8 +115,8 @@ export const createEmptyItems = (): BookingItems => ({
     title: Language.get('txt520'),
     optional: true,
   },
-  // The photo of the ID card that gives a discount. Only for invited patients who already have a record at the doctor,
-  // because their form has no profile page. All other patients upload the photo on that page.
+  // The photo of the ID card for a discount. Only for invited patients with a record at the doctor, because their form
+  // has no profile page, where other patients upload this photo.
   scpwdid2: {
     ...createDiscountIDItem('scpwdid2', getPatientItems),
     visible: showIf(

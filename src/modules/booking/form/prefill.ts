@@ -14,10 +14,7 @@ import type { BookingItems, PatientDetails, SharedData } from '../types';
 import type { BookingContext } from './bookingContext';
 import { createEmptyItems } from './items';
 
-/**
- * For each item of the form (such as a text field), the properties that the app fills in. They replace the item's
- * default properties.
- */
+/** The properties that the app fills in for each form item. They replace the item's default properties. */
 type PrefilledFields = { [ID in keyof BookingItems]?: Partial<BookingItems[ID]> };
 type FetchedData = Partial<Pick<SharedData, 'doctor' | 'bookingDetails' | 'hmoObject'>>;
 
@@ -124,8 +121,8 @@ function getFieldsForNewBooking(context: BookingContext, { bookingDetails, hmoOb
 }
 
 /**
- * Returns the health card from the search filters, or the health card that was used last. If the patient has selected a
- * clinic that doesn't accept this card, returns `undefined`, because the form would otherwise switch to another clinic.
+ * Returns the health card from the search filters, or the health card that was used last. Returns `undefined` if the
+ * selected clinic doesn't accept this card, because the form would then switch to another clinic.
  */
 function getPrefilledHealthCard(
   { params: { clinicItem, consultType }, filters, lastHealthCard }: BookingContext,

@@ -38,7 +38,7 @@ type ReservationResult = {
   errorMessage?: string;
 };
 
-/** Reserves an on-demand consultation. Never throws an error: returns an error message instead. */
+/** Reserves an on-demand consultation. After a failure, returns an error message. */
 export async function sendReservation(body: Record<string, unknown>): Promise<ReservationResult> {
   const response = await reserveOnDemandSession(body).catch(() => undefined);
   if (!response) return { errorMessage: 'Unknown error occurred. (EB)' };

@@ -60,7 +60,6 @@ export const BookingInstructions: GuideSettingsFactory<'Booking/Instructions'> =
   onNavigateFinish: openFindADoctor,
 });
 
-/** The guide that explains how to pay for a consultation with a health card. */
 export const HealthCardInstructions: GuideSettingsFactory<'HealthCard/Instructions'> = () => ({
   defaultData: { title: 'How to Use Health Card for Consultations', data: HealthCardCarousel },
   showSkipButton: true,

@@ -19,7 +19,6 @@ export type PreferredTimeParams = {
   selectedDate?: DayId;
   /** The weekdays on which the clinic can be booked. The keys are numbers, 0 for Sunday. */
   allowedDaysObj: Record<number, unknown>;
-  /** The keys are dates. */
   blockedDates?: Record<DayId, unknown>;
   data: { clinicid: string | number; schedule?: ScheduleEntry[]; virtual?: boolean; isProvider?: boolean };
   hasInviteData?: boolean;

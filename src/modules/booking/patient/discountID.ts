@@ -11,8 +11,8 @@ import type { PatientItems } from '../types';
 export const isSenior = (patient: PatientItems) => isSeniorCitizen(patient.birthdate?.value);
 
 /**
- * Senior citizens and persons with disability (PWD) can pay a reduced fee. Returns whether the clinic has the senior
- * fee if the patient is a senior citizen, or the PWD fee if the patient is younger.
+ * Whether the clinic has a reduced fee for the patient: the fee for senior citizens or, for younger patients, the fee
+ * for persons with disability (PWD).
  */
 export function hasDiscountFee(clinic: Clinic | undefined, isOnlineConsultation: boolean, patient: PatientItems) {
   const consultationType = isOnlineConsultation ? 'Online' : 'Physical';

@@ -20,9 +20,7 @@ import type { PatientItems } from '../types';
  */
 export type CodeType = 'login' | 'register';
 
-/**
- * Sends a request with a captcha token. Shows another captcha and repeats the request if the back end requires that.
- */
+/** Sends a request with a captcha token. If the back end requires another captcha, shows it and repeats the request. */
 export type SendWithCaptcha = <ResponseBody>(
   captchaAction: 'hasTriedToLogin' | 'hasTriedToRegister',
   sendRequest: (captchatoken: string) => Promise<ResponseBody>,

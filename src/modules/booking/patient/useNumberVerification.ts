@@ -52,10 +52,7 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
   const captchaTokenRef = useRef('');
   /** The captcha actions whose requests were repeated with a new captcha. Each request is only repeated once. */
   const repeatedActionsRef = useRef(new Set<string>());
-  /**
-   * A code whose verification got no response. The back end may have accepted the code, and then rejects it the next
-   * time.
-   */
+  /** A code whose verification got no response. If the back end has accepted this code, it rejects the next attempt. */
   const unansweredCodeRef = useRef('');
   const codeType = stage === 'register' ? 'register' : 'login';
 
@@ -165,8 +162,8 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
       if (isCaptchaSolved) return resendCode();
     }
   }
-  // If the verification of a registration code got no response, the back end may have created the account anyway. The
-  // number then needs a sign-in code instead, so start again.
+  // If the verification of a registration code got no response, the account may already exist. The number then needs a
+  // sign-in code, so start again.
   const [handleResend, isResending] = useAsyncAction(() =>
     unansweredCodeRef.current ? startVerification() : resendCode(),
   );

@@ -11,11 +11,11 @@ import { CAPTCHA_CANCEL, type CaptchaResult } from '@/modules/modals/captcha/typ
 
 type Params = {
   siteKey?: string;
-  /** Returns the token of the captcha, without sending it to the back end for validation. */
+  /** Whether to return the captcha's token without sending it to the back end for validation. */
   skipValidate?: boolean;
 };
 
-/** A captcha in a modal. Calls the option `callback` with the result, but not if the modal was closed before that. */
+/** A captcha in a modal. Calls `callback` with the result, unless the modal was closed first. */
 function Modal__Captcha({ modal }: ModalContentProps<Params>) {
   const [status, setStatus] = useState<'challenge' | 'validating' | 'error'>('challenge');
   const hasOutcomeRef = useRef(false);

@@ -16,9 +16,8 @@ import { HealthCardBottomSheet, type Insurer, insurerSchema } from './HealthCard
 import { MemberIDScreen } from './MemberIDScreen';
 
 const messageDelayMs = 1000;
-/** From this number of insurers on, the list of insurers opens automatically. */
+/** With at least this many insurers, the list of insurers opens automatically. */
 const manyInsurers = 3;
-/** If the stored data about the app's partners is older than this, the screen fetches it again. */
 const maxPartnerAgeMinutes = 1;
 const parseInsurers = listOf(insurerSchema);
 

@@ -10,7 +10,7 @@ import type { CaptchaResult } from '@/modules/modals/captcha/types';
 import { claimMember, registerMember } from '../../service';
 import { captchaModal } from './Modal__Captcha';
 
-/** The errors by `result` of the response. */
+/** Error messages by the `result` of the response. */
 const errorMessages: Record<string, string> = {
   '-1': 'Unable to verify your Member ID',
   '-2': 'Please try again later!',
@@ -42,7 +42,7 @@ export function useMemberCheck(partnercode?: string) {
     const requestCode = isSignedIn ? claimMember : registerMember;
     const codeType = isSignedIn ? 'HCMClaim' : 'HCMLogin';
     const response = await requestCode(memberid, partnercode, captchaCode).catch(() => undefined);
-    // If a call covers this screen, wait until the call is over. Otherwise, navigating would close the call.
+    // Navigating would close a call that covers this screen, so wait until the call is over.
     const isScreenOpen = await waitUntilFocusedOrClosed(route);
     if (!isScreenOpen) return;
     if (!response) setErrorMessage('Failed to verify');

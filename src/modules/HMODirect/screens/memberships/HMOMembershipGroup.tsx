@@ -25,7 +25,6 @@ import { confirmationModal } from './ConfirmationModal';
 
 const { crimson, dodgerblue, gray100 } = Theme.Colors.brand;
 
-/** An insurer, with the account's memberships at this insurer. */
 export function HMOMembershipGroup({ partnerCode, memberIds }: { partnerCode: string; memberIds: string[] }) {
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};

@@ -96,8 +96,8 @@ const RequestNotFound = () => (
 );
 
 /**
- * Shows the patient's place, such as "You are currently number 3 in the queue" or "You are up next in the queue". Until
- * the first response, `patientsAhead` is undefined and the text is "You are in the queue".
+ * Shows a text such as "You are currently number 3 in the queue". `patientsAhead` is undefined until the first
+ * response.
  */
 function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStale: boolean }) {
   const isPlaceKnown = patientsAhead !== undefined;
@@ -123,7 +123,6 @@ function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStal
 
 const getRandomDelay = () => 400 + 500 * Math.random();
 
-/** Three overlapping ellipses. The middle ellipse appears first and moves down. The other two ellipses move up. */
 function BackgroundEllipses() {
   const [ellipses] = useState(() => [
     { left: -56, delay: getRandomDelay(), slideFrom: 25 },

@@ -26,14 +26,14 @@ type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
 /**
  * When a doctor takes a request from the queue, the request becomes an appointment. Returns the token of the patient
- * record (a patient's data at one doctor) that contains this appointment. If no appointment of today matches the
- * request, returns the record with the newest appointment at the same doctor, and `isCertain` is false.
+ * record (a patient's data at one doctor) with this appointment. If no appointment matches the request, returns the
+ * record with the doctor's newest appointment of today, and `isCertain` is false.
  */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
   const { data: recordsByToken, doctors, patients: patientsById } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
-  // The `patients` of a stored doctor are the tokens of the patient records.
+  // `doctor.patients` contains the tokens of the patient records.
   const recordTokens = Object.values(doctor?.patients ?? {});
   // Newer appointments have a higher `VXRequestID`.
   const getSortNumber = (recordToken: string) => getTodaysAppointment(recordToken)?.VXRequestID ?? 0;
@@ -53,10 +53,7 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   return { token: matchingToken ?? recordTokensNewestFirst[0], isCertain: Boolean(matchingToken) };
 }
 
-/**
- * Saves the final status from the queue in today's appointment, because the stored appointment may still have an older
- * status.
- */
+/** Saves the final status from the queue in today's appointment, which may still have an older status. */
 function saveFinalStatus(token: string, queueStatus?: string): void {
   const appointment = getTodaysAppointment(token);
   const status = AppointmentStatusKeys.find((statusKey) => statusKey === queueStatus);
@@ -77,8 +74,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
     pollingPeriodMs,
     requestToken: requesttoken,
   });
-  // Keep the last request for the effect that closes this screen, because the tracker no longer returns a request that
-  // has ended.
+  // The tracker doesn't return ended requests, so keep the last request until this screen closes.
   const lastRequestRef = useRef<KnownRequest>({});
   lastRequestRef.current = {
     requestToken: requestToken ?? lastRequestRef.current.requestToken,
@@ -86,16 +82,14 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   };
   const isOver = !requestToken || Boolean(queueRequest?.hasEnded);
 
-  // When the doctor's call ends, the app opens today's appointment instead of this screen. So this screen can already
-  // close when the call connects.
+  // After the call, the app opens today's appointment, so this screen can close when the call connects.
   useOnCallConnected({
     isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
     onConnected: ownScreen.close,
   });
 
   useEffect(() => {
-    // If a call covers this screen, wait until the call is over. Otherwise, this effect would close the call instead of
-    // this screen.
+    // While a call covers this screen, navigating would close the call. So wait until this screen is focused.
     if (!isOver || !isFocused) return;
     const endedRequest = tracker.state.value.rtDetails[lastRequestRef.current.requestToken ?? ''];
     const { token, isCertain } = findPatientRecord(lastRequestRef.current);
@@ -103,8 +97,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
       navigation.goBack();
       return;
     }
-    // If `isCertain` is false, the appointment may belong to another family member who is still waiting. Then don't
-    // change its status, and don't use its date.
+    // If `isCertain` is false, ignore the appointment, because it may belong to a relative who is still waiting.
     if (isCertain) saveFinalStatus(token, endedRequest?.pqeData?.status);
     const appointment = isCertain ? getTodaysAppointment(token) : undefined;
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));

@@ -14,7 +14,7 @@ export type CodeInputProps = Omit<TextInputProps, 'ref' | 'style'> & {
   /** The name of the input for screen readers. */
   label: string;
   value: string;
-  /** Called with the entered digits. There are at most `charLength` digits. */
+  /** Called with the entered digits, at most `charLength`. */
   onChangeText: (value: string) => void;
   charLength: number;
   hasError?: boolean;
@@ -76,8 +76,7 @@ export function CodeInput({
 type ChangedText = { text: string; previousDigits: string; charLength: number };
 
 /**
- * Returns the code in the changed text. The patient can paste a whole message with the code, and the pasted text can
- * follow digits that were typed before.
+ * Returns the code in the changed text. The text can contain digits that were typed before, and then a pasted message.
  */
 function extractCode({ text, previousDigits, charLength }: ChangedText) {
   const digits = text.replace(/\D/g, '');

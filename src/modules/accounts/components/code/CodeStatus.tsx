@@ -11,14 +11,12 @@ export type CodeStatusProps = {
   errorMessage?: string;
   /** The props from `useErrorAria` that connect the error message with the code input. */
   errorAriaProps?: object;
-  /** What the patient can do about the error, or a message about the request that has sent the code. */
+  /** Advice about the error, or a message about the request for the code. */
   note?: string;
   /** Sends the entered code again after a failed request. */
   onRetry?: () => void;
-  /** Shows a button that leads to the sign-in. */
   onSignIn?: () => void;
   onResend?: () => void;
-  /** Whether the patient can request another code. */
   hasResendOption?: boolean;
   isResending?: boolean;
   /** The remaining seconds until the patient can request another code. */
@@ -73,7 +71,6 @@ function ResendLink({ onResend, isResending, analyticsID }: Partial<CodeStatusPr
 const styles = StyleSheet.create({
   button: { alignSelf: 'flex-start' },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  // Aligns the link with the text before it, which has a larger line height.
   link: { height: 20, paddingTop: 2, justifyContent: 'center' },
   spinner: { marginStart: 10 },
 });

@@ -15,7 +15,7 @@ import { type Countdown, useCountdown } from './useCountdown';
 export type OTPRef = {
   focus: () => void;
   blur: () => void;
-  /** Typing hides the error message. This function shows the message again. */
+  /** Shows the error message again after typing has hidden it. */
   showError: () => void;
   /** Restarts the countdown until the patient can request another code. */
   createTimer: (seconds?: number) => void;

@@ -5,10 +5,7 @@ export type Countdown = { targetDate?: number; millis: number; seconds: number }
 
 const finishedCountdown: Countdown = { millis: 0, seconds: 0 };
 
-/**
- * Starts a countdown in seconds, which `createTimer` restarts. Uses the phone's clock, so the countdown continues while
- * the phone sleeps.
- */
+/** Starts a countdown. Uses the phone's clock, so the countdown continues while the phone sleeps. */
 export function useCountdown(durationInSeconds: number, onCountdownValueChange?: (countdown: Countdown) => void) {
   const [countdown, setCountdown] = useState(() => startCountdown(durationInSeconds));
   const { targetDate } = countdown;
@@ -19,7 +16,7 @@ export function useCountdown(durationInSeconds: number, onCountdownValueChange?:
       const newCountdown = getCountdown(targetDate);
       const { millis: remainingMs } = newCountdown;
       const { millis: previousRemainingMs } = previousCountdown;
-      // If the phone's clock was set back, the countdown would take much longer, so end it.
+      // If the phone's clock was set back, the countdown would take too long, so end the countdown.
       const wasClockSetBack = remainingMs > previousRemainingMs;
       return wasClockSetBack ? finishedCountdown : newCountdown;
     };

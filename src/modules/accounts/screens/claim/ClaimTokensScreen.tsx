@@ -13,12 +13,9 @@ type Props = ScreenProps<'Flow__Accounts/ClaimTokens'>;
 
 const captchaDelayMs = 500;
 
-/**
- * Lets the patient prove that a patient record (a patient's data at one doctor) is theirs. The record is then added to
- * the account.
- */
+/** Lets the patient claim a patient record: add a patient's data at one doctor to the account. */
 export function ClaimTokensScreen({ route: { params = {} } }: Props) {
-  // While this screen is open, the patient can open a link to another patient record. The key then resets the screen.
+  // The key resets the screen when the patient opens a link to another patient record.
   return <ClaimContent key={params.token} {...params} />;
 }
 

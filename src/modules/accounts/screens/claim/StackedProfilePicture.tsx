@@ -13,7 +13,6 @@ type Props = {
   topAvatarStyle?: StyleProp<ViewStyle>;
 };
 
-/** Shows two avatars. The avatar of `topUser` partly covers the avatar of `bottomUser`. */
 export const StackedProfilePicture = ({ bottomUser, topUser, style, bottomAvatarStyle, topAvatarStyle }: Props) => (
   <View style={[styles.container, style]}>
     <Avatar avatarUser={bottomUser} size={40} avatarStyle={[styles.bottomAvatar, bottomAvatarStyle]} />

@@ -11,7 +11,7 @@ export type ClaimParams = {
    * returns the message to the screen in `prevState`, as a `ClaimResult`.
    */
   showScreen?: boolean;
-  /** Whether a signed-out patient should sign in first. By default, the patient should register. */
+  /** Whether a signed-out patient signs in instead of registering. */
   bypassRegister?: boolean;
   prevState?: OpenRoute<ClaimResult>;
 };

@@ -16,7 +16,7 @@ import { ClaimRequestMessages, DefaultClaimReqMessage } from './constants';
 import type { ClaimParams, ClaimResult } from './types';
 
 /**
- * Why the patient record could not be added to the account. Has a `result` if the back end has rejected the request.
+ * Why the patient record can't be added to the account. `result` is only set if the back end has rejected the request.
  */
 export type ClaimProblem = Problem & { result?: number };
 
@@ -51,8 +51,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
     if (isCodeSent) return claimScreen.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
 
     const message = ClaimRequestMessages[result] ?? DefaultClaimReqMessage;
-    // The account already contains this patient record, but this phone may not have it yet, so fetch the account's
-    // details.
+    // The account already contains the patient record, but the store may not. So fetch the account's details.
     if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) FetchAccountDetails().catch(() => {});
     if (showScreen) return setProblem({ result, message });
 

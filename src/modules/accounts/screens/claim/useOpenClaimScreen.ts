@@ -7,7 +7,7 @@ import { ScreenNames } from '../../routeNames';
 import type { ClaimResult } from './types';
 
 /**
- * Returns a function that opens "ClaimTokens", where the patient adds a patient record to the account. If that fails,
+ * Returns a function that opens "ClaimTokens", where the patient adds a patient record to the account. After a failure,
  * also returns the error message.
  */
 export function useOpenClaimScreen(token: string) {

@@ -42,7 +42,7 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
   const codeEntry = useCodeEntry({ pendingVerification, screenActions, params });
   const { isChecking, screenState } = codeEntry;
   const otpRef = useRef<OTPRef>(null);
-  // When the last code was sent. `OTP` unmounts while a code is checked, so the remaining time has to be computed here.
+  // `OTP` unmounts while a code is checked, so this screen remembers when the last code was sent.
   const [sentAt, setSentAt] = useState(Date.now);
   const secondsSinceSent = Math.floor((Date.now() - sentAt) / 1000);
   const remainingSeconds = codeEntry.mayBeUsed ? 0 : Math.max(0, DurationInSeconds - secondsSinceSent);

@@ -84,11 +84,11 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
       : entryWithoutVerification,
   );
   const checkTimer = useTimer();
-  /** The last code whose check got no response. The back end may have accepted it. */
+  /** The last code whose check got no response. The back end may have accepted this code. */
   const unansweredCodeRef = useRef('');
   /**
-   * Whether the response to a request for another code was lost. The patient may then have a newer code, which this
-   * phone can't check without the data in that response.
+   * Whether the response to a request for another code was lost. The patient may then have a newer code, but checking
+   * the newer code needs data from the lost response.
    */
   const mayHaveNewerCodeRef = useRef(false);
 
@@ -129,8 +129,8 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     if (isCodeComplete && !isResending) checkTimer.start(checkDelayMs, () => checkCode(code));
   };
   /**
-   * If a registration may have succeeded although the response was lost, suggests signing in and returns true. The back
-   * end doesn't send another code for such a registration.
+   * If a registration may have succeeded without a response, suggests signing in and returns true. After a successful
+   * registration, the back end doesn't send another code.
    */
   const offerSignIn = (): boolean => {
     if (!unansweredCodeRef.current || !pendingVerification?.isRegistration) return false;

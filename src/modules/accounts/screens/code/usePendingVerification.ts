@@ -12,8 +12,7 @@ import type { OTPParams, PendingVerification, PendingVerificationOrReason } from
  * `pendingVerification` is undefined, and the reason is sent as a crash report.
  */
 export function usePendingVerification(params: OTPParams) {
-  // A modifier is a function for one `params.type`. It returns either a `PendingVerification` or
-  // `reasonForMissingCode`. Without `params.type`, `useModifier` returns an empty object.
+  // Without `params.type`, `useModifier` returns an empty object.
   const { state, modifier: verificationOrReason } = useModifier<OTPParams, object, PendingVerificationOrReason>({
     table: Modifiers,
     key: params.type,

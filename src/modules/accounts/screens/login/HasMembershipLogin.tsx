@@ -11,9 +11,7 @@ import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 
 const cardPath = 'M3 6h18v12H3zM3 10h18M7 14.5h4M17 12.5v4M15 14.5h4';
 
-/**
- * The button for signing in with a health card. Only shown if a feature flag lists insurers that allow this sign-in.
- */
+/** The button for signing in with a health card. Only shown if a feature flag lists insurers. */
 export function HasMembershipLogin() {
   const navigation = useNavigation();
   const hasPartners = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect?.AvailableHMOList?.length));

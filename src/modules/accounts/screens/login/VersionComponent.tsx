@@ -4,9 +4,7 @@ import { useReloadFlags } from '@/core/flags/useReloadFlags';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { getAppVersionString } from '@/core/version/versions';
 
-/**
- * Shows the app's version, which patients may need when contacting support. A press fetches the feature flags again.
- */
+/** Shows the app's version. A press fetches the feature flags again. */
 export function VersionComponent() {
   const reloadFlags = useReloadFlags();
   const [handlePress] = useAsyncAction(reloadFlags);

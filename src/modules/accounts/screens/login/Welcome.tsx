@@ -4,7 +4,6 @@ import Logo from '@/assets/logo.svg';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-/** The header of the sign-in screen, with the app's name. A press closes the keyboard. */
 export const Welcome = () => (
   <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.header}>
     <Text xClass={['Label2', 'gray400', 'uppercase']}>Welcome to</Text>

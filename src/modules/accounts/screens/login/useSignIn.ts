@@ -34,8 +34,7 @@ export function useSignIn() {
   const mobileNumberRef = useRef('');
   const [problem, setProblem] = useState<Problem>();
 
-  // The number field calls `setMobileNumber` to get a function, and calls that function after each change. The first
-  // argument, the value as typed, isn't needed here.
+  // The number field calls the returned function after each change.
   const setMobileNumber: SetValue = () => (_, fields) => {
     const errorMessage = fields?.validatorErrorMessage;
     mobileNumberRef.current = fields?.formattedNumber ?? '';

@@ -75,7 +75,6 @@ export function usePersonForm(onClose: () => void): ProfileForm {
     setProblem(undefined);
     const newDetails = form.validate();
     if (!newDetails) return;
-    /** Returns a success response if the back end has already saved the new details. */
     const getSuccessIfSaved = async () => {
       const savedDetails = await FetchAccountDetails();
       return isMatch(savedDetails, newDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
@@ -95,8 +94,8 @@ export function usePersonForm(onClose: () => void): ProfileForm {
 }
 
 /**
- * The form for the account's mobile number or email address. Saving opens "OTPScreen", where the patient enters a code
- * that was sent to the new number or address. The account only changes after that.
+ * The form for the account's mobile number or email address. Saving only requests a code. The account changes after the
+ * patient has entered this code on "OTPScreen".
  */
 export function useContactForm(contactSection: ContactSection, onClose: () => void): ProfileForm {
   const navigation = useNavigation();
@@ -112,13 +111,11 @@ export function useContactForm(contactSection: ContactSection, onClose: () => vo
     const newContact = form.validate()?.[fieldName];
     if (!newContact) return;
     if (newContact === currentDetails[fieldName]) return setProblem({ message: unchangedMessage });
-    // This request needs the token of the captcha, not the token that the back end returns after validating the
-    // captcha.
+    // This request needs the captcha's own token, not the token that the back end returns after a validation.
     const captchaToken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!captchaToken) return;
     const openCodeScreen = () => {
-      // During an incoming call, don't open the code screen in front of the call. The form stays open, so the patient
-      // can save it again after the call to get another code.
+      // Don't open the code screen in front of an incoming call. After the call, the patient can save the form again.
       if (!navigation.isFocused()) return;
       navigation.navigate(ScreenNames.OTPScreen, {
         type: 'updateRequest',

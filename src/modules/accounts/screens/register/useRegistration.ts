@@ -28,8 +28,8 @@ const problemsByResult: Record<number, Problem> = {
 };
 
 /**
- * The form of a new account. After the registration, opens "OTPScreen", where the patient enters the code that was sent
- * to the mobile number. The form only asks for the number if `signInNumber` is missing.
+ * The registration form. Only asks for the mobile number if `signInNumber` is missing. After the registration, opens
+ * "OTPScreen", where the patient enters the code that was sent to this number.
  */
 export function useRegistration(signInNumber?: string) {
   const navigation = useNavigation();

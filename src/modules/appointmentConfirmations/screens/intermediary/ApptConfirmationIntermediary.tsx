@@ -40,7 +40,7 @@ export function ApptConfirmationIntermediary({
   const { unclaimedRecords, hasFailed, refresh } = useUnclaimedRecords(route.params);
   const verifyRecord = useVerifyRecord();
   const confirmCancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
-  // While no records are listed, there is nothing to cancel, so the back key just closes the screen.
+  // Without records, there is nothing to cancel, so the back key closes the screen.
   useBackKey(confirmCancel, Boolean(unclaimedRecords));
 
   if (hasFailed)

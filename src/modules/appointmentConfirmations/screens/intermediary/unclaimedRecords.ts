@@ -28,7 +28,6 @@ type FetchAppointments = (token: string) => Promise<AppointmentRecord[]>;
 const unknownErrorMessage = 'An unknown error occurred.';
 const notFoundMessage = 'Appointment not found.';
 
-/** The message stays visible after the screen has closed. */
 const showPersistentError = (message: string) => showError(message, { fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
@@ -75,7 +74,7 @@ async function findReminderTarget(
 
 async function findAppointment(reminderid: string, reminder: ReminderStatus, fetchAppointments: FetchAppointments) {
   if (!reminder.token) return undefined;
-  // `rethrowOutage` returns `undefined` if the back end has rejected the request. There is no appointment to show then.
+  // If the back end has rejected the request, `rethrowOutage` returns `undefined`.
   const appointments = await fetchAppointments(reminder.token).catch(rethrowOutage);
   if (!appointments) return undefined;
   const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
@@ -85,8 +84,8 @@ async function findAppointment(reminderid: string, reminder: ReminderStatus, fet
 }
 
 /**
- * Finds out where a reminder leads. Replaces the screen with the appointment if there is one. Otherwise, returns the
- * patient records that can be claimed, which means that the patient can add them to the account.
+ * Replaces the screen with the reminder's appointment. If there is no appointment, returns the patient records that the
+ * patient can claim (add to the account).
  */
 export function useUnclaimedRecords(params: Params = {}) {
   const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;
@@ -146,15 +145,14 @@ export function useUnclaimedRecords(params: Params = {}) {
 }
 
 /**
- * Returns a function that starts to add a patient record to the account. If the back end accepts this, opens the screen
- * where the patient enters a code. Otherwise, shows an error.
+ * Returns a function that requests a code for adding a patient record to the account, and opens the screen for this
+ * code. If the request fails, shows an error.
  */
 export function useVerifyRecord() {
   const navigation = useNavigation();
   const { claim: requestClaim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
 
   const [verifyRecord] = useAsyncAction(async (token: string) => {
-    // `requestClaim` expects a function, because the screen for invite codes only fetches the token after the captcha.
     const outcome = await requestClaim(() => token);
     switch (outcome.status) {
       case 'accepted':

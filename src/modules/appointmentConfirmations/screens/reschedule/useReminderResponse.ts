@@ -96,11 +96,10 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
     };
     const response = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
     const isBooked = response && bookedResults.includes(response.result);
-    // The back end may have moved the appointment although the response was lost. The updated reminder shows whether
-    // this has happened.
+    // If the response was lost, the updated reminder shows whether the appointment was moved.
     if (!isBooked) return retryWithTimeout(() => fetchCompletedReminder(reminderID));
 
-    // The response may omit the request ID. The reminder contains the ID of the new request, too.
+    // The response may omit the ID of the new request. The updated reminder contains this ID, too.
     const fetchRequestID = async () => (await fetchCompletedReminder(reminderID))?.apptid;
     const apptid = response.requestid ?? (await retryWithTimeout(fetchRequestID).catch(() => undefined));
     return { confirmationstatus: 'rescheduled', apptid, isUnpaid: response.result === PAYMENT_REQUIRED };

@@ -43,7 +43,7 @@ export type CodeScreenActions = {
   continueAsClaim: () => void;
   showExitButton: () => void;
   isOpen: () => boolean;
-  /** Runs a task after a delay if the screen is still open. Cancels the previous task if that task hasn't run yet. */
+  /** Runs a task after a delay, unless the screen has closed. A new task replaces a task that hasn't run yet. */
   runAfter: (milliseconds: number, task: () => void) => void;
 };
 
@@ -54,7 +54,7 @@ export type PendingVerification = {
   OTPVerificationType: keyof typeof OTPVerificationTypes;
   /** Where a signed-out patient goes back to. By default, the previous screen. */
   backTo?: RouteName;
-  /** A message about the request that has sent the code. */
+  /** A message about the request for the code, such as `recentlySentMessage`. */
   initialRequestMessage?: string;
   submit: (code: string) => Promise<VerifyResponse>;
   VerifyErrorMessage?: Messages;

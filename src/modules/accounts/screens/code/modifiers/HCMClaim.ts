@@ -13,7 +13,6 @@ export const OTP__HCMClaim: BaseModifier = () => {
   const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
   if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
-  /** Returns a success response if the account already has the membership. */
   const getSuccessIfAdded = async () => {
     const { partnerhmo } = await FetchAccountDetails();
     const isMembershipAdded = partnerhmo?.[partnercode]?.includes(memberid);

@@ -10,10 +10,7 @@ import type { BaseModifier } from './BaseModifier';
 import { recentlySentMessage, requireAccessToken } from './codeHelpers';
 import { openNextScreen } from './openNextScreen';
 
-/**
- * Adds a patient record to the account (the patient claims it). Then opens the screen that the patient wanted to see
- * when the claim started.
- */
+/** Adds a patient record to the account, and then opens the screen that the patient wanted to see. */
 export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { token: patientToken } = params;
   if (!patientToken) return { reasonForMissingCode: 'Token is empty' };

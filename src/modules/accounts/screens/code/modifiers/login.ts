@@ -11,7 +11,7 @@ const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
 export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: initialVerifyToken } }) => {
   if (!mobilenumber) return { reasonForMissingCode: 'Mobile number is empty' };
-  // If the patient requests another code, the store contains new data. So read the store each time.
+  // A request for another code changes the stored data, so read the store each time.
   const getCodes = () => store.getState().Account.codes;
   const getCodeData = () => getCodes().login[mobilenumber] ?? {};
   const getVerifyToken = () => {
@@ -27,7 +27,7 @@ export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: 
     OTPVerificationType: 'mobile',
     initialRequestMessage: getCodeData().result === RECENTLY_SENT ? recentlySentMessage : undefined,
     submit: (code) => {
-      // If the registration of this number was never completed, the code completes it now.
+      // If the registration of this number was never completed, the code completes the registration.
       const codeType = getCodeData().result === PENDING_MOBILE_VERIF ? 'register' : 'login';
       return AccountVerifyAccess(codeType, code, getVerifyToken()).then(requireAccessToken);
     },
@@ -35,7 +35,7 @@ export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: 
     onSuccess: ({ runAfter, openHome }) => runAfter(successMessageMs, openHome),
     resendOTP: async (captchatoken) => {
       const { result } = await AccountResendTypeRequest('login', { mobilenumber, agent: 'mobile', captchatoken });
-      // If the number isn't verified yet, the result is PENDING_MOBILE_VERIF. The code was sent in this case too.
+      // PENDING_MOBILE_VERIF means that a code was sent to a number that isn't verified yet.
       return result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF ? RESULT_LOGIN_RESEND.SUCCESS : result;
     },
   };

@@ -11,8 +11,8 @@ import type { CodeScreenActions, OTPParams } from './BaseModifier';
 const exitButtonDelayMs = 5000;
 
 /**
- * Call this after a patient record was added to the account (a claim). Fetches the doctor and patient of this record,
- * and then opens the screen that the patient originally wanted to see. By default, this is the doctor's profile.
+ * After a patient record was added to the account, fetches the record's doctor and patient. Then opens the screen that
+ * the patient wanted to see. By default, this is the doctor's profile.
  */
 export function openNextScreen(
   screen: CodeScreenActions,
@@ -50,6 +50,6 @@ function openScreenAfterClaim({ returnURL, invitetoken, apptConfirmationToken }:
   }
 }
 
-/** If the screen is already open, returns to it instead of opening it again. */
+/** Opens a screen, or returns to the screen if it is already open. */
 const openScreen = (...[name, params]: RouteArgs) =>
   navigationRef.dispatch(CommonActions.navigate(name, params, { merge: true, pop: true }));

@@ -18,7 +18,7 @@ const claimDelayMs = 3000;
  */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
   if (!mobilenumber) return { reasonForMissingCode: 'Mobilenumber is empty' };
-  // If the patient requests another code, the store contains new data. So read the store each time.
+  // A request for another code changes the stored data, so read the store each time.
   const getCodeData = () => store.getState().Account.codes.register[mobilenumber] ?? {};
   const contactOption = verificationOptionsPriority.find(({ type }) => getCodeData()[`${type}verifytoken`]);
   if (!contactOption) return { reasonForMissingCode: 'verificationOptions is empty' };
@@ -38,7 +38,7 @@ export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
       : 'Registering Account...',
     onSuccess: ({ runAfter, leave, continueAsClaim }) => {
       if (isFollowedByClaim) runAfter(claimDelayMs, continueAsClaim);
-      // The main tabs only exist after the app has rendered for the signed-in account, so wait for that before leaving.
+      // The main tabs don't exist until the app has rendered for the signed-in account, so leave after that.
       else runAfter(0, leave);
     },
     resendOTP: async (captchatoken) => {

@@ -7,15 +7,14 @@ import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
 /**
- * Changes the account's mobile number or email address to a new number or address. The code proves that the patient
- * owns the new number or address.
+ * Changes the account's mobile number or email address. The code proves that the patient owns the new number or
+ * address.
  */
 export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: newContact = '' } }) => {
   if (!updateType) return { reasonForMissingCode: 'Update type not found in parameters' };
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
   if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
-  /** Returns a success response if the account already has the new number or address. */
   const getSuccessIfSaved = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();
     const currentContact = updateType === 'mobile' ? mobilenumber : email;
