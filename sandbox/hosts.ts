@@ -25,12 +25,13 @@ export type HostName = (typeof hostNames)[number];
  */
 const domain = process.env.SANDBOX_DOMAIN || 'tessaline.localhost';
 
-// The app rejects short links whose URL contains the API's host. So no name may end with "api", such as "linkapi":
+// The app rejects short links whose URL contains the API's host. So no name may end with "api":
 // "linkapi.tessaline.localhost" contains "api.tessaline.localhost".
 export const getOrigin = (name: HostName, port: number) => `http://${name}.${domain}:${port}`;
 
 /**
- * Returns the host that a URL belongs to. Plain "localhost" also belongs to the app, because this URL is easy to type.
+ * Returns the host that a URL belongs to. "localhost" without a subdomain belongs to the app, because this URL is easy
+ * to type.
  */
 export function findHost(url: string): HostName | undefined {
   const { hostname } = new URL(url);

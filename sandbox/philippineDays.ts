@@ -2,10 +2,7 @@ import { dayMs, hourMs } from './clock.ts';
 
 const timeZoneOffset = 8 * hourMs;
 
-/**
- * Returns the calendar day in the Philippines at the given time, such as "2026-03-01". With `daysLater`, returns the
- * day that is this number of days later.
- */
+/** Returns the calendar day in the Philippines, such as "2026-03-01". `daysLater` is added to the given time. */
 export const formatPhilippineDay = (timestamp: number, daysLater = 0): string =>
   new Date(timestamp + timeZoneOffset + daysLater * dayMs).toISOString().slice(0, 10);
 

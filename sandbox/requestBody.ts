@@ -2,10 +2,7 @@ import type { Context } from 'hono';
 
 import { httpError } from './errorResponses.ts';
 
-/**
- * Reads text fields of a request's body, and removes the spaces around each text. If a field is missing or is no text,
- * returns ''.
- */
+/** Reads and trims text fields of a request's body. Returns '' for a field that is missing or isn't a text. */
 export async function parseTexts<Name extends string>(
   context: Context,
   ...names: Name[]

@@ -3,8 +3,7 @@
 // `import type { inviteSchema } from '@/modules/appointments/schemas'`.
 
 /**
- * A schema of the app is a function that checks a value. For a schema, this is the type of the checked value. Any other
- * type stays unchanged.
+ * The type of the values that a schema accepts. A schema is a function that checks a value. Other types stay unchanged.
  */
 export type SchemaValue<Schema> = Schema extends (input: unknown) => infer Value ? NonNullable<Value> : Schema;
 
@@ -21,7 +20,7 @@ type Widen<Value> = Value extends string
       ? boolean
       : Value;
 
-/** The paths of the response's fields that the app ignores, or for which it expects another type. */
+/** The paths of response fields that the app doesn't read, or reads as another type. */
 type UnreadPaths<Response, Read, Ignored, Path extends string = ''> = [Read] extends [never]
   ? Path
   : [FieldNames<Read>] extends [never]
@@ -43,7 +42,7 @@ type UnreadPathsByField<Response, Read, Ignored, Path extends string> = {
   >;
 };
 
-/** Accepts any value if there are no wrong fields. Otherwise, the compiler's error message names the wrong fields. */
+/** If there are wrong fields, the compiler's error message names them. */
 type ErrorIfAny<WrongFields, Message extends string> = [WrongFields] extends [never]
   ? unknown
   : Record<Message, WrongFields>;
@@ -64,8 +63,8 @@ export const checkResponseType =
     response;
 
 /**
- * Returns the response unchanged. The compiler checks that it has every field that the app reads, except for those in
- * `Unsent`. Other fields are allowed.
+ * Returns the response unchanged. The compiler checks that the response has every field that the app reads, except for
+ * the fields in `Unsent`.
  */
 export const requireAllFields =
   <Schema, Unsent extends string = never>() =>

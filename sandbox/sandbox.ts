@@ -33,7 +33,7 @@ export class Sandbox {
    * journey sends one, it fails.
    */
   readonly unhandledRequests: string[] = [];
-  /** The endpoints below /control, with which tests and people act as the doctor, the pharmacy and so on. */
+  /** The /control endpoints. Tests and people use them to act as the doctor, the pharmacy and so on. */
   readonly control = new Control();
   /** The folder of the web app that this sandbox serves. */
   readonly webBuild: string;
@@ -55,8 +55,8 @@ export class Sandbox {
     const existingRoutes = this.hosts.get(name);
     if (existingRoutes) return existingRoutes;
     const routes = createRoutes().notFound((context) => {
-      // Routes also call this handler if they don't find the requested data, but `unhandledRequests` must only contain
-      // requests without a route. The method "ALL" belongs to middleware, not to a route.
+      // Routes also call this handler if the requested data doesn't exist, but only requests without a route are
+      // unhandled. The method "ALL" belongs to middleware, not to a route.
       const hasRoute = matchedRoutes(context).some(({ method }) => method !== 'ALL');
       if (!hasRoute) this.unhandledRequests.push(`${context.req.method} ${context.req.url}`);
       return respondNotFound(context);

@@ -24,7 +24,7 @@ export function exitWithMessage(error: unknown): never {
   process.exit(1);
 }
 
-/** Starts a sandbox on the first free port from `port` on. If the setting PORT is set, tries no other port. */
+/** Starts a sandbox on the first free port from `port` on. If the setting PORT is set, tries only `port`. */
 async function startOnFreePort(port: number): Promise<Sandbox> {
   const sandbox = new Sandbox();
   try {

@@ -22,7 +22,7 @@ async function isAppRunning(url: string): Promise<boolean> {
   }
 }
 
-/** Starts the app on a port of its own. Returns its URL. */
+/** Starts the app on its own port, and returns the app's URL. */
 async function startApp(): Promise<string> {
   const sandbox = await startSandbox();
   // Each running sandbox has its own port, so the port of its bundler is unique too.

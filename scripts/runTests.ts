@@ -8,7 +8,7 @@ import { join, relative } from 'node:path';
 /** The results of one test file, in the format of Jest's reports. */
 type FileResult = { name: string; status: string; assertionResults: { status: string }[] };
 
-/** If more files than this fail, a busy machine isn't the cause. Then no file runs again. */
+/** If more files than this fail, the cause isn't a busy machine, so the failed files don't run again. */
 const maxRepeatedFiles = 10;
 
 const firstResults = runJest(process.argv.slice(2));

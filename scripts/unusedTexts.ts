@@ -1,5 +1,5 @@
-// Finds texts that the app doesn't use. Texts that are unused on purpose are in the table "unused.ts". Also finds texts
-// in that table that the app does use.
+// Finds texts that the app doesn't use, except for the texts in "unused.ts". Also finds texts in "unused.ts" that the
+// app uses.
 import { globSync } from 'node:fs';
 
 import { type Problem, readCode, reportProblems } from './imports/sources.ts';

@@ -18,7 +18,6 @@ import { addSocketServer } from './realtime/realtime.ts';
  */
 type FeedbackType = 'vc' | 'pc' | 'medicine' | 'variro' | 'homeservice';
 
-/** The consultation or order that a survey is about. */
 type SurveySubject = Pick<Survey, 'orderid' | 'partnercode' | 'orderdate' | 'token' | 'queuedate'> & {
   feedbacktype: FeedbackType;
 };

@@ -2,7 +2,7 @@ import { toISO } from '../clock.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /**
- * Adds the route that returns the server's time. It also handles the HEAD requests with which the app checks its
+ * Adds the route that returns the server's time. The app also sends HEAD requests to this route, to check its
  * connection.
  */
 export function addTimeRoute(sandbox: Sandbox) {

@@ -23,6 +23,6 @@ export function serveWebApp(sandbox: Sandbox) {
     return;
   }
   app.use(serveStatic({ root: buildFolder }));
-  // Every other path belongs to a screen. The response is the app itself, which then opens this screen.
+  // All other paths belong to screens of the app. Return the app, which then opens the screen.
   app.get('*', serveStatic({ path: `${buildFolder}/index.html` }));
 }

@@ -17,7 +17,7 @@ export type Clinic = {
   schedule: ScheduleEntry[];
   /** The partner codes of the health cards that the clinic accepts. */
   hmos: string[];
-  /** The days on which the clinic is closed, as numbers of days from today: 0 is today, and 1 is tomorrow. */
+  /** The days on which the clinic is closed: 0 is today, and 1 is tomorrow. */
   closedInDays: number[];
 } & Record<FeeName | ServiceChargeName, number>;
 
@@ -43,8 +43,8 @@ export type ClinicOptions = {
   /** The fee for new patients, in pesos. All other patients pay 20% less. */
   fee: number;
   /**
-   * Weekdays with their opening hours, such as [[0, 2, 4], '09:00', '12:00']. Two empty texts mean that the clinic has
-   * no fixed hours.
+   * Weekdays with their opening hours, such as [[0, 2, 4], '09:00', '12:00']. The times are empty if the clinic has no
+   * fixed hours.
    */
   hours: [weekdays: number[], from: string, to: string][];
   isOnline?: boolean;
@@ -61,8 +61,8 @@ const discountFactor = 0.8;
 const toScheduleTime = (time: string) => time && `1970-01-01T${time}:00.000Z`;
 
 /**
- * Creates the fees and service charges of a clinic. Each type of consultation and patient has its own fields, such as
- * `OnlineNewPxBookingFee` for new patients.
+ * Creates the fees and service charges of a clinic. Each combination of consultation type and patient type has its own
+ * fields, such as `OnlineNewPxBookingFee`.
  */
 function createFees(fee: number) {
   const feeEntries = consultationTypes.flatMap((consultationType) =>

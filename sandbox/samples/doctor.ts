@@ -2,7 +2,7 @@ import type { Clinic } from './clinic.ts';
 
 type Degree = { name: string; year: string };
 
-/** A doctor, with the field names that the API and the doctor directory share. */
+/** A doctor, with the field names of the API and the doctor directory. */
 export type Doctor = ReturnType<typeof createDoctor>;
 
 type DoctorOptions = {
@@ -30,7 +30,7 @@ type DoctorOptions = {
   /** The name of a photo in this folder. */
   photoFile?: string;
   hasAnnouncement?: boolean;
-  /** The number of hours within which the clinic promises to respond to a booking. */
+  /** The clinic promises to respond to a booking within this number of hours. */
   replyHours?: number;
   fellowship?: (Degree & { hospital: string })[];
   faqs?: { question: string; answer: string }[];
@@ -107,7 +107,7 @@ export function createDoctor({
   };
 }
 
-/** Returns a number in which each bit stands for a weekday on which the clinic is open. The lowest bit is Monday. */
+/** Returns a bit mask of the weekdays on which the clinic is open. The lowest bit is Monday. */
 const getWeekdayMask = ({ schedule }: Clinic) => schedule.reduce((mask, { dayofweek }) => mask | (1 << dayofweek), 0);
 
 /**

@@ -18,7 +18,7 @@ const createFamilyClinic = (id: string) =>
     hmos: ['MAAGAP', 'LINGAP', 'ALAGA', 'GINHAWA', 'SANDIGAN'],
   });
 
-/** All doctors in the directory. Patient records and bookings also refer to these doctors. */
+/** All doctors in the directory. */
 export const doctors: Doctor[] = [
   createDoctor({
     id: 'doctor1',

@@ -17,12 +17,10 @@ const standardTests: PriceRow[] = [
   ['Oral Glucose Tolerance Test', 880, describeFasting('8 to 10')], ['Urine Culture', 1350], ['Urine Microalbumin', 740], ['Fecal Occult Blood', 390],
 ];
 
-/** Branches charge 10% less than the laboratory's home service. Their prices are rounded to 10 pesos. */
+/** Branches charge 10% less than the laboratory's home service, rounded to 10 pesos. */
 const getBranchPrice = (homePrice: number) => Math.round(homePrice * 0.09) * 10;
 
-/**
- * Creates a laboratory test. `unitPrice` is the price for a test at the patient's home, and `HPERegSRP` at a branch.
- */
+/** `unitPrice` is the price of a test at home, and `HPERegSRP` the price at a branch. */
 const createLabTest = ([name, pesos, description = '']: PriceRow, number: number) => ({
   testId: `test${number}`,
   name,

@@ -75,10 +75,7 @@ export const categories: { title: string; shelves: Shelf[] }[] = [
   ] },
 ];
 
-/**
- * Each product is available from two makers. A maker's price is the product's price in `categories`, multiplied by the
- * maker's markup.
- */
+/** Each product is available from two makers. Each maker multiplies the product's standard price by its markup. */
 const makers = [
   { name: 'Ginhawa', markup: 1 },
   { name: 'Lunas', markup: 1.4 },

@@ -60,7 +60,7 @@ const createInsurer = (partnercode: string, name: string, hmoid: number, canRequ
   verifyloa: true,
   /** Patients can only request a letter for appointments within this number of days. */
   maxappointmentdays: 7,
-  /** The number of hours in which the insurer responds to a request for a letter of authorisation. */
+  /** The insurer responds to a request for a letter of authorisation within this number of hours. */
   loaresponseduration: '2',
   contactnumbers: ['(02) 8555 0120'],
   bookingrules: { onsite: healthCardFieldRules, virtual: healthCardFieldRules },

@@ -17,8 +17,8 @@ const stepsPerQuarterTurn = 8;
 const valueCounts: Record<string, number> = { M: 2, L: 2, H: 1, V: 1, A: 7, Z: 0 };
 
 /**
- * Returns the outlines of an SVG path that is drawn with a round pen. Each segment of the path (a line
- * or an arc) gets its own outline. The outlines overlap, and all of them run clockwise.
+ * Returns the outlines of an SVG path that is drawn with a round pen. Each line or arc gets its own outline. The
+ * outlines overlap, and all of them run clockwise.
  */
 export function createContours(path: string, { penWidth, isFilled = false }: PenOptions): Point[][] {
   const segments = parsePath(path);
@@ -36,7 +36,7 @@ function createOutline(segment: PathPoint[], penRadius: number): Point[] {
     x: x + penRadius * Math.cos(angle + turn),
     y: y + penRadius * Math.sin(angle + turn),
   });
-  /** Returns the 7 points that divide a clockwise half circle around an end of the line into 8 parts. */
+  /** Returns 7 points on a clockwise half circle around an end of the line. */
   const createHalfCircle = (centre: PathPoint, firstTurn: number) =>
     [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, firstTurn + (step * quarterTurn) / 4));
   const leftTurn = -quarterTurn;

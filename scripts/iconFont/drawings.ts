@@ -1,11 +1,11 @@
 import type codes from '../../src/assets/fonts/zerodovuzaraz.json';
 
 type Drawing = {
-  /** An SVG path of lines and arcs of circles. It is drawn with a round pen of width 2, on a grid of 24 by 24. */
+  /** An SVG path of lines and circular arcs on a grid of 24 by 24. It is drawn with a round pen of width 2. */
   path: string;
   /** Also fills the inside of the path. The path must be closed and run clockwise. */
   isFilled?: boolean;
-  /** The width of the icon in the font, where the whole grid is 1024 wide. The drawing is centred. */
+  /** The width of the icon in font units. The drawing is centred. Default: 1024, the width of the whole grid. */
   width?: number;
 };
 

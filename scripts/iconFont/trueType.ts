@@ -6,7 +6,7 @@ type Font = { family: string; unitsPerEm: number; ascent: number; glyphs: Glyph[
 
 type BoundingBox = { left: number; bottom: number; right: number; top: number };
 
-// The functions below return the bytes of a font file. All numbers in such a file begin with their highest byte.
+// Font files store numbers in big-endian order.
 const encodeInt16 = (...values: number[]) => values.flatMap((value) => [(value >> 8) & 255, value & 255]);
 const encodeInt32 = (...values: number[]) => values.flatMap((value) => encodeInt16(value >>> 16, value));
 const zeros = (count: number): number[] => Array(count).fill(0);
@@ -16,11 +16,10 @@ const getMax = (values: number[]) => Math.max(0, ...values);
 const getMin = (values: number[]) => Math.min(...(values.length ? values : [0]));
 
 const version1 = 0x10000;
-/** The ids of the platform Windows and its encoding Unicode. */
+/** Platform 3 is Windows, and its encoding 1 is Unicode. */
 const windowsUnicodeIDs = [3, 1];
 const englishLanguageID = 0x409;
 
-/** Creates a TrueType font file. In the code of its tables, the comments at the ends of lines name the fields. */
 export function createFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8Array {
   // Programs show the first glyph instead of characters that the font doesn't contain. This glyph is empty.
   const missingGlyph: Glyph = { characterCode: 0, width: unitsPerEm, contours: [] };
@@ -140,10 +139,7 @@ function createCharacterMap(characterCodes: number[]): number[] {
   return [...tableHeader, ...subtable];
 }
 
-/**
- * Returns three numbers that a font file contains for each sorted list. They let programs search the list without a
- * division.
- */
+/** Returns three numbers that the font format requires for each sorted list. Programs use them for a binary search. */
 function getBinarySearchFields(entryCount: number, entrySize: number): number[] {
   const exponent = Math.floor(Math.log2(entryCount));
   const searchRange = entrySize * 2 ** exponent;
@@ -187,8 +183,7 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   }
   const fontFile = Uint8Array.from([...header, ...tableList, ...content]);
 
-  // The format requires this checksum for the whole file. To reach it, the table `head` contains an adjustment after
-  // the two version fields. The adjustment is still 0.
+  // The format requires this checksum for the whole file. An adjustment in the table `head` makes up the difference.
   const expectedChecksum = 0xb1b0afba;
   const currentChecksum = getChecksum([...fontFile]);
   const versionFieldsSize = 8;
@@ -197,6 +192,6 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   return fontFile;
 }
 
-/** Adds up the 32-bit numbers in a table. Every four bytes are one number. */
+/** Adds up the 32-bit numbers in a table. */
 const getChecksum = (bytes: number[]) =>
   bytes.reduce((sum, byte, index) => (sum + byte * 256 ** (3 - (index % 4))) % 2 ** 32, 0);

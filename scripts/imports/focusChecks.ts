@@ -1,5 +1,5 @@
-// Finds code that opens or closes a screen after an `await`, without checking that the screen is still focused. If
-// the screen of an incoming call has opened meanwhile, the navigation would close the call.
+// Finds code that opens or closes a screen after an `await`, without checking that the screen is still focused. If a
+// call comes in during the `await`, the navigation would close the call.
 import { globSync } from 'node:fs';
 
 import { type Problem, readCode, reportProblems } from './sources.ts';
@@ -23,7 +23,7 @@ type AsyncFunction = {
 
 function checkFile(file: string): Problem[] {
   const problems: Problem[] = [];
-  /** The async functions and the callbacks of promises that contain the current line. The innermost is the first. */
+  /** The async functions and promise callbacks that contain the current line, innermost first. */
   const outerFunctions: AsyncFunction[] = [];
 
   for (const [index, line] of readCode(file).split('\n').entries()) {

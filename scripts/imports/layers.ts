@@ -22,7 +22,7 @@ function getLayer(file: string): Layer {
   return kitNames.includes(feature) ? 'kits' : 'features';
 }
 
-/** Returns an error if a file imports a screen or a component that it isn't allowed to import. */
+/** Checks imports of screens and components. */
 function findFolderError({ importer, kind }: Import, importedFile: string): string | undefined {
   const importedFeature = getFeature(importedFile);
   if (!importedFeature) return undefined;
@@ -49,8 +49,8 @@ function findLayerError({ importer, kind, isLoadedByProperty }: Import, imported
   const isFeatureFile = getFeature(importedFile) !== undefined;
   const isRouteNamesFile = isFeatureFile && importedFile.endsWith('/routeNames.ts');
   const mayImportRouteNames = isRouteNamesFile && importerLayer !== 'shared code';
-  // A kit is a feature that other features build on. Kits may import the types of other features. They may load forms,
-  // lists and dialogs of other features by name: `{ name: () => require('…') }`.
+  // Kits may import types of other features, and load their forms, lists and dialogs by name:
+  // `{ name: () => require('…') }`.
   const mayImportAsKit = importerLayer === 'kits' && isFeatureFile && (isLoadedByProperty || kind === 'type');
   if (collectsAllSlices || mayImportRouteNames || mayImportAsKit) return undefined;
   return (
@@ -60,14 +60,13 @@ function findLayerError({ importer, kind, isLoadedByProperty }: Import, imported
 }
 
 function checkImport(checkedImport: Import): Problem[] {
-  // If browsers and phones get different files, both files are in the same folder. So checking the first file is
-  // enough.
+  // If there are two files, for browsers and phones, both are in the same folder. So checking the first file is enough.
   const [importedFile = ''] = checkedImport.importedFiles;
   const message = findFolderError(checkedImport, importedFile) ?? findLayerError(checkedImport, importedFile);
   return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
 }
 
-/** Reports each cycle once. Types and lazy imports don't count, because they don't load the other file immediately. */
+/** Reports each cycle once. Ignores types and lazy imports, because they don't load the imported file immediately. */
 function findCycles(imports: Import[]): Problem[] {
   const valueImports = imports.filter(({ kind }) => kind === 'value');
   const importsByFile = Map.groupBy(valueImports, ({ importer }) => importer);

@@ -6,10 +6,7 @@ export type Import = {
   line: number;
   /** The path in the import statement, such as "@/core/clock". */
   path: string;
-  /**
-   * The imported file. The list contains two files if browsers and phones get different files, and is empty if the file
-   * is missing.
-   */
+  /** One file, or two if browsers and phones get different files. Empty if the imported file doesn't exist. */
   importedFiles: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
@@ -53,7 +50,7 @@ function findImports(importer: string): Import[] {
       ...createImport(match.index, path),
       kind: 'lazy' as const,
       isLoadedByProperty: Boolean(propertyFunctionStart),
-      // In `require('…').name`, the name is an export. In `import('…').then`, it is a method of the promise.
+      // In `require('…').name`, `name` is an export. In `import('…').then`, `then` is a method of the promise.
       exportName: functionName === 'require' ? nameAfterCall : undefined,
     };
   });
@@ -62,7 +59,7 @@ function findImports(importer: string): Import[] {
 
 const isPackage = (path: string) => !path.startsWith('.') && !path.startsWith('@/');
 
-/** Returns the file to which an import leads, or two files if browsers and phones get different ones. */
+/** Returns the imported file, or two files if browsers and phones get different files. */
 function findImportedFiles(path: string, importer: string): string[] {
   if (isPackage(path)) return [];
   const basePath = path.startsWith('@/') ? join('src', path.slice(2)) : join(dirname(importer), path);

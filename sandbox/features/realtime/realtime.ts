@@ -26,7 +26,7 @@ type Listener = (payload: Payload, sender: Sender) => void;
 type Connection = { socket: Socket; rooms: Set<string>; accountid?: string };
 
 const require = createRequire(import.meta.url);
-/** The server for version 2 of Socket.IO. This package has no types. */
+/** The package for version 2 of Socket.IO has no types. */
 const ServerV2: typeof Server = require('socket.io-v2');
 const pathV2 = '/older';
 
@@ -34,7 +34,7 @@ const getAccountRoom = (accountid: unknown) => `account ${accountid}`;
 const getRecordRoom = (recordToken: unknown) => `record ${recordToken}`;
 
 /**
- * Adds the socket server. The app joins the room of its account, and one room for each patient record. A room gets the
+ * Adds the socket server. The app joins one room for its account, and one for each patient record. A room gets the
  * events of its account or record.
  */
 export function addSocketServer(sandbox: Sandbox) {
@@ -178,13 +178,10 @@ export function addSocketServer(sandbox: Sandbox) {
      * the sender has a `record`.
      */
     on,
-    /** Sends an event to all apps in the room of this patient record. */
     emitToRecord: (recordToken: string, event: string, payload: object) =>
       emitToRoom(getRecordRoom(recordToken), event, minimizePayload(event, payload)),
-    /** Sends an event to all apps in the room of this account. */
     emitToAccount: (accountid: string, event: string, payload: object) =>
       emitToRoom(getAccountRoom(accountid), event, minimizePayload(event, payload)),
-    /** Sets the function that returns the time of the last message in the chat of a patient record. */
     setLastMessageGetter(getter: typeof getLastMessageTime) {
       getLastMessageTime = getter;
     },

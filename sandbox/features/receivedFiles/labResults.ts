@@ -14,12 +14,11 @@ type NewLabResult = {
   /** The token of the patient record. Empty if no doctor has requested the test. */
   token: string;
   patient: { firstname: string; lastname: string };
-  /** Identifies the order to which the result belongs. The order has the same `loaId`. */
+  /** The `loaId` of the order to which the result belongs. */
   loaId?: string;
 };
 type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string };
 
-/** Adds the endpoints for results from partner laboratories. */
 export function addLabResultRoutes(sandbox: Sandbox) {
   const { fileStore } = sandbox.installOnce(addFileRoutes);
   const { getCaller, requireFile, serializeFile } = sandbox.installOnce(createFileServices);

@@ -60,12 +60,11 @@ type SharedMaterial = {
   patientRecord: PatientRecord;
   dateshared: string;
   cover: StoredFile;
-  /** The `text` as a PDF. The app doesn't request this file if the material has no `text`. */
+  /** The `text` as a PDF. Unused if the material has no `text`. */
   pdf: StoredFile;
   filesByName: Map<string, StoredFile>;
 };
 
-/** Adds the endpoints for the educational materials that doctors share with patients. */
 export function addMaterialRoutes(sandbox: Sandbox) {
   const { sessions } = sandbox.installOnce(addAccountRoutes);
   const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);

@@ -46,7 +46,7 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
-    // Only some kinds of files contain the coupon of a patient programme.
+    // Most kinds of files have no `programme`.
     const { sample, programme, label, ...details } = { programme: undefined, ...fileKinds[kind] };
     const { token } = patientRecord;
     const { uploadid } = fileStore.addSample(sample, { token }, patientRecord);
@@ -74,7 +74,6 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
     const filesFromDoctor = sharedFiles.filter((file) => file.token === token && file.sender === 'doctor');
     return filesFromDoctor.map((file) => ({ ...serializeSharedFile(file), msgtype: 'file' }));
   });
-  /** Returns the files of the patient record whose credential the request contains, newest first. */
   const getFilesOfCaller = (context: Context) => {
     const { token } = requireRecord(context);
     const filesOfRecord = sharedFiles.filter((file) => file.token === token);

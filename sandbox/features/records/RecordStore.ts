@@ -39,10 +39,7 @@ export type PatientRecord = {
   invitecode?: string;
   /** The last part of the record's short link. Patients can type it like an invite code. */
   linkcode?: string;
-  /**
-   * The account's details only contain the record from this time on. This is the real time, not the time of the
-   * sandbox's clock.
-   */
+  /** The record appears in the account's details from this time on. This is the real time, not the sandbox's time. */
   listedFrom?: number;
 };
 
@@ -53,10 +50,7 @@ const listingDelay = 1000;
 export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
-  /**
-   * When a clinic accepts a patient, it creates a patient record. If this is true, the account's details only contain
-   * the record one second later.
-   */
+  /** Whether the record of a newly accepted patient only appears in the account's details after one second. */
   isListingDelayed = true;
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {

@@ -46,7 +46,7 @@ export function addRecordRoutes(sandbox: Sandbox) {
     return doctor ? context.json({ result: 1, doctor }) : context.json({ result: 0 });
   });
 
-  // Short links lead to these web pages. If the app opens such a link, it shows a screen instead.
+  // The web pages to which short links lead. The app shows its own screens instead.
   for (const host of ['api', 'site'] as const)
     sandbox.host(host).get('/doctor/:tag', (context) => {
       const doctor = findDoctor(context.req.param('tag'));

@@ -79,7 +79,6 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
       const patient = { ...self, firstname: `Patient ${index + 1}` };
       return addClaimedRecord(patient, index % 2 ? 'cmanalo' : 'rvillare');
     }),
-    /** On the day `babyAgeDay`, the toddler is 26 months and 10 days old, and the infant 5 months and 10 days. */
     babies: babyAgeDay
       ? [
           addClaimedRecord({ ...toddler, birthdate: addToDay(babyAgeDay, -26, -10) }, 'cmanalo'),

@@ -10,10 +10,7 @@ import { createFamily, type Family } from './family.ts';
 /** The mobile number and the code with which people sign in to try the app. Most tests create their own accounts. */
 export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
 
-/**
- * Formats a patient record for the response of `POST /control/accounts`. Its `token` is its id, and its `accesstoken`
- * is the credential for its data.
- */
+/** Formats a patient record for the response of `POST /control/accounts`. */
 const formatRecord = ({ token, accesstoken, patient, doctor, invitecode, linkcode }: PatientRecord) => ({
   token,
   accesstoken,

@@ -4,7 +4,7 @@ import type { Voucher } from './Voucher.ts';
 /** The fields of a new voucher (a coupon or a gift card). */
 export type VoucherOffer = Pick<Voucher, 'code' | 'name' | 'type'> & Partial<Voucher>;
 
-/** Creates a voucher that is valid for 90 days, unless the offer contains another date. */
+/** Creates a voucher that is valid for 90 days, unless the offer contains `expiresAt`. */
 export const createVoucher = (offer: VoucherOffer, issuedAt: number): Voucher => ({
   state: 'available',
   issuedAt,

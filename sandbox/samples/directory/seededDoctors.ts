@@ -26,10 +26,7 @@ const eveningHours: Choices<OpeningHours> = [
 /** The number of the first doctor in this file. The doctors in `doctors.ts` have lower numbers. */
 const firstDoctorNumber = 101;
 
-/**
- * Creates most doctors of the directory, with random names, specialties and clinics. The doctors are the same in every
- * run.
- */
+/** Creates most doctors of the directory. Their random data is the same in every run. */
 export function createSeededDoctors(): Doctor[] {
   const random = new SeededRandom('directory');
   const usedTags = new Set<string>();
@@ -90,10 +87,7 @@ function createSeededDoctor({ random, specialty, doctorNumber, usedTags }: Seede
   });
 }
 
-/**
- * Creates the usertag of a doctor. This is a unique name of at most eight characters, such as "jnavarro" for Joaquin
- * Navarro.
- */
+/** Creates a usertag: a unique name of at most eight characters, such as "jnavarro" for Joaquin Navarro. */
 function createUsertag(firstName: string, lastName: string, doctorNumber: number, usedTags: Set<string>): string {
   const letters = `${firstName[0]}${lastName}`
     .normalize('NFD')

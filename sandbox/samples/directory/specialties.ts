@@ -92,7 +92,8 @@ const primaryCare = ['General Practice', 'Family Medicine', 'Internal Medicine']
 const tileCount = 3;
 
 /**
- * Services, each with the specialties of the doctors who offer it. The first services have tiles on the Services tab.
+ * Services with the specialties of the doctors who offer them. The first `tileCount` services have tiles on the
+ * Services tab.
  */
 export const services = [
   createTopic('Children’s Vaccinations', 'syringe', 'Pediatrics', 'Family Medicine'),

@@ -7,7 +7,6 @@ import type { XClass } from '../classStyles';
 import { Theme } from '../theme/Theme';
 
 export type BottomButtonProps = {
-  /** Shows only the primary button, in full width. */
   onlyPrimary?: boolean;
   primaryTitle?: string;
   onPressPrimary?: () => void;

@@ -22,10 +22,7 @@ const ANNOUNCEMENT_DELAY = 300;
 /** After this time, a text explains that the user has to wait longer. */
 const LONG_WAIT = 10_000;
 
-/**
- * Covers the other children of its parent while data is being sent or loaded. The covered children can't be pressed or
- * focused.
- */
+/** Covers its sibling views while data is being sent or loaded. The siblings can't be pressed or focused. */
 export function BusyOverlay({ activity = 'sending', style, textClass = 'darkText', children }: Props) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
   useEffect(() => makeSiblingsInert(viewRef.current), []);

@@ -2,7 +2,7 @@ import { CentredScreen } from '../layout/CentredScreen';
 import { Text } from '../text/StyledText';
 import { ActivityIndicator } from './ActivityIndicator';
 
-/** A screen with a spinner and a text, for a wait during which nothing else can be shown. */
+/** A full-screen spinner with a text. */
 export const BusyScreen = ({ children }: { children: string }) => (
   <CentredScreen role="status">
     <ActivityIndicator size="large" />

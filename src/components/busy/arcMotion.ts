@@ -1,6 +1,6 @@
 import { Easing } from 'react-native';
 
-/** Duration of one cycle of the animation, in milliseconds. */
+/** In milliseconds. */
 export const CYCLE_DURATION = 4500;
 
 /** The animation approximates its curves with this number of linear steps. */
@@ -15,18 +15,15 @@ const DEGREES_PER_CYCLE = 5 * 360;
 export const getIndicatorAngle = (progress: number) => START_ANGLE + DEGREES_PER_CYCLE * progress;
 
 /**
- * Angles of the half ring in `MaterialIndicator`, in degrees. The visible part of the half ring is the arc. At 360°,
- * nothing is visible. At 180°, the whole half ring is visible.
+ * Angles of the half ring in `MaterialIndicator`, in degrees. At 360°, the half ring is hidden. At 180°, the whole half
+ * ring is visible.
  */
 const SHORTEST_ARC_ANGLE = 352.5;
 const LONGEST_ARC_ANGLE = 210;
 
 const resizeEasing = Easing.bezier(0.4, 0, 0.7, 1);
 
-/**
- * Returns by how many degrees the half ring is rotated. The rotation determines the length of the visible arc, which
- * grows and shrinks three times in each cycle.
- */
+/** Returns the rotation of the half ring, in degrees. The visible arc grows and shrinks three times in each cycle. */
 export function getHalfRingAngle(progress: number): number {
   // The cycle has six phases: the arc grows in odd phases and shrinks in even phases.
   const elapsedPhases = 6 * progress;

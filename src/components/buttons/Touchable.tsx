@@ -23,7 +23,7 @@ export function Touchable({ hitSlop, role, children, ...touchableProps }: Toucha
       </View>
     );
   }
-  // Browsers ignore the `hitSlop` of `TouchableOpacity`. There, `ButtonBody` extends the pressable area.
+  // Browsers ignore the `hitSlop` of `TouchableOpacity`, so `ButtonBody` extends the pressable area in browsers.
   const finalHitSlop = hitSlop ?? createHitSlop(touchableProps.style);
   return (
     <TouchableOpacity

@@ -133,7 +133,7 @@ function SpinnerContainer({ label, children }: { label: ReactNode; children: Rea
   );
 }
 
-/** Returns how many lines of the label fit into a touchable of fixed height, so that a longer label is cut off. */
+/** Returns how many lines of the label fit into a touchable of fixed height. */
 function getMaxLines(panelStyle: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
   const { height } = StyleSheet.flatten(panelStyle) ?? {};
   if (typeof height !== 'number') return undefined;

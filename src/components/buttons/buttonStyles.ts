@@ -71,7 +71,7 @@ export const panelStyles: StyleTable = {
   warning: { backgroundColor: 'blue' },
 };
 
-/** A class can set a property to `undefined`. This removes the value that an earlier class of the button has set. */
+/** A class that sets a property to `undefined` removes the value of an earlier class. */
 export const buttonStyles: StyleTable = {
   ...createColorStyles('backgroundColor', backgrounds),
   ...createColorStyles('borderColor', borderColors),

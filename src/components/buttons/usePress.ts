@@ -5,7 +5,6 @@ export type PressProps = {
   onPress?: ((event?: GestureResponderEvent) => void) | null;
   /** Passes the press event to `onPress`. */
   onPressAcceptArgs?: boolean;
-  /** Ignores all presses after the first one. */
   onlyOnce?: boolean;
   isLoading?: boolean;
 };

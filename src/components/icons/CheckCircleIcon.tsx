@@ -7,7 +7,6 @@ type Props = SvgProps & {
   outline?: SvgProps['color'];
 };
 
-/** A check mark in a circle, for completed items. */
 export function CheckCircleIcon({
   color = Theme.Colors.brand.mountainGreen,
   outline: outlineColor = color,

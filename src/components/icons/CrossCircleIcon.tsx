@@ -4,7 +4,6 @@ import { Theme } from '../theme/Theme';
 
 type Props = SvgProps & { radius?: number };
 
-/** A cross in a circle, for failed or cancelled items. */
 export function CrossCircleIcon({ color = Theme.Colors.brand.crimson, fill, radius = 11.25, ...props }: Props) {
   return (
     <Svg aria-hidden width="100%" height="100%" viewBox="0 0 36 36" fill="none" {...props}>

@@ -5,7 +5,7 @@ import { Theme } from '../theme/Theme';
 const backgroundColor = Theme.Colors.brand.label;
 const bodyColor = Theme.Colors.brand.light;
 
-/** Placeholder for the picture of a person: head and shoulders in a filled circle. */
+/** Placeholder for the picture of a person. */
 export const PersonIcon = (props: SvgProps) => (
   <Svg aria-hidden width={24} height={24} viewBox="0 0 48 48" style={{ flexShrink: 0 }} {...props}>
     <Circle cx={24} cy={24} r={24} fill={backgroundColor} />

@@ -9,7 +9,6 @@ const blobPath = 'M62 5c30-1 52 20 54 50 2 31-20 59-53 60C31 116 5 96 4 66 3 36 
 type Props = {
   /** A multicolour icon, such as `fluentui-emoji/icons/flat/delivery-truck.svg`. */
   picture: ComponentType<SvgProps>;
-  /** A small second icon in the lower right corner. */
   badge?: ComponentType<SvgProps>;
   blobColor?: string;
   /** Width and height in points. Without `size`, the illustration is as wide as its parent. */

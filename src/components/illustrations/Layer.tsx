@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-/** The width and height of the square grid on which illustrations are designed. Each illustration fills its parent. */
+/** Illustrations are designed on a square grid of this width and height. */
 const GRID_SIZE = 120;
 
 const toPercentage = (gridUnits: number) => `${(gridUnits / GRID_SIZE) * 100}%` as const;

@@ -10,10 +10,9 @@ const lineColor = Theme.Colors.brand.gray200;
 type Props = {
   /** An outline icon, such as `@tabler/icons/outline/truck.svg`. */
   drawing: ComponentType<SvgProps>;
-  /** A small second icon, in a ring in the lower right corner. */
   badge?: ComponentType<SvgProps>;
   badgeColor?: string;
-  /** Width and height in points. Without `size`, the illustration is as wide as its parent, as in `EmptyState`. */
+  /** Width and height in points. Without `size`, the illustration is as wide as its parent. */
   size?: number;
 };
 

@@ -21,7 +21,6 @@ export type ListSelectionProps<Value = unknown> = {
   subtitleTextProps?: StyledTextProps;
   icon?: ReactNode | ComponentType;
   hideIcon?: boolean;
-  /** Replaces the default size and margin of the icon. */
   iconAreaStyle?: StyleProp<ViewStyle>;
   onPress?(value?: Value | null): void;
   /** Text of a link beside the value, such as "Change". */
@@ -41,7 +40,7 @@ export type ListSelectionProps<Value = unknown> = {
   children?: ReactNode;
 };
 
-/** A row with a border that shows the selected value, or a placeholder until the user selects one. */
+/** A row that shows the selected value or a placeholder. */
 export function ListSelection<Value>(props: ListSelectionProps<Value>) {
   const { value, valid, onPress, actionOnPress, analyticsID } = props;
   const hasValue = value != null;
@@ -88,7 +87,6 @@ function TitleAndSubtitle(props: ListSelectionProps) {
   const hasValue = value != null;
   const isInvalid = valid === false;
   const isRequired = optional === false;
-  // Hide the placeholder if there is a value, because the placeholder asks the user to select one.
   const visiblePlaceHolder = hasValue ? '' : placeHolder;
   return (
     <>

@@ -19,7 +19,6 @@ export type RadioSelectionProps = RadioState & {
   inverted?: boolean;
   /** Replaces the circle. */
   radioComponent?: ComponentType<RadioState>;
-  /** Replaces the default style of the row. */
   containerStyle?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
 };

@@ -19,7 +19,6 @@ const KNOB_ON_POSITION = 20;
 export function Switch({ value = false, onValueChange, ...pressableProps }: SwitchProps) {
   const [isOn, setIsOn] = useState(value);
   const [previousValue, setPreviousValue] = useState(value);
-  // When the `value` prop changes, update `isOn`, which determines the colour.
   if (previousValue !== value) {
     setPreviousValue(value);
     setIsOn(value);

@@ -22,7 +22,6 @@ export type SystemCheckboxProps = {
   nodeElement?: ReactNode;
   containerStyle?: StyleProp<ViewStyle>;
   boxContainerStyle?: StyleProp<ViewStyle>;
-  /** Replaces the default layout of the content beside the box. */
   contentContainerStyle?: StyleProp<ViewStyle>;
   /** Identifies the checkbox in analytics. Presses of a checkbox without an ID aren't logged. */
   analyticsID?: string;

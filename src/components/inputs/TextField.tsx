@@ -38,7 +38,6 @@ export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' 
   tail?: ReactNode;
   leadStyle?: StyleProp<ViewStyle>;
   tailStyle?: StyleProp<ViewStyle>;
-  /** Style of the panel around the input. */
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
   panelType?: PanelProps['type'];
@@ -49,7 +48,7 @@ export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' 
   valid?: boolean | null;
   /** Doesn't mark an empty field as invalid. */
   optional?: boolean;
-  /** Whether the field looks focused. By default, the field looks focused while its input has the focus. */
+  /** Overrides whether the field looks focused. By default, this depends on the input's focus. */
   isFocused?: boolean;
   /** Identifies the field in analytics. Touches of a field without an ID aren't logged. */
   analyticsID?: string;

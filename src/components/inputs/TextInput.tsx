@@ -23,10 +23,8 @@ export type TextInputRef = ComponentRef<typeof PlatformInput>;
 
 export type TextInputProps = Omit<ComponentProps<typeof PlatformInput>, 'style' | 'ref'> & {
   panelType?: PanelProps['type'];
-  /** Style of the panel around the input. */
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Rendered after the input, inside the panel. */
   rightComponent?: () => ReactNode;
   textInputRef?: Ref<TextInputRef>;
   /** Identifies the input in analytics. Touches of an input without an ID aren't logged. */
@@ -87,7 +85,6 @@ export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style
       paddingVertical: Spacing.MEDIUM,
       fontFamily: Typography.TypeFaces.DDIN,
       fontWeight: '700',
-      // The text keeps this size, even if the phone's font-size setting enlarges other texts.
       fontSize: getUnscaledFontSize(Typography.TypeInput.defaults.fontSize),
       color: Colors.text.default,
       // Hide the browser's focus outline, because the panel already shows the focus.

@@ -20,8 +20,7 @@ function getBorderColor({ isFocused, valid, optional, value }: FieldState): stri
 export const useTextInputBorderColor = getBorderColor;
 
 export function textInputStyle(props: TextFieldProps) {
-  // A read-only field has a pale border, unless its `disabled` prop is set. Even `disabled={false}` keeps the normal
-  // border.
+  // A read-only field has a pale border, unless its `disabled` prop is true or false.
   const isReadOnly = props.editable === false && props.disabled === undefined;
   const defaultPanelStyle = {
     borderWidth: 1,
@@ -40,7 +39,6 @@ export function textInputStyle(props: TextFieldProps) {
       padding: 0,
       color: brand.rgbBlack,
       fontFamily: Theme.Typography.TypeFaces.DDIN,
-      // The text keeps this size, even if the phone's font-size setting enlarges other texts.
       fontSize: getUnscaledFontSize(15),
       // Hide the browser's focus outline, because the panel's border already shows the focus.
       outlineWidth: 0,

@@ -23,7 +23,6 @@ type DraggableViewProps = {
   renderDrawerView?: () => ReactNode;
   /** Renders the handle. */
   renderInitDrawerView?: () => ReactNode;
-  /** Renders a line between the handle and the content. */
   renderDivider?: () => ReactNode;
 };
 
@@ -65,7 +64,7 @@ export function DraggableView(props: DraggableViewProps) {
 
   const handleTouchStart = ({ nativeEvent }: GestureResponderEvent) => {
     touchRef.current.startY = nativeEvent.pageY;
-    // Don't capture the touch yet: if it turns out to be a press, the handle needs it.
+    // Don't capture the touch yet, because it may be a press on the handle.
     return false;
   };
   const isDragMove = ({ nativeEvent }: GestureResponderEvent) =>

@@ -21,7 +21,7 @@ function RowContainer({ ref, onLayout, index, ...viewProps }: RowContainerProps)
     try {
       onLayout?.(event);
     } catch (error) {
-      // Layout events arrive with a delay. The list throws this error if the row has been removed meanwhile.
+      // The list throws this error if a row was removed before its layout event arrived.
       const isRowRemoved = String(error).includes('not enough layouts');
       if (!isRowRemoved) throw error;
     }

@@ -60,7 +60,7 @@ export function Pager({ index: currentIndex, onIndexChange, children }: Props) {
   );
 }
 
-/** One dot for each page of a `Pager`. The dot of the current page is highlighted. */
+/** One dot for each page of a `Pager`. */
 export const PageDots = ({ count, index }: { count: number; index: number }) => (
   <View role="img" aria-label={`Page ${index + 1} of ${count}`} style={styles.dots}>
     {[...Array(count).keys()].map((dotIndex) => (

@@ -26,7 +26,6 @@ type SafeScrollViewProps = {
   /** Any truthy value renders a status bar with dark text. */
   barStyle?: unknown;
   statusBarProps?: StatusBarProps;
-  /** Rendered in a row below the scroll view. */
   bottomChildren?: ReactNode;
   bottomStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;

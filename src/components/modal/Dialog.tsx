@@ -27,8 +27,8 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
   /** Called when the user presses the back key. */
   onClose: () => void;
   /**
-   * Called when another screen opens, for example for an incoming call. Has to close the dialog, which would otherwise
-   * stay on top of that screen. Defaults to `onClose`.
+   * Called when another screen opens, for example for an incoming call. Must close the dialog, because the dialog would
+   * cover that screen. Defaults to `onClose`.
    */
   onCovered?: () => void;
   children?: ReactNode;

@@ -8,11 +8,9 @@ import { ModalBorderRadiusV3, modalContainerBaseContentV3 } from './modalStyles'
 
 type ModalPanelProps = ViewProps & {
   isLoading?: boolean;
-  /** Rendered below the spinner. */
   loadingComponent?: ReactNode;
 };
 
-/** The white panel of a modal. A `style` replaces the default style. */
 export function ModalPanel({ isLoading, loadingComponent, children, ...viewProps }: ModalPanelProps) {
   return (
     <View style={styles.modalContainer} {...viewProps}>

@@ -13,7 +13,6 @@ type Props = {
   /** Name of the list for screen readers. */
   label?: string;
   options: { id: string; label?: string }[];
-  /** ID of the selected option. */
   selected?: string | null;
   onSelect: (id: string) => void;
   onConfirm: (id: string) => void;

@@ -8,7 +8,7 @@ import { ShadowPanel } from './ShadowPanel';
 
 const PRESSED_SCALE = 0.97;
 
-/** A card that shrinks slightly while it is pressed. */
+/** A panel that shrinks slightly while it is pressed. */
 export function ScalingPanel(props: TouchableProps) {
   const [scale] = useState(() => new Animated.Value(1));
   const animateScale = (toValue: number) => {

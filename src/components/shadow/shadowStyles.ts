@@ -8,7 +8,6 @@ export const shadow: ViewStyle = { backgroundColor: brand.white, boxShadow: '0px
 
 export const defaultStyle: ViewStyle = { ...shadow, borderRadius: Theme.Borders.radius.default };
 
-/** Added to the style of a selected panel. */
 export const PanelActive: ViewStyle = Platform.select({
   ios: { boxShadow: `0px 0px 8px ${brand.active}59` },
   default: { borderWidth: 1, borderColor: brand.active },

@@ -10,7 +10,6 @@ type HeadingsProps = {
   /** Level 1 is for a page title that isn't in the navigation bar. */
   level?: 1 | 2;
   headingTextProps?: StyledTextProps;
-  /** Rendered after the heading, in the same container. */
   headingComponent?: () => ReactNode;
   subheading?: ReactNode;
   subheadingTextProps?: StyledTextProps;

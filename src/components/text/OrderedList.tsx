@@ -4,7 +4,6 @@ import { type StyledTextProps, Text } from './StyledText';
 
 type Props = {
   data: readonly string[];
-  /** Props for the texts of the numbers and items. */
   textProps?: StyledTextProps;
   containerStyle?: StyleProp<ViewStyle>;
   itemContainerStyle?: StyleProp<ViewStyle>;

@@ -1,6 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
 
-/** A text that only screen readers get. */
 export const VisuallyHidden = ({ children }: { children?: string }) => (
   <Text numberOfLines={1} style={styles.hidden}>
     {children}

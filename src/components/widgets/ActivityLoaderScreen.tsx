@@ -13,7 +13,6 @@ export function ActivityLoaderScreen({ loaderCacheID, children }: { loaderCacheI
   );
 }
 
-/** Fills a tab and shows a spinner in the centre. */
 export function BottomTabbedActivityLoader(indicatorProps: ActivityIndicatorProps) {
   return (
     <View style={styles.centred}>

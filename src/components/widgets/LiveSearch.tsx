@@ -10,7 +10,6 @@ type Props = TextFieldProps & {
   children?: ReactNode;
 };
 
-/** A search field whose icon changes its colour while the field is focused. */
 export function LiveSearch({ optional = true, children, ...fieldProps }: Props) {
   const [isFocused, setIsFocused] = useState(false);
   const iconColor = isFocused ? Theme.Colors.brand.purple : undefined;

@@ -11,7 +11,6 @@ type Props = {
   disabled?: boolean;
   /** Replaces the chevron at the end of the row. */
   tailComponent?: () => ReactNode;
-  /** Replaces the default style of the row. */
   style?: StyleProp<ViewStyle>;
 };
 

@@ -10,7 +10,6 @@ type Props = {
   steps?: readonly ProgressStep[];
   /** Index of the current step. By default, all steps look completed. */
   currentStep?: number;
-  /** Replaces the default style of the row. */
   containerStyle?: StyleProp<ViewStyle>;
 };
 

@@ -36,7 +36,7 @@ export type TabMenuProps<Item extends MenuItemBase> = {
 /** Distance between a tab and the left edge of the menu after the menu has scrolled to the tab. */
 const SCROLL_MARGIN = 30;
 
-/** A row of text tabs that scrolls sideways if it is too long. The parent component stores which tab is selected. */
+/** A row of text tabs that scrolls sideways if it is too long. */
 export function TabMenu<Item extends MenuItemBase>(props: TabMenuProps<Item>) {
   const { menus: items = [], onPress, menuContainerBorderStyle } = props;
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);

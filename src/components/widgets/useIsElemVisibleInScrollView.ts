@@ -35,7 +35,7 @@ export function useIsElemVisibleInScrollView({
       if (!element || !scrollView) return;
       element.measureInWindow((_left, top, _width, height) => {
         scrollView.measureInWindow((_scrollLeft, scrollTop, _scrollWidth, scrollHeight) => {
-          // Keep the previous result while another screen covers this one.
+          // Keep the previous result while another screen covers the scroll view.
           const isCovered = !scrollHeight;
           if (isOutdated || isCovered) return;
           const minVisibleBottom = top + MIN_VISIBLE_FRACTION * height;

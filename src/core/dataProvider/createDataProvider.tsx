@@ -41,7 +41,7 @@ export function createDataProvider<Key extends string, Value extends object>(
     const value = useData();
     usePublishValue(observableValue, value);
     useLayoutEffect(() => {
-      // This component unmounts when the patient signs out.
+      // This component unmounts when the patient signs out, so clear the data.
       const handleUnmount = () => observableValue.set(defaultValue);
       return handleUnmount;
     }, [observableValue]);

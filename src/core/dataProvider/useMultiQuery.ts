@@ -92,7 +92,7 @@ export function useMultiQuery(source: Source) {
       const hasSentRequests = await fetcher.fetchStaleParts(parts, force);
       if (!hasSentRequests) return;
       setFailedParts(new Map(fetcher.failedParts));
-      // The refresh isn't over while requests for other parts are in flight. The last response ends the refresh.
+      // The refresh isn't over while requests for other parts are in flight.
       if (fetcher.isBusy()) return;
       setRefreshing(false);
       setReady(true);

@@ -29,7 +29,6 @@ export function toInstant(time: Time | null | undefined): Dayjs {
 /** Only accepts ISO dates and American dates, because browsers and phones parse other formats differently. */
 function parseTimeString(text: string): Dayjs {
   if (americanDatePattern.test(text)) {
-    // American dates can contain dashes or slashes.
     const dateWithDashes = text.replaceAll('/', '-');
     return parseDate(dateWithDashes, 'MM-DD-YYYY');
   }

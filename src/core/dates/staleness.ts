@@ -25,8 +25,8 @@ function isStale(time: OptionalTime, limit: number, unit: 'hour' | 'minute' | 's
   const savedTime = parseTime(time);
   if (!savedTime.isValid()) return true;
   const now = toInstant(Date.now());
-  // If the saved time is in the future, the phone's clock has been set back since then. Without this check, the data
-  // would count as fresh until that time. Small corrections of the clock are common and don't matter.
+  // If the saved time is in the future, the phone's clock has been set back. Without this check, the data would count
+  // as fresh until that time.
   const isInFuture = savedTime.diff(now, 'second') > maxClockCorrectionSeconds;
   const isRecent = now.diff(savedTime, unit) < limit;
   return isInFuture || !isRecent;

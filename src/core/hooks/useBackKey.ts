@@ -17,8 +17,8 @@ export function useBackKey(handler: () => unknown, enabled = true): void {
     if (isLeavingPrevented()) return true;
     return handler() !== false;
   });
-  // Keep the handler registered while another screen covers this one. The latest handler is called first, so adding
-  // this handler again later would put it before the handlers of newer components.
+  // Keep the handler registered while the screen isn't focused. If it were registered again, it would be called before
+  // the handlers of newer components.
   useEffect(() => {
     if (!enabled) return;
     return onBackKey(() => handleBackKey());

@@ -2,10 +2,7 @@ import { type RefObject, useEffect } from 'react';
 
 import { onKeyboardChange } from '@/platform/input/keyboard';
 
-/**
- * Blurs a text field when the keyboard closes. Otherwise the field keeps the focus, for example after Android's back
- * key.
- */
+/** Blurs a text field when the keyboard closes. Without this, the field would stay focused after Android's back key. */
 export function useBlurOnKeyboardHide(fieldRef: RefObject<{ blur(): void } | null>): void {
   useEffect(
     () =>

@@ -8,9 +8,7 @@ export type ScrollVisibility = {
   /** The scroll view, or another view with the same size and position. */
   scrollRef?: RefObject<ComponentRef<typeof View> | null>;
   isScrollViewParentScrolling?: boolean;
-  /**
-   * Changes when the size of the scroll view's content changes. The sections then check again whether they are visible.
-   */
+  /** When this key changes, the sections check again whether they are visible. */
   dimensionKey?: string;
 };
 
@@ -23,7 +21,7 @@ export function useScrollVisibility() {
     () => ({ scrollRef, isScrollViewParentScrolling: isScrolling, dimensionKey }) as ScrollVisibility,
     [isScrolling, dimensionKey],
   );
-  // A new size can move the sections. The new key makes them check again whether they are in the viewport.
+  // A new size can move the sections, so they must check again whether they are visible.
   const onContentSizeChange = (width: number, height: number) => setDimensionKey(`${width}_${height}`);
   return { sectionProps, scrollProps: { ...scrollProps, ref: scrollRef, onContentSizeChange } };
 }

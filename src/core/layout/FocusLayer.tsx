@@ -8,7 +8,6 @@ import { getAppOffsetLeft } from '@/platform/views/column';
 
 import type { FocusedTooltip } from './TooltipViewProvider';
 
-/** The space between the tooltip and the focused element. */
 const tooltipGap = Theme.Spacing.MEDIUM;
 
 type Props = FocusedTooltip & {

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { logEvent } from './logging';
 
-/** Props of a card that is shown as an advertisement: the advertisement's id, and the place where it is shown. */
+/** Props of a component that can be shown as an advertisement. */
 export type AdvertisedProps = { _viewADID?: string; _viewSource?: string };
 
 /** Logs a view of each advertisement in the viewport. `visibleIds` is a single id, or several separated by commas. */

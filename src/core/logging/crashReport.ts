@@ -41,8 +41,8 @@ export function createReportError(tag: string, message: string, failure: unknown
   const error = new Error(`${tag}${messageSuffix}${versionSuffix}`);
   error.name = tag;
   if (failure instanceof Error) {
-    // A stack trace starts with the message, which can contain private URLs. The source URLs below the message must
-    // stay complete, because they end with the line number.
+    // A stack trace starts with the message, which can contain private URLs. The URLs of source files must stay
+    // complete, because they end with the line number.
     error.stack = failure.stack?.replace(failure.message, () => removeQueriesInText(failure.message));
   }
   return error;

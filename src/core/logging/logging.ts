@@ -33,7 +33,6 @@ export const logDebug =
   (..._tags: unknown[]) =>
   (..._values: unknown[]): void => {};
 
-/** Logs a press of a button or another control. */
 export const logPress = (analyticsID?: string): void => {
   if (analyticsID) logEvent('Click')({ origin: analyticsID });
 };

@@ -26,10 +26,7 @@ const maxTextLength = 4000;
  */
 const urlsWithQuery = /([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi;
 
-/**
- * Removes the query string and the hash of every URL in a text. Cuts off the end of texts with more than 4000
- * characters.
- */
+/** Removes the query string and the hash of every URL in a text. */
 export const removeQueriesInText = (text: string) => text.slice(0, maxTextLength).replace(urlsWithQuery, '$1');
 
 /** Converts a value to JSON for a crash report, without credentials and personal data. */

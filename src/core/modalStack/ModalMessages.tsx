@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 
-/** Shows messages at the bottom of the window. For modals and sheets, because they cover the screen's messages. */
+/** Shows messages above modals and sheets, which cover the screen's own messages. */
 export const ModalMessages = () => (
   <View style={styles.windowBottom}>
     <SnackbarConsumer position="top" isOverlay />

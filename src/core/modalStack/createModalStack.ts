@@ -27,7 +27,7 @@ export function createModalStack(): ObservableModalController {
     const [lowestRemovedModal] = remainingModals.splice(startIndex, count);
     if (!lowestRemovedModal) return;
     stack.set(remainingModals);
-    // If another modal is still open above the removed one, the focus stays there.
+    // Restore the focus only if no other modal is open above the removed modal.
     const wasOnTop = startIndex === remainingModals.length;
     if (wasOnTop) lowestRemovedModal.restoreFocus?.();
   };

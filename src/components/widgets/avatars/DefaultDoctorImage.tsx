@@ -9,7 +9,6 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A drawing of a doctor, for doctors without a picture. */
 export function DefaultDoctorImage({ gender, style }: Props) {
   const Picture = String(gender) === '0' ? MaleDoctor : FemaleDoctor;
   return (

@@ -2,7 +2,6 @@ const sizeNames = ['smallest', 'smaller', 'small', 'normal', 'large', 'larger', 
 export type AvatarSize = (typeof sizeNames)[number];
 export type SizeContext = 'normal' | 'emphasized';
 
-/** Takes one size in points for each of the `sizeNames`. */
 const createSizes = (...sizes: number[]) =>
   Object.fromEntries(sizeNames.map((sizeName, index) => [sizeName, sizes[index]])) as Record<AvatarSize, number>;
 

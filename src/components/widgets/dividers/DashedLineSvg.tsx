@@ -2,7 +2,6 @@ import Svg, { Rect, type RectProps, type SvgProps } from 'react-native-svg';
 
 type Props = SvgProps & {
   rectWidth?: number | string;
-  /** Overrides the props of the rectangle whose upper edge is the dashed line. */
   rect?: RectProps;
 };
 

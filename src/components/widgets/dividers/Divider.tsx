@@ -7,9 +7,7 @@ import { Theme } from '../../theme/Theme';
 type Props = {
   title?: string;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Replaces the default style of the lines. */
   lineStyle?: StyleProp<ViewStyle>;
-  /** Replaces the default style of the content between the lines. */
   contentStyle?: StyleProp<ViewStyle>;
   textProps?: StyledTextProps;
   children?: ReactNode;

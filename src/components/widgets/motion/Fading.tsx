@@ -4,7 +4,6 @@ import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 import { useNativeDriver } from '@/platform/motion';
 
 type Props = {
-  /** Whether the children should be visible. A change starts the animation. */
   isVisible: boolean;
   /** While the children fade in, they slide up by this distance, in points. With a negative value, they slide down. */
   slideFrom?: number;
@@ -13,9 +12,7 @@ type Props = {
   duration?: number;
   /** If this value changes while the children are visible, `onShown` is called again. */
   content?: unknown;
-  /** Called when the children are completely visible. */
   onShown?: () => void;
-  /** Called when the children are completely hidden. */
   onHidden?: () => void;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;

@@ -12,7 +12,6 @@ type Props = {
   textStyle?: StyleProp<TextStyle>;
 };
 
-/** A hint on a light yellow background. */
 export const FormNote = ({ note, children, componentStyle, textStyle }: Props) => (
   <View style={[styles.box, componentStyle]}>
     {children}

@@ -16,7 +16,6 @@ type Props = {
   children?: ReactNode;
 };
 
-/** A text in a grey or red box. */
 export function Note({ type, textString, textClass = defaultTextClasses, textStyle, componentStyle, children }: Props) {
   const isError = type === 'error';
   const boxStyle = isError ? [styles.box, styles.error] : (componentStyle ?? styles.box);

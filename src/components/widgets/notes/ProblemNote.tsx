@@ -7,7 +7,6 @@ import { Touchable } from '../../buttons/Touchable';
 import { Text } from '../../text/StyledText';
 
 export type Problem = {
-  /** Says what has failed. */
   message: string;
   /** Says what the patient can do about the problem. */
   advice?: string;

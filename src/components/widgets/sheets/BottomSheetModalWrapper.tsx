@@ -36,7 +36,7 @@ export function BottomSheetModalWrapper({ ref, onDismiss, ...sheetProps }: Props
   const [presentedSheet, setPresentedSheet] = useState<{ data: unknown }>();
 
   useImperativeHandle(ref, () => ({
-    // Renders the `LazySheet` below, which opens the sheet when its code has been loaded.
+    // Renders `LazySheet`, which opens the sheet when its code has been loaded.
     present: (data) => setPresentedSheet({ data }),
     dismiss: (...args) => sheetRef.current?.dismiss(...args),
     close: (...args) => sheetRef.current?.close(...args),

@@ -66,8 +66,8 @@ const CLOSED_INDEX = -1;
 const FIRST_SNAP_POINT_INDEX = 0;
 
 /**
- * Darkens the screen behind the sheet. By default, a press closes the sheet. With `onPress`, a press calls this
- * function and moves the sheet to its first snap point instead.
+ * Darkens the screen behind the sheet. By default, a press closes the sheet. With `onPress`, a press calls `onPress`
+ * and moves the sheet to its first snap point.
  */
 function Backdrop(props: BottomSheetBackdropProps & { onPress?: () => void }) {
   return (
