@@ -1,6 +1,6 @@
 /**
- * Text colours and their backgrounds that the accessibility check accepts although their contrast is low, because the
- * app's design prescribes them. If the design doesn't define a colour, choose one with enough contrast instead.
+ * Text colours and their backgrounds that the accessibility check accepts. The app's design prescribes them, although
+ * their contrast is low. Choose colours with enough contrast for everything that the design doesn't define.
  */
 export const acceptedColourPairs = [
   // Grey texts

@@ -26,8 +26,8 @@ export type Journey = {
   /** Opens a screen by its route name, without pressing buttons. */
   openScreen: (routeName: string, params?: object) => Promise<void>;
   /**
-   * Saves a screenshot, and checks the accessibility of the screen. Accessibility problems fail the journey only at its
-   * end.
+   * Saves a screenshot, and checks the accessibility of the screen. If there are accessibility problems, the journey
+   * fails after its last step.
    */
   takeScreenshot: (name: string) => Promise<void>;
 };

@@ -110,8 +110,7 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
-            // Other timers can also take 600 ms. The chat's timer is the last one that ends before the message list
-            // appears, so only keep the latest end.
+            // Other timers can also take 600 ms. The chat's timer is the last one before the message list appears.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

@@ -8,7 +8,7 @@ type PageGlobals = { report: { restoreDuration: number; keysWrittenAfterChange: 
 
 /**
  * Restores the saved state of an account with many patient records. Then changes one slice of the store, and counts the
- * slices that are saved. Only runs the store, not the whole app.
+ * slices that are saved.
  */
 export async function measure({ browser, savedState }: MeasureContext): Promise<Result[]> {
   const sandbox = new Sandbox(buildApp('savedState', { entryFile: 'bench/pages/savedState.ts' }));

@@ -151,7 +151,6 @@ export default async function answerHealthQuestions(journey: Journey) {
   assert.equal(status, 'completed');
   assert.equal(answers?.highest_temp?.answer_value, 38.5);
   assert.equal(answers?.amount_per_intake?.answer_value, '120 ml');
-  // The parent has picked the first day of a month. In UTC, this day begins at 16:00 on the day before, because the
-  // Philippines are 8 hours ahead.
+  // The parent has picked the first day of a month in the Philippines, which begins at 16:00 UTC on the previous day.
   assert.match(String(answers?.symptoms_onset?.answer_value), /-(28|29|30|31)T16:00:00\.000Z$/);
 }

@@ -23,7 +23,7 @@ export function createBookingSteps(page: Page) {
 
   /** Picks a date in the calendar, counted from today's date in the Philippines. */
   async function pickDayFromToday(daysFromToday: number) {
-    // The Philippines are 8 hours ahead of UTC. With this offset, the date in UTC is the date in the Philippines.
+    // The Philippines are 8 hours ahead of UTC. After adding 8 hours, the date in UTC is the date in the Philippines.
     const date = new Date(Date.now() + (daysFromToday * 24 + 8) * hourMs);
     const month = date.toLocaleDateString('en-US', { month: 'long', year: 'numeric', timeZone: 'UTC' });
     await press('Select Date');

@@ -37,7 +37,7 @@ const getRenderedText = (page: Page) =>
 
 /**
  * Signs the patient out, and registers another patient without restarting the app. Checks that the app no longer
- * stores, shows or sends data of the former patient. The app must show one of its tabs when this check starts.
+ * stores, shows or sends data of the former patient. Before this check, the app must show one of its tabs.
  */
 export async function checkSignOut(journey: Journey, { firstName, privateTexts }: FormerPatient) {
   const { page, sandbox, beginStep, takeScreenshot } = journey;

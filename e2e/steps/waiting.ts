@@ -28,7 +28,7 @@ export async function waitForPage(page: Page, expectation: string, isTrue: strin
   }
 }
 
-/** Waits until the video with this label shows what is expected: a picture, or only black. */
+/** Waits until the video with this label shows a picture, or only black. */
 export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 'black') =>
   waitForPage(
     page,

@@ -10,14 +10,14 @@ type Handler<Path extends string> = (context: Context<Env, Path>) => Response | 
 export type Endpoint = { method: Method; path: string; sentence: string };
 
 /**
- * An input on the control panel. A text or a number is the initial value of the input. An object creates a select
- * field, and its keys are the labels of the options.
+ * An input on the control panel. A text or a number is the initial value. An object contains the options of a select
+ * field, by label.
  */
 type Field = string | number | Record<string, number>;
 
 /**
- * A button on the control panel sends a request to an endpoint below /control, or opens the page `url`. The request
- * contains the `fixedFields` and the `editableFields`. The user can change the `editableFields` beside the button.
+ * A button on the control panel. It sends a request to an endpoint below /control, or opens the page `url`. The user
+ * can change the `editableFields` of the request beside the button.
  */
 export type Button = { label: string } & (
   | { postPath: string; fixedFields?: object; editableFields?: Record<string, Field> }

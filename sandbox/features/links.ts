@@ -7,8 +7,8 @@ export function addShortLinkRoutes(sandbox: Sandbox) {
   /** Functions that return the target URL, by link code. */
   const targetGetters = new Map<string, () => string>();
   /**
-   * Adds a short link and returns its URL. The target URL contains the sandbox's port, which is unknown until the
-   * sandbox starts. So `getTarget` only runs when somebody opens the link.
+   * Adds a short link and returns its URL. `getTarget` only runs when somebody opens the link, because the target URL
+   * contains the sandbox's port, which is unknown until the sandbox starts.
    */
   const addLink = (linkCode: string, getTarget: () => string) => {
     targetGetters.set(linkCode, getTarget);

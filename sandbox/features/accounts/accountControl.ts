@@ -4,8 +4,8 @@ import type { Control } from '../../control/Control.ts';
 import type { AccountServices } from './accounts.ts';
 
 /**
- * Adds the /control endpoints that read one-time codes, end sessions, and simulate a slow back end. With the slow back
- * end, the record of a new patient appears in the account's details only after one second.
+ * Adds the /control endpoints that read one-time codes, end sessions, and simulate a slow back end. A slow back end
+ * adds the record of a new patient to the account's details after one second.
  */
 export function addAccountControl(
   control: Control,

@@ -46,7 +46,7 @@ export function sendClaimCode({ codeStores }: AccountServices, account: Account,
 export function addClaimRoutes(routes: Hono, services: AccountServices) {
   const { captcha, codeStores, recordStore, sessions } = services;
 
-  /** Returns the patient record if the account can add it. Otherwise, returns the `result` of the error response. */
+  /** Returns the patient record if the account can add it, or the `result` of the error response. */
   const checkClaim = (account: Account | undefined, recordToken: string) => {
     const record = recordStore.find(recordToken);
     if (!account) return { errorResult: results.notSignedIn };

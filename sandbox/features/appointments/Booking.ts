@@ -96,7 +96,7 @@ export type Booking = {
   letter?: InsurerLetter;
   bill?: Bill;
   reminder?: Reminder;
-  /** Only set through /control. Responses then contain this number in place of the reminder's status. */
+  /** Replaces the reminder's status in responses. Only set through /control. */
   confirmationstatus?: number;
   /** Marks the current appointment if the patient has several appointments today. */
   isNow: boolean;

@@ -6,7 +6,7 @@ import { type Booking, isRejected } from './Booking.ts';
 export const sampleFees = { fee: 500, servicecharge: 50 };
 
 /**
- * Creates the bill for the fee of a booking. Returns the URL of its payment page. The clinic receives the booking
+ * Creates the bill for the fee of a booking, and returns the URL of the payment page. The clinic receives the booking
  * request after the patient has paid.
  */
 export function createFeeBill(

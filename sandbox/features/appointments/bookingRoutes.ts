@@ -50,7 +50,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     // of the patient record.
     const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
     const record = movedAppointment?.record ?? requireRecord(context);
-    // Several accounts can contain the same patient record. The booking belongs to the first of them.
+    // Several accounts can contain the same patient record. The booking belongs to the first account.
     const [accountid = ''] = record.claimedBy;
     return { accountid, record, patient: record.patient, doctor: record.doctor, movedAppointment };
   };

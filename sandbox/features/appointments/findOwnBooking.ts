@@ -4,9 +4,9 @@ import type { AppointmentServices } from './appointments.ts';
 import type { Booking } from './Booking.ts';
 
 /**
- * Returns the booking with this id if the caller is allowed to see it. The caller is either signed in to an account, or
- * uses the access token of a patient record. An account can see its own bookings, and all bookings for the patient
- * records that were added to it.
+ * Returns the booking with this id if the sender of the request is allowed to see it. An account can see its own
+ * bookings, and all bookings for its patient records. The access token of a patient record only gives access to the
+ * bookings for this record.
  */
 export function findOwnBooking(
   context: Context,

@@ -81,7 +81,7 @@ export function addInviteControl(services: AppointmentServices) {
     (context) => {
       const visit = createVisit(context.req.param('account'), context.req.param('token'));
       const booking = appointmentStore.add({ ...visit, time: '10:00', status: 'Queued', complaint: 'Follow-up' });
-      // The patient may have said before that this record isn't theirs. Make the app ask again.
+      // If the patient has said before that this record isn't theirs, make the app ask again.
       visit.record.declinedBy.delete(visit.accountid);
       return context.json({ id: sendReminder(services, booking) });
     },

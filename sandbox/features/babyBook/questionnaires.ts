@@ -28,10 +28,7 @@ function getAgeGroup(ageInMonths: number) {
   return ageInMonths < 36 ? 'toddler' : 'early-childhood';
 }
 
-/**
- * Adds the endpoints for questionnaires about the health of a child. A doctor sends them before an appointment, and the
- * parents answer them.
- */
+/** Adds the endpoints for health questionnaires, which a doctor sends to a child's parents before an appointment. */
 export function addQuestionnaireRoutes(sandbox: Sandbox) {
   const { getChildFromPath, requireChild } = sandbox.installOnce(createChildStore);
   const { sessions } = sandbox.installOnce(addAccountRoutes);

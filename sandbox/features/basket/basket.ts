@@ -128,8 +128,7 @@ export function addBasketRoutes(sandbox: Sandbox) {
     const prescriptionWithFile = getBasketOfCaller(context).findPrescription(uploadid);
     if (prescriptionWithFile && prescriptionWithFile !== prescription) return respond(context, 'alreadyInBasket');
 
-    // Each coupon belongs to a prescription file. If the patient chooses another file, its coupons replace the previous
-    // ones.
+    // Each coupon belongs to a prescription file. If the patient chooses another file, replace the coupons too.
     if (uploadid !== prescription.uploadid)
       prescription.coupons = allCoupons
         .getCouponsOfFile(uploadid)

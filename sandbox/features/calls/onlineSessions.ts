@@ -55,8 +55,8 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
     session.session_duration = endTime - Date.parse(session.start_date);
   }
   /**
-   * Returns the online consultations of a patient record. `messagestats` contains the number of messages in the chat of
-   * a consultation, and the number of files among them.
+   * Returns the online consultations of a patient record. `messagestats` contains the number of messages and of files
+   * in the chat of a consultation.
    */
   const getSessionsWithStats = (recordToken: string) => {
     const sessionsOfRecord = allSessions.filter((session) => session.token === recordToken);

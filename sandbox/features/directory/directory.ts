@@ -17,10 +17,7 @@ const statusCodes = { success: 0, invalidIndex: 5012, noParameters: 5019 };
 const allClinics = doctors.flatMap((doctor) => doctor.clinics);
 const clinicsByID = new Map(allClinics.map((clinic) => [clinic.clinicid, clinic]));
 
-/**
- * Reads the search criteria from the parameters of a request. A parameter can be one value or a list. In the result,
- * each criterion is a list.
- */
+/** Reads the search criteria from the parameters of a request. Converts single values to lists. */
 function parseCriteria(parameters: object): SearchCriteria {
   const criteria = Object.entries(parameters).map(([name, value]) => {
     const valueOrList: unknown = value ?? [];

@@ -42,7 +42,7 @@ export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }:
   const hasSociety = specialties.some((knownSpecialty) => knownSpecialty.name === specialty);
   const badgeCount = bookable ? random.between(0, badges.length) : 0;
   const campaignIDs = Object.keys(healthCampaigns).filter((id) => healthCampaigns[id]?.includes(specialty));
-  // The random index can be beyond the end of the list. So about half of the doctors have no quote.
+  // An index beyond the end of the list means that the doctor has no quote. This applies to about half of the doctors.
   const pickQuote = () => campaignQuotes[random.between(0, 2 * campaignQuotes.length - 1)] ?? '';
   return {
     ...sharedFields,

@@ -93,7 +93,7 @@ const openingHoursFilters: Filters<OpeningHours> = {
 
 /**
  * Checks whether a doctor, a clinic or its opening hours match all filters in `criteria`. If a filter has several
- * values, one match is enough.
+ * values, one matching value is enough.
  */
 const matchesFilters = <Candidate>(filters: Filters<Candidate>, candidate: Candidate, criteria: SearchCriteria) =>
   Object.entries(filters).every(([filterName, matchesValue]) => {

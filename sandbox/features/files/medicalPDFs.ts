@@ -59,8 +59,8 @@ const bloodCount = [
 type AddContent = (page: PDFPage, patientName: string, texts: MedicalTexts) => void;
 
 /**
- * For each file name, a function that adds the main content of the document. This is the part between the patient's
- * details and the signature.
+ * Functions that add the main content of a document, between the patient's details and the signature. The keys are file
+ * names.
  */
 const contentByFilename: Record<string, AddContent> = {
   'prescription.pdf'(page, _patientName, { medicines, followUp }) {

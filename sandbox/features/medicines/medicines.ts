@@ -13,8 +13,8 @@ import { drawPackage } from './packagePicture.ts';
 /** In the `detailedinfo` of a medicine, the entry with this `infoid` contains the picture. */
 const pictureInfoID = 33;
 /**
- * The values of `isRx` with which the back end marks medicines that need a prescription. The sandbox uses all of these
- * values, so that the app is tested with each. Other medicines have the value 0.
+ * The values of `isRx` with which the back end marks medicines that need a prescription. The sandbox uses all of them,
+ * to test the app with each value. Other medicines have the value 0.
  */
 const prescriptionValues = [1, true, null, undefined] as const;
 const svgHeaders = { 'Content-Type': 'image/svg+xml' };

@@ -59,8 +59,8 @@ export function addMessageSamples(sandbox: Sandbox) {
     }
   });
 
-  // Only the sample account for trying the app gets an invitation and a booking request. The accounts of automatic
-  // tests start without them.
+  // Only the sample account for trying the app gets an invitation and a booking request. Accounts of automatic tests
+  // don't.
   sendInvitation(family.own, getPastTime(2 * dayMs));
   const questionText = 'Thank you for your request. Is this your first check-up this year?';
   const bookingRequest = createBookingRequest(family.own);

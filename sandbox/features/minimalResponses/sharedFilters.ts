@@ -14,14 +14,14 @@ import type * as bills from '@/modules/transactions/schemas';
 import type { SchemaValue } from '../../responseTypes.ts';
 import { createFieldRemover, type ResponseFilter } from './createFilters.ts';
 
-// The real back end may omit some fields of its responses. These filters remove them, so that tests can check the app
-// without these fields. Several endpoints or socket events share each filter.
+// The real back end may omit some fields of its responses. These filters remove such fields, so that tests can check
+// the app without them.
 
 type AppointmentSchema = typeof appointments.appointmentSchema;
 
 /**
- * Removes the names of the patient and the doctor, and other optional fields. The app fetches these appointments for a
- * patient record, so it already knows both people.
+ * Removes the names of the patient and the doctor, and other optional fields. The app already knows both names from the
+ * patient record for which it fetches the appointments.
  */
 export const minimizeAppointment = createFieldRemover<AppointmentSchema>({
   alwaysRemoved: [

@@ -109,7 +109,8 @@ function isBranchOpen({ selectedBranch, timeOfAppointment = 0 }: LabBookingReque
   if (!branch) return false;
   // Some branches only have a text about their opening hours, which this function can't check.
   if (!branch.schedule) return true;
-  // The Philippines are 8 hours ahead of UTC. With this offset, the UTC methods return the Philippine weekday and hour.
+  // The Philippines are 8 hours ahead of UTC, so add 8 hours to get the Philippine weekday and hour from the UTC
+  // methods.
   const philippineTime = new Date(timeOfAppointment + 8 * hourMs);
   const weekdayFromMonday = (philippineTime.getUTCDay() + 6) % 7;
   const openHours = branch.schedule[weekdayFromMonday];

@@ -37,7 +37,10 @@ export const orderStatus = {
 type StatusesOfOrderType = {
   /** The statuses of a successful order, from first to last. */
   successful: number[];
-  /** All other possible statuses. `statusNames.ts` explains them. A negative status ends the order without success. */
+  /**
+   * All other possible statuses, which `statusNames.ts` explains. Negative statuses mean that the order was cancelled
+   * or has failed.
+   */
   other: number[];
   /** The status after the patient cancels. */
   cancelled: number;

@@ -96,8 +96,8 @@ const hasDiscountID = ({ ids }: Order) => Boolean(ids?.length);
 const defaultPrice = 25;
 
 /**
- * Does the work of a pharmacist. If the patient has ordered a whole prescription file instead of single medicines, adds
- * a sample medicine, as if the pharmacist had read it in the file. Then chooses a product for each item that has none.
+ * Does the work of a pharmacist: chooses a product for each item that has none. If the patient has ordered a whole
+ * prescription file, first adds a sample medicine, as if the pharmacist had read it in the file.
  */
 export function matchProducts(order: Order): void {
   for (const prescription of order.prescriptions ?? []) {

@@ -9,8 +9,8 @@ import { addPaymentPages, formatPesos } from './paymentPages.ts';
 import { type BillDetails, Transaction } from './Transaction.ts';
 
 /**
- * Adds the payment gateway. Other features create bills here. When the patient has paid, the gateway calls `onPaid` of
- * the bill.
+ * Adds the payment gateway, in which other features create bills. When the patient has paid, the gateway calls `onPaid`
+ * of the bill.
  */
 export function addPaymentGateway(sandbox: Sandbox) {
   const { findVoucher } = sandbox.installOnce(addWalletRoutes);

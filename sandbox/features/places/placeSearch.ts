@@ -37,7 +37,7 @@ export function getAllPlaces(): Place[] {
 
 function loadPlaces(): Place[] {
   const townRows = JSON.parse(readMapFile('places')) as [string, string, number, number][];
-  // Sort cities before smaller towns. If the map has no room for the names of all towns, it shows the first ones.
+  // Sort cities before smaller towns, because the map only shows the first names if it lacks room for all.
   const towns = townRows
     .map(([name, area, lat, lng]) => ({ name, area, lat, lng }))
     .sort((a, b) => Number(isCity(b)) - Number(isCity(a)));
@@ -74,8 +74,8 @@ function getSearchWords(text = ''): string[] {
 const scores = { wordInName: 3, wordInArea: 2, startOfWordInName: 1.5 };
 
 /**
- * Returns a score for how well the place matches the search words. The score is a little lower if the name contains
- * many other words.
+ * Returns how well the place matches the search words. The score is a little lower if the name contains many other
+ * words.
  */
 function getScore({ name, town, area }: Place, searchWords: string[]): number {
   const nameWords = getSearchWords(name);

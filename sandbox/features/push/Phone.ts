@@ -23,8 +23,8 @@ export class Phone {
   }
 
   /**
-   * Returns the next events, and waits for them if there are none yet (long polling). If the app has aborted the
-   * request, the events stay in the queue for the next request.
+   * Returns the next events, and waits for them if there are none yet (long polling). After an aborted request, the
+   * events stay in the queue for the next request.
    */
   async fetchEvents(abortSignal: AbortSignal): Promise<PhoneEvent[]> {
     if (!this.eventQueue.length)
