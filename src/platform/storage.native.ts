@@ -7,7 +7,7 @@ import type { KeyValueStore } from './storage.types';
 /** The name under which the phone's secure store keeps the secret. */
 const secretName = 'storageSecret';
 const secureStoreOptions = {
-  // The app must be able to read the secret while the phone is locked, because a push message can start the app then.
+  // A push message can start the app while the phone is locked, so the app must be able to read the secret then.
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 };
 
@@ -20,14 +20,14 @@ const secretCharacters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz01
 let secret: string | undefined;
 
 /**
- * Opens the store with this name. Stores don't share their values. The file of a store is encrypted with a secret from
- * the phone's secure store.
+ * Opens the store with this name. Each store has its own file, which is encrypted with a secret from the phone's secure
+ * store.
  */
 export function openStorage(name: string): KeyValueStore {
   secret ??= loadSecret();
   const fileId = secret.slice(0, fileIdLength);
   const encryptionKey = secret.slice(fileIdLength);
-  // A new secret has a new file id, so the app never opens an old file with the wrong encryption key.
+  // A new secret has a new file id, so the app never opens an old file with the wrong key.
   const store = createMMKV({ id: `${name}-${fileId}`, encryptionKey, encryptionType: 'AES-256' });
 
   return {
@@ -39,7 +39,7 @@ export function openStorage(name: string): KeyValueStore {
     keys: () => store.getAllKeys(),
     clear: () => store.clearAll(),
     watch() {
-      // In a browser, another tab can change a value. The installed app has no tabs, so there is nothing to watch.
+      // Only browser tabs can change each other's values, so there is nothing to watch.
       const removeListener = () => {};
       return removeListener;
     },
@@ -54,8 +54,8 @@ function loadSecret(): string {
 const readSecret = () => SecureStore.getItem(secretName, secureStoreOptions);
 
 /**
- * Returns undefined if the call throws, because the secure store fails on some phones. The app then starts without its
- * saved data, and the user has to sign in again.
+ * Returns undefined if the call throws, because the secure store fails on some phones. The user then has to sign in
+ * again.
  */
 function callSafely<Result>(call: () => Result): Result | undefined {
   try {

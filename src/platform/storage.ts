@@ -1,6 +1,6 @@
 import type { KeyValueStore } from './storage.types';
 
-/** Opens the store with this name. Stores don't share their values. In a browser, the values are not encrypted. */
+/** Opens the store with this name. Each store has its own values. Browsers don't encrypt them. */
 export function openStorage(name: string): KeyValueStore {
   const prefix = `${name}:`;
   const getKeys = () =>

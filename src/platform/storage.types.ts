@@ -5,9 +5,6 @@ export type KeyValueStore = {
   remove(key: string): void;
   keys(): string[];
   clear(): void;
-  /**
-   * Calls the listener when another browser tab changes the value. Phones have no tabs, so they never call the
-   * listener. Returns a function that removes the listener.
-   */
+  /** Calls the listener when another browser tab changes the value. Returns a function that removes the listener. */
   watch(key: string, listener: (previousValue: string | null, newValue: string | null) => void): () => void;
 };

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 /**
- * Loads a module after the first render. Returns undefined until it has loaded.
- * Declare `load` outside the component: a new function on each render would load the module again.
+ * Loads a module after the first render. Returns undefined until the module has loaded. Declare `load` outside the
+ * component, because a new function would load the module again.
  */
 export function useLazyModule<Module>(
   load: () => Promise<Module>,
@@ -14,7 +14,7 @@ export function useLazyModule<Module>(
     let isCancelled = false;
     load().then(
       (module) => {
-        // The module can be a component. React would call a function that is passed directly to the setter.
+        // Wrap the module in a function. If the module is a component, React would call it as an updater.
         if (!isCancelled) setLoadedModule(() => module);
       },
       (error) => {

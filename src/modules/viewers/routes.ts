@@ -7,7 +7,7 @@ export const viewerRoutes: FeatureRoutes = {
     {
       name: ScreenNames.FileViewer,
       getComponent: () => require('./screens/file/FileViewer').FileViewer,
-      // If a viewer with this id is already open, the app returns to that viewer instead of opening a new one.
+      // If a viewer with this id is already open, the app returns to that viewer.
       getId: ({ params }) => (params?.navigationPush ? `push-${params.uploadid}` : params?.uploadid),
     },
     {

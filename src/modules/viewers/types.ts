@@ -7,17 +7,17 @@ import type { PointItem } from '@/modules/wallet/schemas';
 type PageParams = {
   url?: string;
   title?: string;
-  /** The name of the route that appears when the patient leaves the page. By default, this is the previous screen. */
+  /** The route name of the screen to return to. By default, the previous screen. */
   backTo?: string;
 };
 
 export type WebViewScreenParams = PageParams & { isPayment?: boolean };
 
 export type OldWebViewParams = PageParams & {
-  /** Shown instead of the page at `url`. */
+  /** Replaces the page at `url`. */
   source?: { uri?: string; html?: string };
   showBottomBar?: boolean;
-  /** JavaScript that runs in the page when the page has loaded. */
+  /** JavaScript to run after the page has loaded. */
   injectedCode?: string;
 };
 
@@ -28,7 +28,6 @@ export type OldWebViewParams = PageParams & {
 export type ViewerParams = FileRecord &
   SelectorRequest & {
     cloudFileType?: string;
-    /** Used if `url` is missing. */
     uri?: string;
     extension?: string;
     titleHeader?: string;
@@ -36,7 +35,7 @@ export type ViewerParams = FileRecord &
     patientName?: string;
     hidePatientName?: boolean;
     finalDate?: string;
-    /** The part of an ID card that the file shows, for example "ID Front". */
+    /** The side of an ID card, for example "ID Front". */
     itemtype?: string;
     /** Set by the pharmacy's list of prescriptions. The title then contains only the doctor's name. */
     defaultTitle?: boolean | string;
@@ -48,9 +47,9 @@ export type ViewerParams = FileRecord &
     };
     /** The route name of the screen that opened the viewer. */
     source?: string;
-    /** Has the same meaning as `source`, and takes precedence over `source`. */
+    /** Takes precedence over `source`, which has the same meaning. */
     __viewerSource?: string;
-    /** The text of the button that selects the file. Only used when the patient has to select a file. */
+    /** The label of the button that selects the file. */
     buttonText?: string;
     /** Opens a new screen, even if another viewer already shows the file. */
     navigationPush?: boolean;
@@ -59,7 +58,6 @@ export type ViewerParams = FileRecord &
      * file.
      */
     __shouldFetchTokenFiles?: boolean;
-    /** True if the file is a prescription that the patient is about to replace. */
     replace?: boolean;
     /** The loyalty points that the patient earned by buying the medicines of the prescription. */
     loyaltyPoints?: Partial<PointItem>;
@@ -88,7 +86,6 @@ export type MapViewerParams = SelectorRequest & {
   viewOnly?: boolean;
 };
 
-/** Creates the props of the map screen for one type of location. */
 export type MapViewerSettingsFactory = (
   params: MapViewerParams,
 ) => Pick<PlainScreenProps, 'tailType' | 'tailOnPress' | 'lastComponent'>;

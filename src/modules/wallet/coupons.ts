@@ -4,7 +4,7 @@ import { type Infer, id, instant, objectOf, optional, text } from '@/core/schema
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 
 /**
- * A coupon of a patient programme, such as one for a free sample. Patients receive coupons with prescriptions and other
+ * A coupon of a patient programme, for example for a free sample. Patients receive coupons with prescriptions and other
  * files, and use them in orders.
  */
 export const couponSchema = objectOf({
@@ -22,7 +22,7 @@ export const couponSchema = objectOf({
   redemptioncode: optional(id),
   shortname: optional(text),
   name: optional(text),
-  /** The upload id of the file that the patient received the coupon with. */
+  /** The upload id of the file that came with the coupon. */
   fileid: optional(id),
   uploadid: optional(id),
   couponimageurl: optional(text),
@@ -69,13 +69,11 @@ const isProgramInviteAvailable: CouponCheck = (coupon) => isRedeemableAvailable(
 const isDefaultRedeemableAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && !isInvite(coupon);
 const isRedeemableVisible: CouponCheck = ({ status }) => status !== RedeemableStatus.archived;
 
-/** Creates a function that returns the coupons of a list that pass the check. */
 const createFilter =
   (checkCoupon: CouponCheck) =>
   <Coupon extends ProgrammeCoupon>(coupons?: Coupon[] | null): Coupon[] =>
     Array.isArray(coupons) ? coupons.filter(checkCoupon) : EMPTY_VALUES.array;
 
-/** Creates a function that returns whether at least one coupon in a list passes the check. */
 const createListCheck = (checkCoupon: CouponCheck) => (coupons?: Coupons) =>
   Array.isArray(coupons) && coupons.some(checkCoupon);
 

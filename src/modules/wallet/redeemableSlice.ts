@@ -28,10 +28,9 @@ export const Redeemable = {
   /** Replaces all coupons. */
   appendAllCouponsMultiple: (data: RedeemableState['coupons']) =>
     ({ type: 'redeemable/append_all_coupons_multiple', data, lastUpdated: toISOString() }) as const,
-  /** Replaces the coupons of one patient record. */
   appendAllCoupons: ({ token, data }: PatientRecordData<ProgrammeCoupon[]>) =>
     ({ type: 'redeemable/append_all_coupons', token, data }) as const,
-  /** Adds a coupon to a patient record. If the record already has this coupon, replaces the previous version. */
+  /** Adds a coupon to a patient record, or replaces the previous version of this coupon. */
   appendCoupon: ({ token, data }: PatientRecordData<ProgrammeCoupon>) =>
     ({ type: 'redeemable/append_coupon', token, data }) as const,
   /** @unused */

@@ -7,14 +7,12 @@ import { GiftCardStatuses } from './constants';
 import type { WalletRedeemable } from './schemas';
 
 /**
- * A coupon or gift card from the wallet or from a bill. The bill can have a coupon that isn't in the wallet, because
- * the patient can type a code.
+ * A coupon or gift card from the wallet or from a bill. A bill can have a coupon that isn't in the wallet, because the
+ * patient can type a code.
  */
 export type CouponOrGiftCard = WalletRedeemable | RedemptionRecord;
 
-/**
- * Whether the coupon or gift card comes from a bill. Only coupons and gift cards from the wallet have a `wallet_id`.
- */
+/** Only coupons and gift cards from the wallet have a `wallet_id`. */
 export const isRedemptionSchemaType = (item: CouponOrGiftCard): item is RedemptionRecord => !('wallet_id' in item);
 
 function getDiscount(item: CouponOrGiftCard) {
@@ -44,7 +42,6 @@ export function isCouponActive(coupon: WalletRedeemable): boolean {
 export const isGiftCardActive = (card: WalletRedeemable): boolean =>
   card.status === GiftCardStatuses.Available && !isExpired(card);
 
-/** Whether the coupon or gift card can be used for this type of bill, such as "pharmacycheckout". */
 export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemable, billType = ''): boolean {
   const allowedTypes: string[] = match_criteria?.txn_types ?? [];
   return !allowedTypes.length || allowedTypes.includes(billType);

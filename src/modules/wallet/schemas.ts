@@ -88,7 +88,7 @@ export const refundResponseSchema = objectOf({
   giftCard: optional(redeemableSchema),
 });
 
-/** Creates the schema for a response such as `{ result: 1, data: { … } }`. The parsed value is only the data. */
+/** Creates the schema for a response such as `{ result: 1, data: { … } }`. Returns only the data. */
 function createDataResponseSchema<Data>(dataSchema: Schema<Data>): Schema<Data> {
   const successSchema = objectOf({ result: success });
   return (response) => {
@@ -98,7 +98,7 @@ function createDataResponseSchema<Data>(dataSchema: Schema<Data>): Schema<Data> 
 }
 
 export const walletAccountResponseSchema = createDataResponseSchema(walletAccountSchema);
-/** The data can be missing. The reward has been redeemed even if the response doesn't contain the new balance. */
+/** A response without data is still a success. */
 export const redeemRewardResponseSchema = createDataResponseSchema(
   defaultIfMissing(walletAccountSchema, {} as WalletAccount),
 );
@@ -113,6 +113,5 @@ export const couponsResponseSchema = objectOf({ result: success, coupons: listOf
 export const couponOrderResponseSchema = objectOf({ result: success, orderid: optional(id) });
 export const programmeSignUpResponseSchema = objectOf({
   result: success,
-  /** Must not be empty. */
   responseid: (input) => id(input) || undefined,
 });

@@ -15,7 +15,7 @@ import { Wallet } from './walletSlice';
 
 type PostOptions = {
   body?: object;
-  /** Replaces the URL in crash reports, for a URL that contains a secret. */
+  /** Replaces the URL in crash reports if the URL contains a secret. */
   urlInCrashReports?: string;
 };
 
@@ -25,8 +25,8 @@ export const postWithLongTimeout = (url: string, { body, urlInCrashReports }: Po
 const pageSize = 10;
 
 /**
- * Each list has a `listFetcher`. If the app changes the list during a fetch, `repeatPendingFetches` makes the fetcher
- * repeat this fetch, because its response can be outdated.
+ * Each list has a fetcher. After a change of the list, `repeatPendingFetches` repeats the fetches that are in flight,
+ * because their responses can be outdated.
  */
 const walletLists = {
   coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, listFetcher: createFreshFetcher() },
@@ -34,7 +34,7 @@ const walletLists = {
 };
 type ListName = keyof typeof walletLists;
 
-/** The back end has answered with an error code. Such errors are not sent as crash reports. */
+/** The back end has answered with an error code. The app sends no crash reports for such errors. */
 class WalletResultError extends Error {}
 
 type WalletTask<Result> = {
@@ -46,7 +46,7 @@ type WalletTask<Result> = {
 };
 
 /**
- * If the task fails, throws an error with the task's `errorMessage`. Also sends a crash report, except for a
+ * After a failure, throws an error with the task's `errorMessage`. Sends a crash report, except for a
  * `WalletResultError`.
  */
 async function runWalletTask<Result>({ functionName, errorMessage, run }: WalletTask<Result>): Promise<Result> {
@@ -80,15 +80,13 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions): 
   const { result } = page;
   const items = page[listName];
   if (result === STATUS_CODES.APIError) {
-    // If the request contains a new code, this result means that the back end has rejected the code. Return the result,
-    // so that the screen shows a message.
+    // The back end has rejected the new code. Return the result, so that the screen shows a message.
     const isAddingCode = newCode !== undefined;
     if (!isAddingCode) throw new WalletResultError();
     return { result };
   }
   if (items) return { result, items };
 
-  // The response has no list.
   if (result !== STATUS_CODES.Successful) return { result };
   // A successful response without a list means an empty page. But an empty first page would delete all items from the
   // store, so don't trust it if the store has items.
@@ -144,7 +142,7 @@ function refreshAndRethrow(listName: ListName, error: unknown): never {
   throw error;
 }
 
-/** Refreshes the list. Returns a successful result without items if the list contains the code. */
+/** Refreshes the list. If the list contains the code, returns a successful result without items. */
 async function findAddedCode(listName: ListName, code: string): Promise<Page | undefined> {
   const allItems = await refreshList(listName);
   const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
@@ -159,11 +157,11 @@ async function addCode(listName: ListName, code: string) {
   const verifyAddition = () => findAddedCode(listName, code);
   const verifiedAddition = verifyOnFailure(sendCode, verifyAddition);
   const { result, items: firstPage } = await verifiedAddition.catch((error) => refreshAndRethrow(listName, error));
-  // Without a page, there is nothing to save: the back end has rejected the code, or `findAddedCode` has already saved
-  // all items.
+  // Without a page, there is nothing to save: the back end has rejected the code, or `findAddedCode` has saved all
+  // items.
   if (!firstPage) return result;
 
-  // The back end has already processed the code, so a failure to fetch the other pages must not look like an error.
+  // The code is already in the wallet, so don't fail if the other pages can't be fetched.
   const allItems = await fetchRemainingPages(listName, firstPage).catch(() => {
     const storedItems = store.getState().Wallet[listName];
     return mergeItems(firstPage, storedItems);
@@ -203,7 +201,7 @@ export const getAllGiftCards = () =>
   });
 
 type RefundResult = {
-  /** The refunded gift card. Missing if the response to the refund doesn't contain it. */
+  /** Missing if the response doesn't contain the refunded gift card. */
   giftCard?: WalletRedeemable;
 };
 
@@ -220,13 +218,12 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
   const refund: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports })
     .finally(listFetcher.repeatPendingFetches)
     .then(parseAs(refundResponseSchema));
-  // The back end rejects the request if the gift card was already refunded. So after any failure, check whether it is
-  // refunded now.
+  // The back end rejects a second refund. So after any failure, check whether the gift card is refunded now.
   const findRefund = () => findRefundedGiftCard(code);
   const verifiedRefund = verifyOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
   const { giftCard: refundedCard } = await verifiedRefund.catch((error) => refreshAndRethrow('giftcards', error));
 
-  // Update the store immediately. Otherwise, the card would look usable if the next fetch fails.
+  // Update the store immediately. If the next fetch fails, the card would still look usable.
   const giftCards = store.getState().Wallet.giftcards.map((card) => {
     if (card.redeem_code !== code) return card;
     return refundedCard ?? { ...card, status: GiftCardStatuses.Refunded };

@@ -39,7 +39,7 @@ const openCameraTrack = (facingMode: 'user' | 'environment'): Promise<MediaStrea
   );
 
 /**
- * A video call in a browser between the patient and one doctor, for development and tests. The pages of both exchange
+ * A video call between two browsers, for development and tests. The pages of the patient and the doctor exchange
  * messages through the sandbox server. The doctor's page makes the WebRTC offers, and this class answers them.
  */
 export class BrowserRoom implements RoomHandle {
@@ -90,8 +90,8 @@ export class BrowserRoom implements RoomHandle {
   }
 
   /**
-   * Handles the "member" message. The sandbox server sends this message when the doctor joins, or turns the camera or
-   * the microphone on or off. WebRTC doesn't report these changes.
+   * The sandbox server sends the "member" message when the doctor joins, or turns the camera or the microphone on or
+   * off. WebRTC doesn't report these changes.
    */
   private handleDoctorUpdate({ identity, video, audio }: Doctor) {
     const participant = createParticipant(identity);
@@ -114,8 +114,8 @@ export class BrowserRoom implements RoomHandle {
     for (const track of this.localStream.getTracks()) peerConnection.addTrack(track, this.localStream);
     await peerConnection.setRemoteDescription(offer);
     const answer = await peerConnection.createAnswer();
-    // The doctor's page needs the answer before the ICE candidates. The browser creates the candidates after
-    // `setLocalDescription`, so send the answer first.
+    // The doctor's page needs the answer before the ICE candidates, which the browser creates after
+    // `setLocalDescription`.
     this.socket?.emit('signal', { id, answer });
     await peerConnection.setLocalDescription(answer);
   }
@@ -185,8 +185,8 @@ export class BrowserRoom implements RoomHandle {
   }
 
   /**
-   * Ends the call and turns off the camera and the microphone. If the doctor ends the call, the camera and the
-   * microphone stay on until this method is called, as on a phone.
+   * Ends the call and turns off the camera and the microphone. They stay on until this method is called, even if the
+   * doctor has ended the call.
    */
   disconnect() {
     this.end('onRoomDidDisconnect');

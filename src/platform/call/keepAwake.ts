@@ -1,8 +1,8 @@
 const keepAwakeTag = 'call';
 
 /**
- * Keeps the screen on during a call, or lets it turn off again. Ignores errors: phones can reject the request in
- * power-saving mode, and browsers in a background tab.
+ * Keeps the screen on during a call, or lets it turn off again. Ignores errors, because phones in power-saving mode and
+ * background tabs can reject the request.
  */
 export function setKeepScreenOn(isOn: boolean): void {
   const { activateKeepAwakeAsync, deactivateKeepAwake } =

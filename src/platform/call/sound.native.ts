@@ -14,8 +14,8 @@ export function startRingtone(): void {
   player.loop = true;
   ringtonePlayer = player;
   const startTime = Date.now();
-  // The screen for incoming calls stops the ringtone with a timer, but the phone pauses timers while the app is in the
-  // background. The player's events still arrive in the background, so this listener also stops the ringtone.
+  // The screen for incoming calls stops the ringtone with a timer, but the phone pauses timers in the background. The
+  // player's events still arrive there, so this listener also stops the ringtone.
   player.addListener('playbackStatusUpdate', () => {
     const isStillRinging = ringtonePlayer === player;
     const isTimeOver = Date.now() - startTime > maxBackgroundRingMs;
@@ -27,7 +27,7 @@ export function startRingtone(): void {
   const playUnlessStopped = () => {
     if (ringtonePlayer === player) player.play();
   };
-  // If the phone fails to set the mode, the ringtone has to play anyway.
+  // Play the ringtone even if the phone can't set the audio mode.
   setAudioModeAsync({ playsInSilentMode: false }).then(playUnlessStopped, playUnlessStopped);
 }
 

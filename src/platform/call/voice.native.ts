@@ -17,14 +17,14 @@ export function useVoiceRecorder() {
 }
 
 function createVoiceRecorder(recorder: AudioRecorder) {
-  /** The promise of the latest start or stop of the recorder. The next start or stop waits for this promise. */
+  /** The latest start or stop of the recorder. The next start or stop waits for this promise. */
   let lastStep: Promise<unknown> = Promise.resolve();
   let isRecording = false;
   let player: AudioPlayer | undefined;
 
   const setLastStep = (step: Promise<unknown>) => {
     lastStep = step;
-    // If the step fails, `play` rejects with the error.
+    // Ignore an error here, because `play` rejects with the same error.
     step.catch(() => {});
   };
   const startRecorder = async () => {
@@ -48,13 +48,13 @@ function createVoiceRecorder(recorder: AudioRecorder) {
     record() {
       stopRecording();
       isRecording = true;
-      // The recorder also starts if the previous step has failed.
+      // Start the recorder even if the previous step has failed.
       const startStep = lastStep.then(startRecorder, startRecorder);
       setLastStep(startStep);
     },
     stopRecording,
 
-    /** Resolves when the recording has been played to its end. */
+    /** Resolves at the end of the recording. */
     async play(): Promise<void> {
       stopPlaying();
       const newPlayer = createAudioPlayer();

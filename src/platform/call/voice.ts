@@ -31,12 +31,12 @@ function createVoiceRecorder() {
       stopRecording();
       activeRecorder = navigator.mediaDevices.getUserMedia({ audio: true }).then((stream) => new MediaRecorder(stream));
       lastRecording = activeRecorder.then(startRecorder);
-      // If the recording fails, `play` rejects with the error.
+      // Ignore an error here, because `play` rejects with the same error.
       lastRecording.catch(() => {});
     },
     stopRecording,
 
-    /** Resolves when the recording has been played to its end. */
+    /** Resolves at the end of the recording. */
     async play(): Promise<void> {
       stopPlaying();
       const audio = new Audio();

@@ -10,5 +10,7 @@ export function isZoomAllowed(): boolean {
   return !isX86 && Boolean(NativeModules.RNZoomVideoSdk);
 }
 
-/** Loads the package only when needed, because the package throws on phones where `isZoomAllowed` returns false. */
+/**
+ * Zoom's package throws an error on phones where `isZoomAllowed` returns false, so load the package only when needed.
+ */
 export const loadZoom = (): typeof import('@zoom/react-native-videosdk') => require('@zoom/react-native-videosdk');

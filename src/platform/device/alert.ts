@@ -1,6 +1,6 @@
 import type { AlertButton } from './alert.types';
 
-/** Shows the browser's message dialog. With two buttons, one of them has to have the style "cancel". */
+/** Shows the browser's message dialog. If there are two buttons, one of them must have the style "cancel". */
 export function showAlert(title: string, message = '', buttons: AlertButton[] = []): void {
   const text = [title, message].filter(Boolean).join('\n\n');
   const [firstButton] = buttons;

@@ -6,7 +6,7 @@ import type { DeviceDetails } from './device.types';
 
 export const systemName = Platform.OS as 'android' | 'ios';
 
-/** The API level on Android, and the version on iOS. */
+/** On Android, the API level. On iOS, the version of the system. */
 export const systemVersion = String(Platform.Version);
 
 /** The version of the installed app, with its build number. */
@@ -14,10 +14,9 @@ export const installedVersion = [nativeApplicationVersion, nativeBuildVersion].f
 
 export const deviceModel: string = modelId ?? modelName ?? 'unknown';
 
-/** Always true on iOS. On Android, only phones with Google's services have system features from Google. */
+/** On Android, only phones with Google's services have system features from Google. */
 export async function hasGoogleServices(): Promise<boolean> {
   if (Platform.OS !== 'android') return true;
-  // Some features have no name.
   const featureNames: (string | undefined)[] = await getPlatformFeaturesAsync();
   return featureNames.some((featureName) => featureName?.startsWith('com.google.android.feature.'));
 }

@@ -5,12 +5,11 @@ import type { DeviceDetails } from './device.types';
 /** In a browser, the app behaves as on an Android phone. */
 export const systemName: 'android' | 'ios' = 'android';
 
-/** The API level on Android, and the version on iOS. In a browser, it is high enough for all features. */
+/** The API level of Android. This value is high enough for all features. */
 export const systemVersion = '36';
 
 export const installedVersion = appVersions.buildCode;
 
-/** Browsers don't report the model of the device. */
 export const deviceModel = 'browser';
 
 export const hasGoogleServices = () => Promise.resolve(true);

@@ -1,7 +1,6 @@
 import type { SettingName } from '@/core/settings';
 
-// The bundler replaces each `process.env.EXPO_PUBLIC_…` by its value. It only finds expressions that are written in
-// full.
+// The bundler replaces each `process.env.EXPO_PUBLIC_…` by its value, but only if the expression is written in full.
 export const injectedSettings: Record<SettingName, string | undefined> = {
   productionURL: process.env.EXPO_PUBLIC_productionURL,
   stagingURL: process.env.EXPO_PUBLIC_stagingURL,

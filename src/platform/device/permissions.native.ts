@@ -35,7 +35,7 @@ const createAndroidPermission = (permission: AndroidPermission): PermissionMetho
   },
 });
 
-/** Creates the methods for a permission that always has the same status, so that the user is never asked. */
+/** Creates the methods for a permission that always has the same status. */
 const createFixedPermission = (status: PermissionStatus): PermissionMethods => ({
   check: async () => status,
   request: async () => status,
@@ -50,7 +50,7 @@ function createAndroidPermissions(): PermissionTable {
   const { CAMERA, RECORD_AUDIO, READ_EXTERNAL_STORAGE, BLUETOOTH_CONNECT, READ_PHONE_STATE } =
     PermissionsAndroid.PERMISSIONS;
   const apiLevel = Number(Platform.Version);
-  // From API level 33 on, the user picks single photos and the app can't read the others.
+  // From API level 33 on, the user picks single photos, which needs no permission.
   const needsPhotoPermission = apiLevel < 33;
   const needsBluetoothPermission = apiLevel >= 31;
   return {
@@ -59,7 +59,7 @@ function createAndroidPermissions(): PermissionTable {
     microphone: createAndroidPermission(RECORD_AUDIO),
     photos: needsPhotoPermission ? createAndroidPermission(READ_EXTERNAL_STORAGE) : createFixedPermission('granted'),
     bluetooth: needsBluetoothPermission ? createAndroidPermission(BLUETOOTH_CONNECT) : createFixedPermission('granted'),
-    // Android always denies this unless app.json lists the permission.
+    // Android always denies this permission unless app.json lists it.
     phoneState: createAndroidPermission(READ_PHONE_STATE),
   };
 }
@@ -93,16 +93,13 @@ export const checkPermission = (permission: Permission) => getPermissionMethods(
 /** Asks the user for the permission if that is possible. Returns the new status. */
 export const requestPermission = (permission: Permission) => getPermissionMethods(permission).request();
 
-/** Opens the app's page in the phone's settings. Returns true, because phones have this page and browsers don't. */
+/** Opens the app's page in the phone's settings. The browser's version of this function returns false. */
 export async function openSettings(): Promise<boolean> {
   await Linking.openSettings();
   return true;
 }
 
-/**
- * Opens the phone's settings for the app's notifications. Returns true, because phones have these settings and browsers
- * don't.
- */
+/** Opens the phone's settings for the app's notifications. The browser's version of this function returns false. */
 export async function openNotificationSettings(): Promise<boolean> {
   if (Platform.OS === 'ios') return openSettings();
   await Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [

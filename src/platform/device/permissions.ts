@@ -19,7 +19,7 @@ export async function checkPermission(permission: Permission): Promise<Permissio
   if (!mediaConstraints[permission] || !navigator.mediaDevices) return 'unavailable';
   const { state: browserState } = await navigator.permissions.query({ name: permission as PermissionName });
   if (browserState === 'granted') return 'granted';
-  // In a browser, "denied" means that the user can't be asked again. The app calls this status "blocked".
+  // Browsers use "denied" if the user can't be asked again. The app calls this status "blocked".
   if (browserState === 'denied') return 'blocked';
   return 'denied';
 }
@@ -33,7 +33,7 @@ export async function requestPermission(permission: Permission): Promise<Permiss
   if (!canAskUser) return status;
   try {
     const stream = await navigator.mediaDevices.getUserMedia(constraints);
-    // The stream was only opened to ask the user.
+    // The app only needed the stream to ask the user.
     for (const track of stream.getTracks()) track.stop();
     return 'granted';
   } catch {
@@ -41,13 +41,8 @@ export async function requestPermission(permission: Permission): Promise<Permiss
   }
 }
 
-/**
- * Does nothing and returns false, because a browser has no settings page for the app. On a phone, this opens that page.
- */
+/** Returns false, because a browser has no settings page for the app. */
 export const openSettings = () => Promise.resolve(false);
 
-/**
- * Does nothing and returns false, because a browser has no settings page for the app's notifications. On a phone, this
- * opens that page.
- */
+/** Returns false, because a browser has no settings page for the app's notifications. */
 export const openNotificationSettings = () => Promise.resolve(false);

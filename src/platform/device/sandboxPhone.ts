@@ -10,8 +10,8 @@ import type { PushMessage } from '../notifications/push.types';
 import { openStorage } from '../storage';
 
 /**
- * The events that a phone sends to the app, by name. In a browser, they come from the sandbox, a server for development
- * and tests.
+ * The events that a phone sends to the app. In a browser, they come from the sandbox, a server for development and
+ * tests.
  */
 export type PhoneEvents = {
   message: PushMessage;
@@ -76,13 +76,13 @@ async function pollEvents(): Promise<void> {
 function notifyListeners(events: PhoneEvent[]) {
   for (const event of events) {
     for (const listener of listeners) {
-      // Each call is a separate task, so that an error in one listener doesn't stop the others.
+      // Call each listener in its own task, so that an error in one listener doesn't stop the others.
       queueMicrotask(() => listener(event));
     }
   }
 }
 
-/** Waits for the next events. The sandbox only responds when there is an event, so the request has no timeout. */
+/** Waits for the next events. The request has no timeout, because the sandbox only responds when there is an event. */
 async function fetchEvents(): Promise<PhoneEvent[] | undefined> {
   const { data: events } = await client.get('events', { timeout: 0 });
   return Array.isArray(events) ? events : undefined;

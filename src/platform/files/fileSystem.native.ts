@@ -73,10 +73,7 @@ export async function removeTemporaryFiles(): Promise<void> {
   ]);
 }
 
-/**
- * Deletes temporary files on Android's external storage. Android saves a screenshot of a view there if the external
- * storage has more free space than the internal one.
- */
+/** Deletes temporary files on Android's external storage, where Android may save screenshots of views. */
 async function clearExternalCache(): Promise<void> {
   const externalFolder = await BlobUtil.android.getSDCardApplicationDir().catch(() => {});
   if (externalFolder) await deleteTemporaryFilesIn(`${externalFolder}/cache`);

@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 
 import type { FileInfo, Transfer } from './types';
 
-/** The files by path. A browser gives the app no folder, so the app keeps its files in memory. */
+/** Files by path. Browsers give the app no folder, so the app keeps its files in memory. */
 const filesInMemory = new Map<string, Blob>();
 
 export const DocumentDir = '/documents';
@@ -19,7 +19,7 @@ const getPathsInFolder = (folder: string) => [...filesInMemory.keys()].filter((p
 
 export const exists = async (path: string): Promise<boolean> => filesInMemory.has(path);
 
-/** Does nothing, because a file can be stored under any path. */
+/** Does nothing, because files in memory need no folders. */
 export async function makeDirectory(_path: string): Promise<void> {}
 
 /** Deletes a file, or a folder with its content. */

@@ -22,11 +22,11 @@ function getMimeType(fileName: string): string {
   return mimeTypes[extension] ?? 'application/octet-stream';
 }
 
-/** Android 10 and later have a media store, to which apps can add files without a permission. */
+/** Apps can add files to the media store of Android 10 and later without a permission. */
 const hasMediaStore = () => Number(Platform.Version) >= 29;
 
 async function requestSavePermission(): Promise<void> {
-  // The media store needs no permission. Android 13 and later would even deny `WRITE_EXTERNAL_STORAGE` every time.
+  // Android 13 and later always deny `WRITE_EXTERNAL_STORAGE`, but the media store doesn't need this permission.
   if (hasMediaStore()) return;
   const permission = PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE;
   const result = await PermissionsAndroid.request(permission).catch(() => {
@@ -40,14 +40,14 @@ const sharedFolders = { Image: LegacyPictureDir, Video: LegacyMovieDir, Download
 
 type SharedFile = { mediaType: keyof typeof sharedFolders; subfolder: string; name: string };
 
-/** Copies a file to a subfolder of one of Android's shared folders, where other apps find it. */
+/** Copies a file to a subfolder of one of Android's shared folders, where other apps can find the copy. */
 async function copyToSharedFolder(path: string, { mediaType, subfolder, name }: SharedFile): Promise<void> {
   const mimeType = getMimeType(name);
   if (hasMediaStore()) {
     await BlobUtil.MediaCollection.copyToMediaStore({ name, parentFolder: subfolder, mimeType }, mediaType, path);
     return;
   }
-  // Before Android 10, `copyToMediaStore` would write to another file than the one that it has created.
+  // Before Android 10, `copyToMediaStore` writes to the wrong file.
   const folder = `${sharedFolders[mediaType]}/${subfolder}`;
   const sharedPath = `${folder}/${name}`;
   await makeDirectory(folder);
@@ -70,9 +70,8 @@ export async function saveToAlbum(pathOrURL: string, name: string): Promise<void
 }
 
 /**
- * Saves a file for the user. For pictures and videos, use `saveToAlbum`. On Android, the file goes to `targetPath`,
- * which must be in a subfolder of the download folder. On iOS, the share sheet opens, and the file has the name of
- * `targetPath`.
+ * Saves a file for the user. For pictures and videos, use `saveToAlbum`. On Android, `targetPath` must be in a
+ * subfolder of the download folder. On iOS, the share sheet opens, and only the file name of `targetPath` counts.
  */
 export async function saveToDownloads(path: string, targetPath: string): Promise<void> {
   const slashIndex = targetPath.lastIndexOf('/');
@@ -80,8 +79,8 @@ export async function saveToDownloads(path: string, targetPath: string): Promise
   const name = targetPath.slice(slashIndex + 1);
   if (Platform.OS === 'ios') return shareFile({ path, targetFolder, targetPath });
   await requestSavePermission();
-  // A file that an earlier installation of the app has saved can't be deleted. The media store then adds a number to
-  // the name of the new file.
+  // The app can't delete a file that an earlier installation has saved. The media store then adds a number to the new
+  // name.
   await remove(targetPath).catch(() => {});
   const subfolder = targetFolder.replace(`${fsDownloadDir}/`, '');
   await copyToSharedFolder(path, { mediaType: 'Download', subfolder, name });
@@ -89,7 +88,7 @@ export async function saveToDownloads(path: string, targetPath: string): Promise
 
 type ShareOptions = { path: string; targetFolder: string; targetPath: string };
 
-/** Shares a temporary copy at `targetPath`, because the share sheet shows the name of the file. */
+/** The share sheet shows the file name, so share a temporary copy with the name from `targetPath`. */
 async function shareFile({ path, targetFolder, targetPath }: ShareOptions): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
   if (path === targetPath) return shareAsync(toFileURL(path));
@@ -100,7 +99,6 @@ async function shareFile({ path, targetFolder, targetPath }: ShareOptions): Prom
   await remove(targetPath);
 }
 
-/** Opens the file in another app. */
 export async function openFile(pathOrURL: string): Promise<void> {
   const path = toFilePath(pathOrURL);
   if (Platform.OS === 'ios') await BlobUtil.ios.openDocument(path);

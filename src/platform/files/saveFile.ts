@@ -1,8 +1,8 @@
 import { getFileContent, remove } from './fileSystem';
 
 /**
- * In milliseconds. The URL must stay valid for a while, because the browser can still be reading the file after the
- * download has started.
+ * In milliseconds. The browser may still be reading the file after the download has started, so the URL must stay
+ * valid.
  */
 const urlLifetime = 60_000;
 
@@ -13,7 +13,7 @@ async function startDownload(pathOrURL: string, name: string): Promise<void> {
   link.click();
   if (isDataOrBlobURL) return;
   setTimeout(() => URL.revokeObjectURL(href), urlLifetime);
-  // The browser saves its own copy. The app's copy would only fill the memory.
+  // The browser saves its own copy, so free the memory of the app's copy.
   await remove(pathOrURL);
 }
 

@@ -1,6 +1,6 @@
 /**
- * A running download. `statusPromise` resolves to the HTTP status of the response. It rejects if there is no response
- * or the download is cancelled.
+ * A running download. `statusPromise` resolves to the HTTP status. It rejects if there is no response or the download
+ * is cancelled.
  */
 export type Transfer = { statusPromise: Promise<number>; cancel: () => void };
 
@@ -12,5 +12,5 @@ export const defaultAlbumName = 'Tessa Line';
 /** Thrown if the user hasn't allowed the app to save files. */
 export class SavePermissionDenied extends Error {}
 
-/** Thrown if the phone failed to ask the user for the permission to save files. */
+/** Thrown if the phone couldn't ask the user for the permission to save files. */
 export class SavePermissionRequestFailed extends Error {}

@@ -11,7 +11,7 @@ const isStaleTouch = ({ nativeEvent: { pageX, pageY, timestamp } }: GestureRespo
 /** Ignores presses on a new screen that were meant for the previous one, such as the second half of a double press. */
 export function DoubleTapGuard({ children }: { children: ReactNode }) {
   return (
-    // By returning true, the view takes the touch away from the content.
+    // If `isStaleTouch` returns true, the content doesn't get the touch.
     <View style={{ flex: 1 }} onStartShouldSetResponderCapture={isStaleTouch}>
       {children}
     </View>

@@ -6,8 +6,8 @@ export { ignoreStalePresses } from './stalePress';
 
 function cancelStaleClick(click: PointerEvent) {
   const press: Press = { x: click.clientX, y: click.clientY, time: click.timeStamp };
-  // `detail` counts the clicks of a double click. Browsers only count fast double taps, so for touches, `isStalePress`
-  // has to recognize double taps itself.
+  // `detail` counts the clicks of a double click. Browsers don't count slow double taps, so `isStalePress` detects
+  // double taps itself.
   if (click.pointerType !== 'touch') press.isDoubleClick = click.detail > 1;
   if (!isStalePress(press)) return;
   click.stopPropagation();

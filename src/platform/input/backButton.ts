@@ -2,14 +2,14 @@
 const extraEntry = 'something to leave';
 
 type Options = {
-  /** Goes back in the app. Returns false if there was nothing to go back from. */
+  /** Goes back in the app. Returns false if the app can't go back. */
   onPress: () => boolean;
   canGoBack: () => boolean;
 };
 
 /**
  * Lets the app handle the browser's back button. The app's screens have no URLs, so the button would leave the app.
- * While the app can go back, the browser's history has one extra entry, and the button only removes that entry.
+ * While the app can go back, the browser's history has an extra entry, so the button only removes this entry.
  */
 export function interceptBackButton({ onPress, canGoBack }: Options) {
   let isRemovingEntry = false;
@@ -34,7 +34,7 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
     isRemovingEntry = false;
     if (isButtonPress) {
       const hasGoneBack = onPress();
-      // The button has only removed the extra entry. Going back once more leaves the app.
+      // The back button has only removed the extra entry. Go back once more to leave the app.
       if (!hasGoneBack) return history.back();
     }
     addOrRemoveEntry();
@@ -44,7 +44,7 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
     /** Call this whenever the result of `canGoBack` may have changed. */
     updateHistory() {
       clearTimeout(updateTimer);
-      // Wait until the current screen change has ended. While one screen replaces another, `canGoBack` can be wrong.
+      // Wait until the screen change has ended. During the change, `canGoBack` can be wrong.
       updateTimer = setTimeout(addOrRemoveEntry, 0);
     },
   };

@@ -5,13 +5,13 @@ import { interceptBackButton } from './backButton';
 const handlers: (() => boolean)[] = [];
 
 /**
- * Calls the handler when the Escape key or the browser's back button is pressed, like the back key of a phone. The
- * latest handler is called first. A handler returns true if it has handled the press. If no handler returns true, the
- * app goes back one screen. Returns a function that removes the handler.
+ * Calls the handler when the Escape key or the browser's back button is pressed. The latest handler comes first. If it
+ * returns true, the other handlers aren't called. If no handler returns true, the app goes back one screen. Returns a
+ * function that removes the handler.
  */
 export function onBackKey(handler: () => boolean): () => void {
   handlers.push(handler);
-  // Without an extra entry in the browser's history, the back button would leave the app instead of calling a handler.
+  // Without an extra entry in the browser's history, the back button would leave the app.
   backButton.updateHistory();
   return () => {
     handlers.splice(handlers.lastIndexOf(handler), 1);
@@ -21,7 +21,7 @@ export function onBackKey(handler: () => boolean): () => void {
 
 const canLeaveScreen = () => navigationRef.isReady() && navigationRef.canGoBack();
 
-/** Returns false if there was nothing to go back from. */
+/** Calls the handlers. If none returns true, goes back one screen. Returns false if the app can't go back. */
 function goBack(): boolean {
   const isHandled = [...handlers].reverse().some((handler) => handler());
   if (isHandled) return true;
@@ -36,8 +36,8 @@ const backButton = interceptBackButton({
 });
 navigationRef.addListener('state', backButton.updateHistory);
 
-// The modals of React Native for the web also use "keyup", and stop the event. With "keydown", Escape would close a
-// modal and go back in the app at the same time.
+// React Native's modals also close on "keyup", and stop the event. With "keydown", Escape would close a modal and go
+// back in the app.
 window.addEventListener('keyup', (event) => {
   if (event.key === 'Escape' && !event.isComposing) goBack();
 });

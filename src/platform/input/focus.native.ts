@@ -17,7 +17,7 @@ export function blurFocusedElement(): (() => void) | undefined {
 /** Does nothing, because the phone's screen reader moves to a new screen automatically. */
 export function focusOn(_view: unknown): void {}
 
-/** Moves the screen reader to a new page of the same screen. This doesn't happen automatically. */
+/** Moves the screen reader to a new page of the same screen. */
 export function focusOnPage(page: unknown): void {
   if (page) focusScreenReader(page);
 }
@@ -31,7 +31,7 @@ export function makeInert(_view: unknown): void {}
 /** Does nothing. On a phone, `CoverableContent` makes the content inert. */
 export const makeSiblingsInert = (_view: unknown) => () => {};
 
-/** Moves only the screen reader to the field. With the input focus, the field would open the keyboard. */
+/** Moves only the screen reader to the field. The input focus would open the keyboard. */
 export function focusOnField(field: unknown): void {
   if (field) focusScreenReader(field);
 }

@@ -11,18 +11,18 @@ document.addEventListener(
   },
   true,
 );
-// When a click fires, the pressed element already has the focus, so no element is losing the focus any more.
+// When a click fires, the pressed element already has the focus, so no element is losing the focus.
 document.addEventListener('click', clearBlurringElement, true);
 
 /**
- * Returns the focused element, or the element that is losing the focus. If blurring a field opens a dialog, the dialog
- * needs this field to focus it again on closing.
+ * Returns the focused element, or the element that is losing the focus. If blurring a field opens a dialog, the field
+ * gets the focus again when the dialog closes.
  */
 export const getFocusedElement = (): unknown => blurringElement ?? document.activeElement;
 
 export const hasFocus = (element: unknown): boolean => element === document.activeElement;
 
-/** Blurs the focused element. Returns a function that focuses it again. */
+/** Returns a function that focuses the element again. */
 export function blurFocusedElement(): (() => void) | undefined {
   const element = document.activeElement;
   if (!(element instanceof HTMLElement) || element === document.body) return undefined;
@@ -41,14 +41,13 @@ export function focusOn(view: unknown): void {
 const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
 /**
- * Matches headings, fields and buttons. `tabindex="0"` matches buttons, but also scrollable areas. Unlike a button, a
- * scrollable area usually contains a heading, so elements that contain a heading are excluded.
+ * Matches headings, fields and buttons. `tabindex="0"` also matches scrollable areas. These usually contain a heading,
+ * so exclude elements that contain a heading.
  */
 const headingOrControlSelector = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
 
 /**
- * Moves the focus to the top of a screen's new page. Focuses the heading, or the whole page if there is a field or
- * button before the heading.
+ * Focuses the heading of a screen's new page. If a field or a button comes before the heading, focuses the whole page.
  */
 export function focusOnPage(page: unknown): void {
   if (!(page instanceof HTMLElement)) return;
@@ -57,9 +56,7 @@ export function focusOnPage(page: unknown): void {
   focusOn(startsWithHeading ? firstElement : page);
 }
 
-/**
- * The element that `restoreFocus` couldn't focus, because a dialog covers it. It gets the focus when the dialog closes.
- */
+/** An element that `restoreFocus` couldn't focus, because a dialog covers it. Gets the focus when the dialog closes. */
 let pendingFocusTarget: HTMLElement | undefined;
 
 /** Focuses an element again. If a dialog covers the element, waits until the dialog has closed. */
@@ -81,7 +78,7 @@ export function makeInert(view: unknown): void {
 
 /**
  * Makes the siblings of an overlay inert, so that the keyboard and the screen reader skip them. Returns a function that
- * undoes this.
+ * makes them usable again.
  */
 export function makeSiblingsInert(overlay: unknown): () => void {
   if (!(overlay instanceof HTMLElement)) return () => {};
@@ -135,12 +132,11 @@ export function trapFocus(dialog: unknown): () => void {
   return () => {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
-    // If `restoreFocus` was called for an element behind the dialog, this element can only get the focus now.
+    // An element behind the dialog can get the focus now.
     restoreFocus(pendingFocusTarget);
   };
 }
 
-/** Makes everything except the top dialog inert. */
 function updateElementsBehindDialog() {
   removeInert(elementsBehindDialog);
   const elementsAround = getElementsAround(getTopDialog());
@@ -149,7 +145,7 @@ function updateElementsBehindDialog() {
   setInert(elementsBehindDialog);
 }
 
-/** The top dialog is the last one in the DOM, even if another one was opened later. */
+/** The top dialog is the last one in the DOM, not the one that was opened last. */
 function getTopDialog(): HTMLElement | undefined {
   const isBefore = (a: Node, b: Node) => !!(a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING);
   const dialogsInOrder = [...openDialogs].sort((a, b) => (isBefore(a, b) ? -1 : 1));
@@ -164,14 +160,14 @@ function getElementsAround(element: HTMLElement | undefined): Element[] {
 }
 
 /**
- * Sets the label of a dialog to its heading, or to its first text if it has no heading. Updates the label when the
- * content changes. Returns a function that stops the updates.
+ * Labels a dialog with its heading, or else with its first text. Updates the label when the content changes. Returns a
+ * function that stops the updates.
  */
 export function labelByContent(dialog: unknown): () => void {
   if (!(dialog instanceof HTMLElement)) return () => {};
   const updateLabel = () => {
     const heading = dialog.querySelector('[role="heading"]');
-    // `[dir]` finds the first text, because React Native gives each text in a browser a `dir` attribute.
+    // In a browser, React Native gives each text a `dir` attribute.
     const labelElement = heading ?? dialog.querySelector('[dir]:not([aria-hidden])');
     dialog.setAttribute('aria-label', labelElement?.textContent || 'Dialog');
   };

@@ -2,10 +2,7 @@ import { useContext, useSyncExternalStore } from 'react';
 import { Keyboard, Platform } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-/**
- * Props for a text field that is submitted with Enter. Empty on a phone, because Enter blurs the field by default,
- * which closes the keyboard.
- */
+/** Props for a text field that is submitted with Enter. On a phone, Enter closes the keyboard by default. */
 export const submitOnEnterProps = {};
 
 export const isKeyboardShown = (): boolean => Keyboard.isVisible();
@@ -23,7 +20,7 @@ export function onKeyboardChange(listener: (isShown: boolean) => void): () => vo
 
 const getKeyboardHeight = () => Keyboard.metrics()?.height;
 
-/** Returns how much of the window the keyboard covers, measured from the bottom edge. 0 if it is closed. */
+/** Returns the height of the window's area that the keyboard covers. 0 if the keyboard is closed. */
 export function useKeyboardHeight(): number {
   const keyboardHeight = useSyncExternalStore(onKeyboardChange, getKeyboardHeight);
   const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;

@@ -5,19 +5,18 @@
 export const submitOnEnterProps = { blurOnSubmit: false };
 
 /**
- * In pixels. Browsers don't report whether the on-screen keyboard is open. But an open keyboard reduces the height of
+ * In pixels. Browsers don't report whether the on-screen keyboard is open, but an open keyboard reduces the height of
  * the page by at least this value.
  */
 const minKeyboardHeight = 150;
 
-/** The size of the page while the keyboard is closed: the largest height so far at the current width. */
+/** The size of the page while the keyboard is closed. */
 let fullPageSize = { width: 0, height: 0 };
 /** Undefined until the first call of `isKeyboardShown`. */
 let isShown: boolean | undefined;
 
 export function isKeyboardShown(): boolean {
-  // Reading the page's height forces the browser to calculate the layout. So the height is read only once, and then
-  // after each resize.
+  // Reading the page's height is slow, so read it only once and after each resize.
   if (isShown === undefined) {
     isShown = detectKeyboard();
     window.visualViewport?.addEventListener('resize', () => {
@@ -31,7 +30,7 @@ export function isKeyboardShown(): boolean {
 function detectKeyboard(): boolean {
   const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
   const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
-  // The largest height so far is the height without the keyboard, until the user turns the phone.
+  // Until the user turns the phone, the largest height so far is the height without the keyboard.
   const isPhoneTurned = width !== fullPageSize.width;
   const isLargestHeight = visibleHeight > fullPageSize.height;
   if (isPhoneTurned || isLargestHeight) fullPageSize = { width, height: visibleHeight };
@@ -53,5 +52,5 @@ export function onKeyboardChange(listener: (isShown: boolean) => void): () => vo
   return () => window.visualViewport?.removeEventListener('resize', handleResize);
 }
 
-/** Always 0, because the browser reduces the height of the page, so the keyboard covers nothing. */
+/** Always 0, because the browser makes the page smaller when the keyboard opens. */
 export const useKeyboardHeight = (): number => 0;

@@ -1,6 +1,6 @@
 /**
- * Selectors for the elements that the Enter key and the space key activate. React Native for the web only handles these
- * keys for buttons.
+ * Selectors for the elements that the Enter key and the space key activate. React Native for the web only does this for
+ * buttons.
  */
 const selectorsByKey: Partial<Record<string, string>> = {
   Enter: '[role="link"]:not([href])',
@@ -18,10 +18,7 @@ function pressFocusedElement(event: KeyboardEvent) {
 }
 document.addEventListener('keydown', pressFocusedElement, { capture: true });
 
-/**
- * Excludes groups with `aria-activedescendant`, because they handle the arrow keys themselves. An example is the
- * scrollable list of days in a date field.
- */
+/** Excludes groups with `aria-activedescendant`, because they handle the arrow keys themselves. */
 const radioGroupSelector = '[role="radiogroup"]:not([aria-activedescendant])';
 
 const getEnabledRadios = (group: Element) => [
@@ -29,8 +26,8 @@ const getEnabledRadios = (group: Element) => [
 ];
 
 /**
- * Makes each radio group a single stop for the Tab key. The stop is the focused radio button, or else the selected one,
- * or else the first one.
+ * Lets the Tab key stop only once in each radio group: at the focused radio button, or else at the selected or the
+ * first one.
  */
 function updateTabStops() {
   for (const group of document.querySelectorAll(radioGroupSelector)) {
@@ -45,8 +42,8 @@ function updateTabStops() {
 const arrowKeySteps: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
 
 /**
- * Moves the focus to another radio button. Doesn't select this button, because some sheets close when the user selects
- * one of their radio buttons. The user selects the button with the space key.
+ * Moves the focus to another radio button, but doesn't select it, because selecting a radio button closes some sheets.
+ * The user selects the button with the space key.
  */
 function moveFocusInRadioGroup(event: KeyboardEvent) {
   const step = arrowKeySteps[event.key];
@@ -56,7 +53,7 @@ function moveFocusInRadioGroup(event: KeyboardEvent) {
   const radios = group ? getEnabledRadios(group) : [];
   if (!radios.length) return;
   event.preventDefault();
-  // A step back from the first radio button leads to the index -1, for which `at` returns the last radio button.
+  // For the index -1, `at` returns the last radio button.
   const newIndex = (radios.indexOf(focusedRadio) + step) % radios.length;
   radios.at(newIndex)?.focus();
 }
@@ -70,16 +67,14 @@ document.addEventListener(
   { capture: true },
 );
 
-// When the Tab key reaches a card next to the visible ones, the browser only scrolls the edge of the card into view.
-// This listener scrolls the whole card into view.
+// When the Tab key reaches a partly hidden card, the browser doesn't scroll the whole card into view.
 document.addEventListener('keyup', ({ key }) => {
   if (key === 'Tab') document.activeElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 });
 
-/** Selects the next value of a control if `step` is 1, or the previous value if it is -1. */
+/** `step` is 1 for the next value of a control, and -1 for the previous one. */
 type StepHandler = (step: number) => void;
 
-/** Returns props for a control whose value changes when the user presses one of the keys in `valueStepsByKey`. */
 function createKeyProps(valueStepsByKey: Partial<Record<string, number>>, onStep: StepHandler): object {
   return {
     tabIndex: 0,

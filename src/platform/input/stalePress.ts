@@ -1,9 +1,6 @@
-/**
- * In milliseconds. A press within this time after a screen change, and at the same place as the previous press, is the
- * second half of a double press.
- */
+/** The maximum time between a screen change and the second half of a double press, in milliseconds. */
 const doublePressTime = 500;
-/** In pixels. Two presses within this distance are at the same place. */
+/** The maximum distance between the two halves of a double press, in pixels. */
 const doublePressDistance = 40;
 
 /** True from a screen change until the first press that is meant for the new screen. */
@@ -26,7 +23,7 @@ export function ignoreStalePresses(): void {
 export type Press = {
   x: number;
   y: number;
-  /** The event's timestamp, which comes from the same clock as `performance.now()`. */
+  /** The event's timestamp, which uses the same clock as `performance.now()`. */
   time: number;
   /**
    * Whether the browser counts this press as the second one of a double click. If undefined, `isStalePress` compares
@@ -36,9 +33,9 @@ export type Press = {
 };
 
 /**
- * Checks whether a press was meant for the previous screen. Either the press happened before the new screen appeared,
- * or it is the second half of a double press that opened the new screen. Call this exactly once for each press, because
- * each press is compared with the previous one.
+ * Returns whether a press was meant for the previous screen: the press happened before the screen change, or is the
+ * second half of the double press that opened the new screen. Call this exactly once for each press, because each press
+ * is compared with the previous one.
  */
 export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
@@ -49,10 +46,10 @@ export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const isAtSamePlace = distance < doublePressDistance;
   const isSoonAfterScreenChange = time < screenChangeTime + doublePressTime;
   const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
-  // The first half of the double press has opened the new screen, so the second half was meant for the previous screen.
+  // The first half of the double press has opened the new screen.
   if (isAwaitingFirstPress && isDoublePress) return true;
 
-  // The user has pressed something on the new screen. From now on, accept double presses until the next screen change.
+  // The user has pressed something on the new screen. Accept double presses until the next screen change.
   isAwaitingFirstPress = false;
   return false;
 }

@@ -5,7 +5,6 @@ import type { MapViewProps } from './types';
 
 const fillParent = { flex: 1 };
 
-/** A map that fills its parent. */
 export function MapView({ ref, marker, onPress, ...props }: MapViewProps) {
   const mapRef = useRef<NativeMap>(null);
   useImperativeHandle(ref, () => ({
@@ -21,7 +20,7 @@ export function MapView({ ref, marker, onPress, ...props }: MapViewProps) {
       onPress={({ nativeEvent: { coordinate } }) => {
         if (coordinate) onPress?.(coordinate);
       }}
-      // Pressing a shop or another named place triggers only this event.
+      // For a press on a shop or another named place, the map doesn't call `onPress`.
       onPoiClick={({ nativeEvent: { coordinate } }) => onPress?.(coordinate)}
     >
       {marker && <Marker coordinate={marker} />}

@@ -6,7 +6,6 @@ import { Text } from '@/components/text/StyledText';
 
 import type { MapControl, MapViewProps } from './types';
 
-/** A map that fills its parent. */
 export function MapView(props: MapViewProps) {
   const containerRef = useRef<HTMLDivElement>(null);
   const mapRef = useRef<MapControl>(undefined);

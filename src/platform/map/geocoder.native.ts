@@ -9,8 +9,8 @@ const geocoderTimeoutMs = 5000;
 export async function reverseGeocode(request: AddressRequest): Promise<GeocoderResult[]> {
   const { lat, lng, maxResults } = request;
   const phoneRequest = reverseGeocodeAsync({ latitude: lat, longitude: lng });
-  // Android's own geocoder rejects if the app has no permission to read the position. For a place without a name, the
-  // geocoder sometimes never responds.
+  // Android's geocoder rejects without the permission to read the position. For a place without a name, the geocoder
+  // sometimes never responds.
   const addresses = await Promise.race([phoneRequest, rejectAfter(geocoderTimeoutMs)]).catch(() => undefined);
   if (!addresses) return fetchAddresses(request);
   return addresses.slice(0, maxResults).map(({ formattedAddress, name, district, city, region }) => ({

@@ -6,7 +6,7 @@ import { type Infer, id, listOf, number, objectOf, optional, type Schema, text }
 
 const client = axios.create({ baseURL: settings.placesURL, timeout: 10_000, params: { key: settings.placesKey } });
 
-/** The licenses of the data require this text wherever the data is shown. */
+/** The licenses of the map data require this text. */
 export const attribution = '© OpenStreetMap, GeoNames';
 
 const placeSuggestionSchema = objectOf({ placeID: id, fullText: text, address: optional(text) });
@@ -21,7 +21,7 @@ const geocoderResultSchema = objectOf({
 export type PlaceSuggestion = Infer<typeof placeSuggestionSchema>;
 export type GeocoderResult = Infer<typeof geocoderResultSchema>;
 
-/** The southwest and northeast corners of an area. Results inside the area come first. */
+/** The southwest and northeast corners of an area. Results in this area come first. */
 type PreferredArea = Record<'swLat' | 'swLng' | 'neLat' | 'neLng', number>;
 
 type SuggestionRequest = PreferredArea & { text: string; country: string };
@@ -33,7 +33,7 @@ export const suggestPlaces = (request: SuggestionRequest) =>
 export const fetchAddresses = (request: AddressRequest) =>
   fetchList({ path: 'addresses', params: request, itemSchema: geocoderResultSchema });
 
-/** Fetches a layer of the map that `drawBaseMap` draws in a browser. */
+/** Fetches a layer of the map in a browser. */
 export async function fetchMapLayer<Layer>(name: 'land' | 'provinces' | 'places'): Promise<Layer> {
   const { data: layer } = await client.get<Layer>(`map/${name}`);
   return layer;

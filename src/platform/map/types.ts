@@ -6,12 +6,11 @@ export type Coordinates = { latitude: number; longitude: number };
 export type Region = Coordinates & { latitudeDelta: number; longitudeDelta: number };
 
 export type MapControl = {
-  /** Moves the map until the point is in the center. Keeps the zoom. */
+  /** Moves the center of the map to this point. Keeps the zoom. */
   animateTo: (center: Coordinates, milliseconds: number) => void;
 };
 
 type MapEvents = {
-  /** Called when the map starts to move. */
   onRegionChange?: () => void;
   /** Called when the map has stopped moving, and when it is shown for the first time. */
   onRegionChangeComplete?: (region: Region) => void;
@@ -31,5 +30,5 @@ export const streetLevelZoom = { latitudeDelta: 0.012467504639079863, longitudeD
 /** "disabled" means that the location services of an iPhone are turned off. */
 export type PositionPermission = 'granted' | 'denied' | 'disabled';
 
-/** In milliseconds. A position up to `maximumAge` old can be returned immediately. */
+/** In milliseconds. `maximumAge` is the highest age of a cached position. */
 export type PositionLimits = { timeout: number; maximumAge: number };

@@ -42,18 +42,17 @@ export function onNotificationEvent(listener: (event: LocalNotificationEvent) =>
 }
 
 /**
- * Returns the notification whose press started the app. Ignores notifications of push messages: `getInitialMessage`
- * returns these. Only the first call returns the notification.
+ * Returns the notification whose press started the app, but only on the first call. For push messages, use
+ * `getInitialMessage`.
  */
 export async function getInitialNotification(): Promise<LocalNotification | null> {
   const notification = takeInitialNotification('app');
   return notification && toLocalNotification(notification);
 }
 
-/** Removes the notification from the list of notifications on the phone. */
 export const cancelNotification = dismissNotificationAsync;
 
-/** Removes all notifications of the app from the list of notifications on the phone. These include push messages. */
+/** Also removes the notifications of push messages. */
 export const cancelAllNotifications = dismissAllNotificationsAsync;
 
 const toLocalNotification = ({ request: { identifier, content } }: Notification): LocalNotification => ({

@@ -1,7 +1,7 @@
 import { onPhoneEvent, sendSandboxRequest } from '../device/sandboxPhone';
 import type { Channel, LocalNotification, LocalNotificationEvent } from './localNotifications.types';
 
-/** Only returns the channel's id, because a browser has no groups of notifications that the user can mute. */
+/** Browsers have no groups of notifications, so only returns the channel's id. */
 export const createChannel = (channel: Channel) => Promise.resolve(channel.id);
 
 export const showNotification = (notification: LocalNotification, channelId: string) =>
@@ -14,15 +14,13 @@ export const onNotificationEvent = (listener: (event: LocalNotificationEvent) =>
   onPhoneEvent('notification', listener);
 
 /**
- * Returns the notification whose press started the app. Ignores notifications of push messages: `getInitialMessage`
- * returns these. Only the first call returns the notification.
+ * Returns the notification whose press started the app, but only on the first call. For push messages, use
+ * `getInitialMessage`.
  */
 export const getInitialNotification = () =>
   sendSandboxRequest<LocalNotification | null>('GET', 'opening/notification').catch(() => null);
 
-/** Removes the notification from the list of notifications on the phone. */
 export const cancelNotification = (id: string) =>
   sendSandboxRequest<void>('DELETE', `notifications/${encodeURIComponent(id)}`);
 
-/** Removes all notifications of the app from the list of notifications on the phone. */
 export const cancelAllNotifications = () => sendSandboxRequest<void>('DELETE', 'notifications');

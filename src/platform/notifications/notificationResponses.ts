@@ -7,7 +7,7 @@ import {
 
 import { openStorage } from '../storage';
 
-/** What has created a notification: a push message, or a call of `showNotification` in the app. */
+/** What created the notification: a push message, or a call of `showNotification`. */
 type Source = 'push' | 'app';
 
 const storage = openStorage('presses');
@@ -18,8 +18,8 @@ export function getSource({ request: { trigger } }: Notification): Source {
 }
 
 /**
- * Returns the notification whose press started the app, if the notification has this source. Only the first call
- * returns the notification.
+ * Returns the notification whose press started the app, if it has this source. Only the first call returns the
+ * notification.
  */
 export function takeInitialNotification(source: Source): Notification | null {
   const notification = getLastNotificationResponse()?.notification;
@@ -40,11 +40,10 @@ export function onNotificationPress(source: Source, listener: (notification: Not
 
 /**
  * Marks the press of a notification as handled. Returns false if the press was already handled, because Android can
- * report the last press again after it has restarted the app.
+ * report the last press again after a restart.
  */
 function registerPress({ request: { identifier } }: Notification): boolean {
-  // Clear this press. Otherwise `takeInitialNotification` would later return the notification, even if it didn't start
-  // the app.
+  // Without this call, `takeInitialNotification` could return a notification that didn't start the app.
   clearLastNotificationResponse();
   const isNewPress = storage.get('last') !== identifier;
   storage.set('last', identifier);

@@ -18,8 +18,8 @@ import { AppState, Platform } from 'react-native';
 import { getSource, onNotificationPress, takeInitialNotification } from './notificationResponses';
 import type { PushData, PushMessage } from './push.types';
 
-// While the app is in the foreground, the phone must not show push messages, because the app shows its own
-// notifications for them.
+// While the app is in the foreground, it shows its own notifications for push messages. So the phone must not show
+// them.
 setNotificationHandler({
   handleNotification: async (notification) => {
     const isShown = getSource(notification) === 'app';
@@ -43,10 +43,9 @@ export async function registerDevice(): Promise<void> {
   if (Platform.OS === 'ios') await getDevicePushTokenAsync();
 }
 
-/** Returns the token by which the back end sends push messages to this device. */
 export const getPushToken = async (): Promise<string> => (await getDevicePushTokenAsync()).data;
 
-/** Deletes the push token. The next call of `getPushToken` returns a new one. */
+/** The next call of `getPushToken` returns a new token. */
 export const deletePushToken = unregisterForNotificationsAsync;
 
 let lastToken = '';
@@ -83,8 +82,8 @@ type MessageHandler = (message: PushMessage) => unknown;
 const backgroundTaskName = 'push messages';
 const backgroundHandlers = new Set<MessageHandler>();
 
-// If the app isn't running, the phone starts the app for this task without rendering it. The phone stops the app when
-// the task's promise has settled.
+// If the app isn't running, the phone starts it for this task without rendering. When the task's promise has settled,
+// the phone stops the app.
 defineTask<NotificationTaskPayload>(backgroundTaskName, async ({ data: payload }) => {
   const isPress = 'actionIdentifier' in payload;
   if (isPress || AppState.currentState === 'active') return;
@@ -95,7 +94,7 @@ registerTaskAsync(backgroundTaskName).catch(() => {});
 
 /**
  * Calls the handler for each message that arrives while the app is in the background. Call this at the top level of a
- * file, not in a component: the phone may start the app for a message without rendering it.
+ * file, because the phone may start the app without rendering any component.
  */
 export function onBackgroundMessage(handler: MessageHandler): () => void {
   backgroundHandlers.add(handler);
@@ -108,14 +107,14 @@ export function onBackgroundMessage(handler: MessageHandler): () => void {
 export const onPushOpened = (listener: (message: PushMessage) => void) =>
   onNotificationPress('push', (notification) => listener(toPushMessage(notification)));
 
-/** Returns the push message whose notification started the app. Returns it only once. */
+/** Returns the push message whose notification started the app, but only on the first call. */
 export async function getInitialMessage(): Promise<PushMessage | null> {
   const notification = takeInitialNotification('push');
   return notification && toPushMessage(notification);
 }
 
 function toPushMessage({ request: { content, trigger } }: Notification): PushMessage {
-  // Only Android provides the original message. Use its text there, because `content` can also contain texts from the
+  // Only Android provides the original message. Use its text, because `content` can also contain texts from the
   // message's data.
   const sentMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
   const notificationText = sentMessage ? sentMessage.notification : content;
@@ -128,10 +127,7 @@ function toPushMessage({ request: { content, trigger } }: Notification): PushMes
   };
 }
 
-/**
- * Matches the names of the fields that Google and `expo-notifications` add to the data of a push message. Senders can't
- * use these names.
- */
+/** The names of the fields that Google and `expo-notifications` add to the data of a push message. */
 const addedNamePattern = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
 
 /** Returns the data of a push message without the fields that Google and `expo-notifications` have added. */

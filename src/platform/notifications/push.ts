@@ -7,10 +7,9 @@ export const getPushPermission = () => sendSandboxRequest<number>('GET', 'permis
 /** Does nothing, because only iOS requires a registration before `getPushToken`. */
 export const registerDevice = () => Promise.resolve();
 
-/** Returns the token by which the back end sends push messages to this device. */
 export const getPushToken = () => sendSandboxRequest<string>('POST', 'token');
 
-/** Deletes the push token. The next call of `getPushToken` returns a new one. */
+/** The next call of `getPushToken` returns a new token. */
 export const deletePushToken = () => sendSandboxRequest<void>('DELETE', 'token');
 
 /** Calls the listener when the device gets a new token. Returns a function that removes the listener. */

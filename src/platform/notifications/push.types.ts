@@ -2,7 +2,7 @@
 export type PushData = Record<string, string>;
 
 export type PushMessage = {
-  /** If a message has this field, the phone itself shows the message while the app is in the background. */
+  /** While the app is in the background, the phone itself shows messages with this field. */
   notification?: { title?: string; body?: string };
   data?: PushData;
 };

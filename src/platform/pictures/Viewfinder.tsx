@@ -6,7 +6,7 @@ import { closeCamera, openCamera } from './cameraWindow';
 export function Viewfinder({ facing = 'back' }: { facing?: 'front' | 'back' }) {
   const videoRef = useRef<HTMLVideoElement>(null);
   useEffect(() => {
-    // If the camera fails, the video stays transparent and the content behind it stays visible.
+    // If the camera fails, the video stays transparent.
     const streamPromise = openCamera(facing).catch(() => undefined);
     void streamPromise.then((stream) => {
       if (stream && videoRef.current) videoRef.current.srcObject = stream;

@@ -28,10 +28,7 @@ function createElement<Tag extends keyof HTMLElementTagNameMap>(
   return element;
 }
 
-/**
- * Replaces the phone's camera app in a browser. Shows the camera's picture in a dialog. Returns the photo, or undefined
- * if the user takes none.
- */
+/** Replaces the phone's camera app in a browser. Returns the photo, or undefined if the user cancels. */
 export async function openCameraWindow(): Promise<Blob | undefined> {
   const stream = await openCamera('back');
   const dialog = createElement('dialog', css.dialog, { ariaLabel: 'Camera' });
@@ -47,7 +44,7 @@ export async function openCameraWindow(): Promise<Blob | undefined> {
     dialog.close();
     return true;
   });
-  // The screen of an incoming call makes this dialog inert. Close the dialog then, so that it doesn't cover the call.
+  // An incoming call makes this dialog inert. Close the dialog then, so that it doesn't cover the call.
   const inertObserver = new MutationObserver(() => dialog.close());
   inertObserver.observe(dialog, { attributeFilter: ['inert'] });
   return new Promise<Blob | undefined>((resolve) => {

@@ -18,7 +18,7 @@ export async function pickPhotos(longestSide: number, onUnreadable: (error: unkn
   const { launchImageLibraryAsync } = await import('expo-image-picker');
   const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', allowsMultipleSelection: true });
   const photos: PickedFile[] = [];
-  // Converts one picture after the other, because cheap phones have little memory.
+  // Convert only one picture at a time, because cheap phones have little memory.
   for (const { uri } of assets ?? []) {
     const photo = await convertPicture(uri, longestSide).catch(onUnreadable);
     if (photo) photos.push(photo);
@@ -43,7 +43,7 @@ export async function pickDocument(): Promise<PickedFile | undefined> {
   const document = assets?.[0];
   if (!document) return;
   const { uri, name, mimeType, size } = document;
-  // The picker doesn't know the type and the size of every file.
+  // The picker doesn't always know the type and the size.
   if (mimeType && size) return { uri, name, type: mimeType, size };
   const file = await openPickedFile(uri);
   return { uri, name, type: mimeType || file.type, size: size || file.size };

@@ -14,7 +14,7 @@ export async function pickPhoto(longestSide: number): Promise<PickedFile | undef
 /** Lets the user pick several pictures. Skips unreadable pictures, and calls `onUnreadable` for each of them. */
 export async function pickPhotos(longestSide: number, onUnreadable: (error: unknown) => void): Promise<PickedFile[]> {
   const photos: PickedFile[] = [];
-  // Converts one picture after the other, because each needs memory for its full size.
+  // Convert only one picture at a time, to save memory.
   for (const picture of await pickFiles({ accept: 'image/*', multiple: true })) {
     const photo = await convertPicture(picture, longestSide).catch(onUnreadable);
     if (photo) photos.push(photo);
@@ -45,11 +45,11 @@ async function convertPicture(picture: Blob, longestSide: number): Promise<Picke
   return { ...jpeg, type: 'image/jpeg', size };
 }
 
-/** As the value of `accept`, an empty string allows files of all types. */
+/** An `accept` attribute without a value allows all types. */
 const anyType = '';
 
 function pickFiles({ accept, multiple = false }: { accept: string; multiple?: boolean }): Promise<File[]> {
-  // Browsers open a file picker only right after a press. Otherwise, no event would fire and the promise would hang.
+  // Browsers open a file picker only right after a press. Without a picker, the promise would never settle.
   if (navigator.userActivation?.isActive === false) return Promise.resolve([]);
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true });
   document.body.append(input);

@@ -1,13 +1,12 @@
 const jpegQuality = 0.8;
 
 /**
- * Converts the picture to a new JPEG file. Makes it smaller if its longest side has more pixels than `longestSide`.
- * Rejects if the picture can't be read.
+ * Converts the picture to a new JPEG file, whose sides have at most `longestSide` pixels. Rejects if the picture can't
+ * be read.
  */
 export async function toJpeg(uri: string, longestSide: number): Promise<{ uri: string; name: string }> {
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
-  // These options make the picture smaller while it is decoded. At full size, a photo would fill a cheap phone's
-  // memory.
+  // Make the picture smaller while it is decoded. At full size, a photo would fill a cheap phone's memory.
   const manipulation = ImageManipulator.manipulate(uri, { maxWidth: longestSide, maxHeight: longestSide });
   const picture = await manipulation.renderAsync();
   const jpeg = await picture.saveAsync({ format: SaveFormat.JPEG, compress: jpegQuality });

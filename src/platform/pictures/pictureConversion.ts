@@ -1,8 +1,8 @@
 const jpegQuality = 0.8;
 
 /**
- * Converts the picture to a new JPEG file. Makes it smaller if its longest side has more pixels than `longestSide`.
- * Rejects if the picture can't be read.
+ * Converts the picture to a new JPEG file, whose sides have at most `longestSide` pixels. Rejects if the picture can't
+ * be read.
  */
 export async function toJpeg(uri: string, longestSide: number): Promise<{ uri: string; name: string }> {
   const response = await fetch(uri);
@@ -11,7 +11,7 @@ export async function toJpeg(uri: string, longestSide: number): Promise<{ uri: s
   const canvas = new OffscreenCanvas(Math.ceil(picture.width * scale), Math.ceil(picture.height * scale));
   const context = canvas.getContext('2d');
   if (!context) throw new Error('The browser cannot draw');
-  // A JPEG can't be transparent. Without a background, transparent areas would become black.
+  // A JPEG can't be transparent, so transparent areas would become black.
   context.fillStyle = 'white';
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.drawImage(picture, 0, 0, canvas.width, canvas.height);

@@ -7,10 +7,10 @@ import { settings } from '@/core/config';
 import { isStoreVersionNewer } from './storeVersion';
 
 const playStorePageURL = `${settings.storeURL}store/apps/details?id=${applicationId}`;
-/** The response is JSON with the app's version and the URL of the app's page in the store. */
+/** Returns JSON with the app's version and the URL of the app's page in the store. */
 const appStoreLookupURL = `${settings.storeURL}lookup?bundleId=${applicationId}`;
 
-/** Checks whether the store has a newer version of the app. Rejects if the store's response contains no version. */
+/** Rejects if the store's response contains no version. */
 export async function checkStore(): Promise<{ isNeeded: boolean }> {
   const url = Platform.OS === 'ios' ? appStoreLookupURL : playStorePageURL;
   return { isNeeded: await isStoreVersionNewer(url, nativeApplicationVersion ?? '') };

@@ -1,13 +1,13 @@
 import axios from 'axios';
 
-// Axios would parse a JSON response, but the patterns below need its text.
+// Don't let Axios parse a JSON response, because the version is searched in its text.
 const client = axios.create({ timeout: 10_000, responseType: 'text', transformResponse: (text) => text });
 
 /** The page of the Play Store contains the version as `[[["9.15.1"]]]`. */
 const pageVersionPattern = /\[\[\["(\d+(?:\.\d+)*)"\]\]/;
 const jsonVersionPattern = /"version"\s*:\s*"(\d+(?:\.\d+)*)"/;
 
-/** Compares the first two parts of the versions, so "9.15.2" isn't newer than "9.15.1". */
+/** Compares only the first two parts of the versions, so "9.15.2" isn't newer than "9.15.1". */
 export async function isStoreVersionNewer(storeURL: string, installedVersion: string): Promise<boolean> {
   const { data: responseText } = await client.get<string>(storeURL);
   const versionMatch = pageVersionPattern.exec(responseText) ?? jsonVersionPattern.exec(responseText);

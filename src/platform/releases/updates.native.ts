@@ -2,7 +2,7 @@ import { channel, checkForUpdateAsync, fetchUpdateAsync, isEnabled, reloadAsync,
 
 import type { UpdateCallbacks, UpdateState } from './updates.types';
 
-/** Whether the latest `RemoteUpdaterSync` was forced. The user then waits for the download. */
+/** Whether the user has to wait for the current update. */
 let isUpdateForced = false;
 let isRestartAllowed = true;
 let isRestartPending = false;
@@ -17,7 +17,7 @@ export function useUpdateState(): UpdateState | undefined {
 
 export const updateChannelName = channel ?? '';
 
-/** Only checks whether there is an update. `RemoteUpdaterSync` downloads it. */
+/** Checks for an update, but doesn't download it. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {
   const updateCheck = isEnabled ? checkForUpdateAsync() : Promise.resolve({ isAvailable: false });
   void updateCheck
@@ -31,7 +31,10 @@ export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<Update
     .finally(() => callbacks.finally?.());
 }
 
-/** Downloads an update if there is one. With `force`, the app restarts to use it. Otherwise the next start uses it. */
+/**
+ * Downloads an update if there is one. With `force`, the app restarts to use the update. Without `force`, the app uses
+ * the update after the next start.
+ */
 export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Promise<void> {
   if (!isEnabled) return;
   isUpdateForced = force;
@@ -43,7 +46,7 @@ export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Pr
   else isRestartPending = true;
 }
 
-/** After `disallow()`, the app doesn't restart for an update until `allow()` is called. */
+/** Prevents restarts for updates between `disallow()` and `allow()`. */
 export const RemoteUpdaterRestartLock = {
   disallow() {
     isRestartAllowed = false;

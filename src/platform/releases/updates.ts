@@ -5,14 +5,14 @@ export const useUpdateState = (): UpdateState | undefined => undefined;
 
 export const updateChannelName = '';
 
-/** Always reports that there is no update, because a browser loads the newest version of the app on each visit. */
+/** Browsers load the newest version of the app on each visit, so there is never an update. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {
   callbacks.none?.();
   callbacks.finally?.();
 }
 
-/** Does nothing. On a phone, this downloads an update. */
+/** Does nothing, because only the installed app downloads updates. */
 export const RemoteUpdaterSync = (_force: boolean, _accountId?: string) => Promise.resolve();
 
-/** Does nothing. On a phone, this prevents restarts for updates. */
+/** Does nothing, because only the installed app restarts for updates. */
 export const RemoteUpdaterRestartLock = { disallow() {}, allow() {} };

@@ -4,7 +4,7 @@ type EventParameters = Record<string, unknown>;
 
 export const sendEvent = (name: string, parameters: EventParameters = {}) => sendReport('event', { name, parameters });
 
-/** Logs a view of a screen. The parameters have to contain `screen_name` and `screen_class`. */
+/** `parameters` must contain `screen_name` and `screen_class`. */
 export const sendScreenView = (parameters: EventParameters) => sendReport('screen-view', { parameters });
 
 export const setAnalyticsUser = (userId: string) => sendReport('analytics-user', { userId });

@@ -5,7 +5,7 @@ const maxLogLines = 200;
 let logLines: string[] = [];
 let crashUserId = '';
 
-/** Adds a line to the log that the next crash report contains. */
+/** Adds a line to the log for the next crash report. */
 export const logLine = (line: string) => {
   logLines = [...logLines, line].slice(-maxLogLines);
 };

@@ -1,15 +1,15 @@
 import { sendSandboxRequest } from '../device/sandboxPhone';
 
 /**
- * Shares a message with another app. A browser can't open other apps, so it sends the message to the sandbox (the
- * server for development and tests), which records it.
+ * Browsers can't open other apps, so this function sends the message to the sandbox, the server for development and
+ * tests.
  */
 export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>
   sendSandboxRequest('POST', 'shares', { app, ...content });
 
 /**
- * Opens the share sheet. If the browser has none, sends the message to the sandbox (the server for development and
- * tests), which records it.
+ * Opens the share sheet. If the browser has none, sends the message to the sandbox, the server for development and
+ * tests.
  */
 export const shareMessage = (message: string): Promise<unknown> =>
   navigator.share?.({ text: message }) ?? sendSandboxRequest('POST', 'shares', { app: 'sheet', message });

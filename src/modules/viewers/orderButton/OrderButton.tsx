@@ -150,8 +150,8 @@ function CouponButton(props: OrderButtonProps) {
   const availableCoupons = availableDefaultRedeemables(coupons);
   const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(availableCoupons);
   if (!couponType) {
-    // Only the coupons of two programmes have their own button. All other coupons get the default button. Files with
-    // coupons for a glucose sensor have no pharmacy banner.
+    // Coupons of other programmes get the default button. Files with coupons for a glucose sensor have no pharmacy
+    // banner.
     const hasSensorCoupons = hasFSLE(coupons);
     return <DefaultViewerButton {...props} isBannerVisible={!hasSensorCoupons} />;
   }

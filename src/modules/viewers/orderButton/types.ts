@@ -2,9 +2,7 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import type { ViewerParams } from '../types';
 
-/** How the file viewer adapts to its order button. */
 export type BannerConfig = {
-  /** Shows the pharmacy banner above the file. */
   isBannerVisible: boolean;
   /** Whether the order button lies over the file. Otherwise, the file ends above the button. */
   lastComponentFloating: boolean;
@@ -17,7 +15,7 @@ export type OrderButtonProps = Pick<
   'sender' | 'pagetype' | 'orderid' | 'channelid' | 'token' | 'uploadid'
 > & {
   coupons?: ProgrammeCoupon[];
-  /** True if the patient has opened the file from an existing order. The order button is then hidden. */
+  /** True if the patient opened the file from an existing order. Hides the order button. */
   isNavigationPush?: boolean;
   /**
    * The route params of the file viewer, together with the fields of the stored file. Undefined in the other viewers.

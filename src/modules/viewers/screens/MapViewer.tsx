@@ -7,7 +7,6 @@ import type { MapViewerParams, MapViewerSettingsFactory } from '../types';
 
 type LocationType = NonNullable<MapViewerParams['mapViewerType']>;
 
-/** Functions that create additional props for the screen, by the type of location. */
 const screenPropsCreators: Record<LocationType, MapViewerSettingsFactory> = {
   HPBranchInfo: (params) => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo(params),
 };

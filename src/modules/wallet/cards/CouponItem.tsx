@@ -20,7 +20,6 @@ type Props = CardValidity & {
   disabled?: boolean;
 };
 
-/** Shows a coupon or an active gift card. */
 export function CouponItem(props: Props) {
   const { title, addedDate, description, type, redeemCode = '', onPress, disabled, isActive = true } = props;
   const textColor = isActive ? 'darkText' : 'gray400';

@@ -73,10 +73,9 @@ const linePadding = 3;
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall: couponShape, cutMarker: dashedLine } = CouponShapesSpecs[size];
   const [height, setHeight] = useState(couponShape.minHeight);
-  // `CouponLayout` leaves a gap of this width between its two areas. The notches fill this gap.
+  // The width of the gap between the two areas of the card.
   const notchWidth = couponShape.borderRadius;
   const notchRadius = notchWidth / 2;
-  // Two half circles, one at the top and one at the bottom edge of the card.
   const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${notchWidth} 0z`;
   const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${notchWidth} 0z`;
   const lineInset = notchRadius + linePadding;

@@ -13,7 +13,7 @@ import { WalletIcon } from './WalletIcon';
 
 const { gray600, dodgerblue, translucentBlue } = Theme.Colors.brand;
 
-/** Fetches and shows the patient's loyalty points. Opens the loyalty dashboard when pressed. */
+/** Shows the patient's loyalty points. Opens the loyalty dashboard when pressed. */
 export function LoyaltyPointsOverviewCard() {
   const navigation = useNavigation();
   const { formattedPoints, unclaimedPoints, formattedUnclaimedPoints } = useLoyaltyPoints({ forceRefresh: true });

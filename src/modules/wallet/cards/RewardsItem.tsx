@@ -13,7 +13,6 @@ import { WalletIcon } from './WalletIcon';
 
 type Props = Partial<RewardItem> & { disabled?: boolean };
 
-/** Shows a reward and its price in points. The texts are grey if the patient doesn't have enough points. */
 export function RewardsItem({ points: price = 0, title, description, redeem_code = '', disabled }: Props) {
   const navigation = useNavigation();
   const isAffordable = useAppSelector((state) => state.Wallet.account.loyaltypoints >= price);

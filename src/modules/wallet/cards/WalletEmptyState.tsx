@@ -19,7 +19,7 @@ type Props = {
 
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
-  // These positions are measured from the lower edge of the bars.
+  // Distances from the lower edge of the bars.
   const middleY = (screenHeight - barsHeight) / 2;
   const illustrationBottomY = middleY - distanceAboveMiddle;
   const illustrationTopY = illustrationBottomY - illustrationSize;

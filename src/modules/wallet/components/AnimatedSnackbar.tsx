@@ -40,7 +40,6 @@ const icons = {
 const horizontalGradient = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
 
 type Props = SnackbarBodyProps & {
-  /** Renders another icon instead of the default one. */
   renderIcon?: () => ReactNode;
   /** Replaces the icon and the message. */
   renderComponent?: () => ReactNode;
@@ -78,7 +77,6 @@ const shimmerColors = ['rgba(255, 255, 255, 0)', 'rgba(255, 255, 255, 0.3)', 'rg
 
 const shimmerDurationMs = 2000;
 
-/** A light stripe that moves from left to right twice. */
 function Shimmer() {
   const { width } = useWindowDimensions();
   const [translateX] = useState(() => new Animated.Value(-width));

@@ -8,7 +8,6 @@ type Props = {
   size?: number;
   fill?: string;
   delayMs?: number;
-  /** The number of twinkles. */
   animationReps?: number;
   /** The scale at the peak of a twinkle. */
   maxScale?: number;
@@ -19,7 +18,6 @@ type Props = {
 export function AnimatedStar({ size = 0, fill, delayMs = 0, animationReps = 3, maxScale = 1.3, style }: Props) {
   const [scale] = useState(() => new Animated.Value(0));
   const [opacity] = useState(() => new Animated.Value(0));
-  // The star starts below its final position.
   const [translateY] = useState(() => new Animated.Value(0.4 * size));
 
   useEffect(() => {

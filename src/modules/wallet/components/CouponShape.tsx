@@ -28,7 +28,7 @@ export const CouponShapes = {
 
 /**
  * The background of a coupon: a rounded rectangle with a dashed vertical line, and a notch at each end of the line.
- * Fills the parent view. Renders nothing if `totalWidth` is too small.
+ * Fills the parent view.
  */
 export function CouponShape(props: CouponShapeProps) {
   const shape = { ...normal, ...props };
@@ -36,7 +36,6 @@ export function CouponShape(props: CouponShapeProps) {
   const height = Math.max(shape.totalHeight, 2 * borderRadius);
   const notchRadius = notchWidth / 2;
 
-  // The lengths of the straight edges between the corners and notches.
   const sideEdge = height - 2 * borderRadius;
   const leftEdge = leftSideWidth - borderRadius - notchRadius - vLineStrokeWidth / 2;
   const rightEdge = totalWidth - 2 * borderRadius - notchWidth - leftEdge;

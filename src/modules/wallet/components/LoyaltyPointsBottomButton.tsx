@@ -14,7 +14,7 @@ import { AnimatedSnackbar, SnackBarTypes } from './AnimatedSnackbar';
 const successMessage = { type: SnackBarTypes.success, message: 'Points successfully claimed.' };
 const errorMessage = { type: SnackBarTypes.error, message: 'Failed to claim points.' };
 
-/** Claims the points of one purchase. The button disappears after the first attempt, even if that fails. */
+/** Claims the points of one purchase. The button disappears after the first attempt, even if the claim fails. */
 export function LoyaltyPointsBottomButton({ id = '', pointsearned = 0, status }: Partial<PointItem>) {
   const [isButtonVisible, setIsButtonVisible] = useState(status === LOYALTY_POINTS_STATUSES.pending);
   const { onClaim } = useLoyaltyPoints();

@@ -13,7 +13,6 @@ type Props = {
   small?: boolean;
   medium?: boolean;
   customStyle?: StyleProp<ViewStyle>;
-  /** Overrides parts of the background's shape. */
   couponShape?: CouponShapeProps;
   imgSource?: CouponImage;
   imgStyle?: StyleProp<ViewStyle>;

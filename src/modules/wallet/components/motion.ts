@@ -8,7 +8,6 @@ const standardEasing = Easing.bezier(0.4, 0, 0.2, 1);
 /** Moves a little further than the target value, and then back. */
 export const overshootEasing = Easing.bezier(0.25, 1.25, 0.5, 1);
 
-/** Creates an animation of the value. Call `start` to run it. */
 export const createAnimation = (
   animatedValue: Animated.Value,
   { toValue, durationMs, easing = standardEasing }: AnimationOptions,

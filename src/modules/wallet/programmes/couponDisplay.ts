@@ -11,8 +11,7 @@ import { type ProgrammeCoupon, RedeemableStatus } from '../coupons';
 const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2, availed: 3, issued: 4 };
 
 /**
- * Sorts coupons by status, usable ones first. Coupons with the same status are sorted by their date of use or expiry:
- * the date nearest to today comes first.
+ * Sorts coupons by status, usable ones first. Within a status, the coupon whose date is nearest to today comes first.
  */
 export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): number {
   const currentTime = getCurrentTime();
@@ -72,8 +71,8 @@ export function getDateDisplayInfo({ status, availmentdate, expirydate }: Progra
 }
 
 /**
- * Returns the code that the patient shows at the pharmacy, such as "0007 0305 R1". "0305" is the month and day on
- * which the patient used the coupon, in UTC, because pharmacies expect that.
+ * Returns the code that the patient shows at the pharmacy, such as "0007 0305 R1". "0305" is the month and day of use
+ * in UTC, because pharmacies expect that.
  */
 export function displayCombinedCode({ availmentcode, availmentdate, redemptioncode }: ProgrammeCoupon): string {
   if (!availmentcode || !availmentdate || !redemptioncode) return '';

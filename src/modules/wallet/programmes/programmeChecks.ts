@@ -7,7 +7,6 @@ const createProgrammeCheck =
   (programid = '') =>
     programIds.includes(programid);
 
-/** Creates a function that checks whether at least one coupon in a list belongs to a programme. */
 const createCouponsCheck = (checkProgramme: ProgrammeCheck) => (coupons?: ProgrammeCoupon[] | null) =>
   Array.isArray(coupons) && coupons.some(({ programid }) => checkProgramme(programid));
 

@@ -28,7 +28,7 @@ const LOGCRASH_TAGS = toObjectEnum([
   'PROGRAM_INVITE_LIST',
 ]);
 
-/** Creates a handler that sends a crash report for a failed request, and throws the error again. */
+/** Creates an error handler that sends a crash report and throws the error again. */
 const reportAndRethrow =
   (tag: string, patientRecord?: Partial<TokenObject> | null) =>
   (failure: RequestFailure): never => {
@@ -95,7 +95,7 @@ export async function getRedeemableListBatched(patientRecords: TokenObject[]): P
   if (patientRecords.length) store.dispatch(Redeemable.appendAllCouponsMultiple(couponsByToken));
 }
 
-/** Places a medicine order with coupons for a patient record, or for the account if there is no patient record. */
+/** Places a medicine order with coupons. Without a patient record, the order belongs to the account. */
 export function availRedeemable(
   patientRecord: Partial<TokenObject> | null | undefined,
   order: object = {},
@@ -112,12 +112,10 @@ type ProgrammeSignUp = {
   captchatoken?: string | null;
 };
 
-/** Signs the account up for a programme. */
 export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void> {
   const [invite] = signUp.coupons;
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
-  // If the account is already signed up, the back end rejects the request. So after any failure, check whether the
-  // invitation has been used.
+  // The back end rejects a second sign-up. So after any failure, check whether the invitation has been used.
   const findUsedInvite = () => fetchUsedInvite(invite);
   const verifiedSignUp = verifyOnFailure<unknown>(request, findUsedInvite, { verifyAfter: 'any failure' });
   await verifiedSignUp.catch(reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE));

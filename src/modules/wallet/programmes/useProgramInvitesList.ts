@@ -14,9 +14,8 @@ const debounceMs = 1000;
 const staleAfterSeconds = 45;
 
 /**
- * Returns the account's invitations to programmes, and a function that refreshes them. The first refresh starts when
- * the component mounts. Each refresh waits until the network is idle. Without `force`, a refresh does nothing if the
- * invitations aren't stale.
+ * Returns the account's invitations to programmes, and a function that refreshes them. Also refreshes them when the
+ * component mounts. Without `force`, only stale invitations are refreshed.
  */
 export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], refresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
@@ -29,7 +28,6 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
   };
   const { refreshSilently } = useQuery(fetchIfStale, [force], { enabled: false });
 
-  // Debounce the calls, then wait until the network is idle.
   const refresh = useCallback(() => {
     const refreshWhenIdle = () => whenNetworkIdle(refreshSilently);
     debounceTimer.start(debounceMs, refreshWhenIdle);

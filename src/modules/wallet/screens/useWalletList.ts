@@ -28,14 +28,14 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
   const { isLoaded: isFetched, ...listQuery } = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
-  /** Whether there is something to show: a fetched list, or items that are still in the store. */
+  /** True if the list has been fetched, or if the store still contains items. */
   const hasList = isFetched || allItems.length > 0;
   useOnBecomingTrue(listQuery.hasFailed, () => {
-    // If there is no list yet, the screen shows the error instead of the list. A second message isn't needed.
+    // Without a list, the screen itself shows the error.
     if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
   });
 
-  // Active items that don't reduce the price are in neither of these two lists.
+  // Active items that don't reduce the price are in neither list.
   const activeItems = useMemo(
     () => allItems.filter((item) => isActive(item) && isRedeemablePositive(item)),
     [allItems, isActive],

@@ -5,7 +5,7 @@ import { useModal } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
 import { ModalButtons } from '@/modules/modals/ModalButtons';
 
-/** Asks the patient to confirm the use of a gift card. If its value is higher than the bill, the difference is lost. */
+/** Asks the patient to confirm the use of a gift card, because any value above the amount of the bill is lost. */
 function GCExceedWarningModal() {
   const { options, close } = useModal();
   const handleConfirm = () => {

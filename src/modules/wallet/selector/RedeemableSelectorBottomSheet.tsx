@@ -32,7 +32,7 @@ type Props = SelectionProps & { ref?: Ref<RedeemableSelectorRef> };
 
 /** The time between closing the keyboard and closing the sheet. */
 const sheetCloseDelayMs = 150;
-/** The initial height of the title and the text field, until they have been measured. */
+/** Used until the title and the text field have been measured. */
 const defaultHeaderHeight = 90;
 /** The height of the sheet below the header if there are no items. */
 const emptyListHeight = 75;
@@ -106,8 +106,8 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectionProps }: Props)
   );
 }
 
-// `CodeField` and `ItemList` are separate components, because `useModalController` returns the controller of the sheet
-// only inside the sheet.
+// `CodeField` and `ItemList` are separate components, because `useModalController` only returns the sheet's controller
+// inside the sheet.
 
 type CodeFieldProps = { itemSelection: ItemSelection; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
 
@@ -125,7 +125,6 @@ function CodeField({ itemSelection, fieldRef, editable }: CodeFieldProps) {
 
 type ItemListProps = {
   itemSelection: ItemSelection;
-  /** Disables all items that are not selected. */
   canOnlyRemove: boolean;
 };
 

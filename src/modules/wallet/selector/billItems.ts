@@ -14,7 +14,7 @@ import type { WalletRedeemable } from '../schemas';
 export type ItemKind = 'coupon' | 'giftcard';
 export type Section = { id: ItemKind; title: string; items: CouponOrGiftCard[] };
 export type Sections = Record<ItemKind, Section>;
-/** A bill at the payment gateway. Missing or incomplete until it has been fetched. */
+/** A bill at the payment gateway. Missing or incomplete until the app has fetched it. */
 export type Bill = Partial<CheckoutTransaction> | null | undefined;
 
 export const emptySections: Sections = {
@@ -56,7 +56,10 @@ export function addMissingItems(sections: Sections, items: CouponOrGiftCard[]): 
   return { coupon: addToSection(sections.coupon), giftcard: addToSection(sections.giftcard) };
 }
 
-/** Items from the wallet have a name. For an item that is only on the bill, returns its discount, such as "7% Off". */
+/**
+ * Returns the name of an item from the wallet. For an item that is only on the bill, returns its discount, such as "7%
+ * Off".
+ */
 export function getRedeemableName(item: CouponOrGiftCard): string {
   if (!isRedemptionSchemaType(item)) return item.name ?? item.redeem_code;
   const { discount_type, discount_percent, discount_fixed = 0 } = item;
@@ -71,10 +74,9 @@ export function getRedeemableName(item: CouponOrGiftCard): string {
 export const isTransactionBypassed = (bill: Bill): boolean =>
   getAppliedItems(bill).some(({ discount_type }) => discount_type === DiscountTypes.bypass);
 
-/** Whether nothing is left to pay. */
 export const isTransactionZeroed = (bill: Bill): boolean => bill?.total_amount?.value === 0;
 
-/** Whether the bill is voided, paid or refunded. The payment gateway then accepts no more payments or coupons. */
+/** Whether the bill is voided, paid or refunded. The payment gateway accepts no payments or coupons for such a bill. */
 export const isTransactionClosed = (bill: Bill): boolean =>
   PayForTransactionNonSuccessNonErrorStrings.includes(bill?.status ?? '');
 
@@ -93,8 +95,7 @@ export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemO
   });
   const itemsFromBill = appliedItems.filter((item) => getRedeemableKind(item) === itemKind);
 
-  // An applied item from the wallet is in both lists. Keep the first of the two, because only items from the wallet
-  // have a name.
+  // An applied item from the wallet is in both lists. Keep the item from the wallet, because only this item has a name.
   const allItems: CouponOrGiftCard[] = [...itemsFromWallet, ...itemsFromBill];
   const isFirstWithCode = ({ redeem_code }: CouponOrGiftCard, index: number) =>
     allItems.findIndex((item) => item.redeem_code === redeem_code) === index;

@@ -26,8 +26,8 @@ export function drawBaseMap(map: L.Map, { land, provinces, places }: BaseMapLaye
   const provinceStyle = { fill: false, color: colors.border, weight: 1 };
   L.geoJSON(land, { ...layerOptions, style: landStyle }).addTo(map);
   L.geoJSON(provinces, { ...layerOptions, style: provinceStyle }).addTo(map);
-  // The data has no streets. Without a grid, the user couldn't see the map move at a high zoom. In the default pane,
-  // the land would cover the grid.
+  // The map has no streets, so a grid shows movement at a high zoom. In the default pane, the land would cover the
+  // grid.
   new Grid({ pane: 'shadowPane', tileSize: 64, minZoom: 12 }).addTo(map);
 
   const nameMarkers = L.layerGroup().addTo(map);
@@ -52,7 +52,7 @@ class Grid extends L.GridLayer {
 /** The space for the name of a place, in pixels. */
 const nameSize = L.point(120, 30);
 
-/** Returns the places near the visible area. Skips a place if its name would overlap the name of an earlier one. */
+/** Returns the places near the visible area. Skips places whose name would overlap another name. */
 function selectPlacesToName(map: L.Map, places: Place[]): Place[] {
   const nearbyArea = map.getBounds().pad(0.5);
   const selectedPlaces: Place[] = [];
@@ -72,7 +72,6 @@ function selectPlacesToName(map: L.Map, places: Place[]): Place[] {
 const areNamesOverlapping = (a: L.Point, b: L.Point) =>
   Math.abs(a.x - b.x) < nameSize.x && Math.abs(a.y - b.y) < nameSize.y;
 
-/** Creates a marker that shows only the name of a place. */
 function createNameMarker(placeName: string, position: L.LatLng) {
   const element = document.createElement('div');
   element.textContent = placeName;

@@ -14,7 +14,6 @@ const toCoordinates = ({ lat, lng }: L.LatLng): Coordinates => ({ latitude: lat,
 type Options = {
   container: HTMLElement;
   latestProps: { current: MapViewProps };
-  /** Aborts when the map is no longer needed. */
   signal: AbortSignal;
 };
 
@@ -42,7 +41,6 @@ export async function openMap({ container, latestProps, signal }: Options): Prom
   };
 }
 
-/** Returns the zoom at which the region is as wide as the container. */
 function getZoom({ longitudeDelta }: Region, containerWidth: number): number {
   // At zoom 0, the whole world is 256 pixels wide. Each further zoom level doubles its width.
   const worldWidth = (360 * containerWidth) / longitudeDelta;
@@ -58,7 +56,7 @@ function getRegion(map: L.Map): Region {
   };
 }
 
-/** Marks the user's position if the app already has the permission. Never asks for it just to show a map. */
+/** Marks the user's position, but only if the app already has the permission. */
 async function showUserLocation(map: L.Map, signal: AbortSignal) {
   const { state } = await navigator.permissions.query({ name: 'geolocation' });
   if (state !== 'granted') return;

@@ -6,7 +6,7 @@ import type { PdfViewProps } from '../types';
 type Props = Pick<PdfViewProps, 'onPressLink' | 'onError'> & {
   pdf: PDFDocumentProxy;
   pageNumber: number;
-  /** The ratio of width to height to use until the page has loaded. */
+  /** The ratio of width to height until the page has loaded. */
   initialRatio: number;
   width: number;
   scrollerRef: RefObject<HTMLElement | null>;
@@ -15,7 +15,7 @@ type Props = Pick<PdfViewProps, 'onPressLink' | 'onError'> & {
 type PdfLink = { url: string; position: CSSProperties };
 type LoadedPage = { page: PDFPageProxy; ratio: number; text: string; links: PdfLink[] };
 
-/** Renders the page's content only while the page is in or near the visible area. Always takes the same space. */
+/** Renders the page's content only near the visible area, but always takes the same space. */
 export function PdfPage({ pdf, pageNumber, initialRatio, width, scrollerRef, onPressLink, onError }: Props) {
   const containerRef = useRef<HTMLDivElement>(null);
   const [isNearViewport, setIsNearViewport] = useState(false);
@@ -70,8 +70,8 @@ export function PdfPage({ pdf, pageNumber, initialRatio, width, scrollerRef, onP
 }
 
 /**
- * The debounce time for drawing a page again after its size has changed, in milliseconds. Until then, the browser
- * stretches the old drawing.
+ * The debounce time in milliseconds for drawing a page again after a resize. Until then, the browser stretches the old
+ * drawing.
  */
 const redrawDelay = 150;
 
@@ -85,7 +85,7 @@ function PageCanvas({ page, width }: { page: PDFPageProxy; width: number }) {
     const canvasSize = { width: Math.ceil(viewport.width), height: Math.ceil(viewport.height) };
     let renderTask: ReturnType<PDFPageProxy['render']> | undefined;
     const drawPage = async () => {
-      // The visible canvas keeps the old drawing until the new one is complete.
+      // Draw on a new canvas, so that the old drawing stays visible until the new one is complete.
       const newCanvas = Object.assign(document.createElement('canvas'), canvasSize);
       renderTask = page.render({ canvas: newCanvas, viewport });
       await renderTask.promise;
@@ -98,7 +98,7 @@ function PageCanvas({ page, width }: { page: PDFPageProxy; width: number }) {
       isFirstDrawing.current = false;
     };
     const delay = isFirstDrawing.current ? 0 : redrawDelay;
-    // `drawPage` only rejects if the drawing is cancelled, because pdfjs-dist skips damaged parts without an error.
+    // `drawPage` only rejects if the drawing is cancelled, because pdfjs-dist ignores damaged parts.
     const timer = setTimeout(() => drawPage().catch(() => {}), delay);
     return () => {
       clearTimeout(timer);

@@ -25,7 +25,7 @@ export function PdfPages({ source, password, minScale = 1, margins, onLoad, onEr
     const loadingTask = getDocument({
       url,
       password,
-      // Loads the whole file at once. A signed URL may have expired when the user scrolls to a later page.
+      // Load the whole file at once, because a signed URL may expire before the user scrolls to a later page.
       disableRange: true,
       standardFontDataUrl: `${pdfjsURL}standard_fonts/`,
       wasmUrl: `${pdfjsURL}wasm/`,

@@ -5,7 +5,7 @@ import { clamp } from '@/core/values';
 import { maxScale } from '../types';
 
 type Point = { x: number; y: number };
-/** Two fingers on the screen: the point between them, and their distance. */
+/** The point between two fingers on the screen, and their distance. */
 type Pinch = Point & { distance: number };
 
 function getPinch({ touches }: TouchEvent): Pinch | undefined {
@@ -18,7 +18,7 @@ function getPinch({ touches }: TouchEvent): Pinch | undefined {
   };
 }
 
-/** The `deltaY` of the mouse wheel that changes the scale by the factor e (about 2.7). */
+/** Scrolling the mouse wheel by this distance changes the scale by the factor e (about 2.7). */
 const wheelDistance = 300;
 
 /**
@@ -45,7 +45,7 @@ export function useZoom(scrollerRef: RefObject<HTMLElement | null>, minScale: nu
       const { left, top } = scroller.getBoundingClientRect();
       const centerX = center.x - left;
       const centerY = center.y - top;
-      // The distance from the start of the content to `center`, before and after zooming.
+      // The distances from the start of the content to `center`.
       const previousDistance = { x: scroller.scrollLeft + centerX, y: scroller.scrollTop + centerY };
       const newDistance = {
         x: (previousDistance.x * currentScale) / previousScale,

@@ -3,7 +3,7 @@ import { ENDPOINTS } from '@/modules/files/endpoints';
 
 const escapeHTML = (text: string) => text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 
-/** Fetches an educational text that a doctor has written, and returns it as a complete HTML page. */
+/** Fetches a text that a doctor has written, and returns it as a complete HTML page. */
 export async function fetchMaterialPage(materialId: string, title?: string): Promise<string> {
   const textURL = ENDPOINTS.educMaterialPage(materialId);
   const { data: bodyHTML } = await _get(textURL);

@@ -17,10 +17,7 @@ import { useFileLoader } from '../../content/useFileLoader';
 import type { ViewerParams } from '../../types';
 import { fetchMaterialPage } from './fetchMaterialPage';
 
-/**
- * Returns an educational material from the store. Fetches the material if the store doesn't contain it, for example
- * when a chat opens the material.
- */
+/** Returns an educational material from the store, or fetches the material if the store doesn't contain it. */
 export function useStoredMaterial(uploadid = '') {
   // The store keeps educational materials for the whole account, not for a patient record.
   const storedMaterial = useAppSelector(({ Files }) => Files.cache.educ?.[ACCOUNT_KEY]?.[uploadid]);
@@ -63,7 +60,7 @@ export function useMaterial(material: ViewerParams) {
   const loader = useFileLoader({
     uploadid,
     async findSources(reason) {
-      // Reuse the URL of a file that was open before. After an error, the URL may have expired.
+      // Reuse the URL of a file that was open before, except after an error, because the URL may have expired.
       const fetchedSources = fetchedSourcesRef.current.get(uploadid);
       if (fetchedSources && reason === 'opening') return fetchedSources;
 

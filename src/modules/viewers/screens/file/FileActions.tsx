@@ -33,10 +33,10 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
       />
     );
   }
-  // The patient can also order with a file that only another app can show.
+  // The patient can also order with a file that the app can't show.
   const canOrder = loader.isViewerVisible || loader.screenState === 'UNSUPPORTED';
   if (!canOrder) return null;
-  // Some params are props of `OrderButton`. The order screens need all params, which they get from `screenParams`.
+  // `screenParams` contains props of `OrderButton`, but the order screens need all params.
   return <OrderButton {...screenParams} screenParams={screenParams} onBannerConfigChange={setBannerConfig} />;
 }
 

@@ -43,7 +43,7 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
   );
 }
 
-/** Documents contain a QR code, which links to a page that verifies the document. Other links must not open. */
+/** Documents contain a QR code with a link to a page that verifies the document. Other links must not open. */
 function isDocumentVerificationURL(url: string): boolean {
   try {
     return isWebURL(url) && new URL(url).origin === new URL(settings.qrCodeURL).origin;

@@ -18,12 +18,10 @@ const PartnerLogos = () => (
   </View>
 );
 
-/** The banner shows these pictures in turn. So far, there is only one. */
 const galleryPictures = [PartnerLogos];
 const galleryIntervalMs = 3000;
 const fadeDelayMs = 150;
 
-/** On narrower windows, the banner is scaled down. */
 const minFullSizeWidth = 360;
 const resizeDelayMs = 400;
 
@@ -48,7 +46,6 @@ export function PharmacyBanner() {
   );
 }
 
-/** Shows one picture at a time, and regularly changes to the next one. */
 function PharmacyGallery({ width, height }: { width: number; height: number }) {
   const [visibleIndex, setVisibleIndex] = useState(0);
   const isFocused = useIsFocused();
@@ -78,7 +75,6 @@ const styles = StyleSheet.create({
     backgroundColor: Theme.Colors.background.ScreenGradient[1],
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // The row keeps the layout of a wider phone, and is then scaled to fit the window.
   narrowRow: { width: 340, transform: [{ scale: 0.9 }] },
   smallText: { fontSize: 10, fontWeight: 'bold', color: 'white', textAlign: 'center' },
   partners: { gap: 3, marginLeft: 6 },

@@ -11,7 +11,7 @@ import { LOYALTY_POINTS_STATUSES } from '@/modules/wallet/constants';
 import { getConnectedCarePartnerDetails } from '@/modules/wallet/loyalty/partners';
 import type { PointItem } from '@/modules/wallet/schemas';
 
-/** A banner above a prescription. Shows the purchase with which the patient earned loyalty points. */
+/** Shows the purchase with which the patient earned loyalty points. */
 export function TransactionBanner(purchase: Partial<PointItem>) {
   const { partnercode, branchcode, status, fulfillmentdate, transactionamount, pointsearned } = purchase;
   const { partnerImage: PartnerLogo, partnerName } = getConnectedCarePartnerDetails(partnercode, branchcode);

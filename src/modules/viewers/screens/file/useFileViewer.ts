@@ -24,7 +24,6 @@ import { viewerTitleCreator } from './viewerTitleCreator';
 
 export type FileViewerState = ReturnType<typeof useFileViewer>;
 
-/** The state of the file viewer. `screenParams` contains the stored file and the route params. */
 export function useFileViewer(routeParams: ViewerParams) {
   const navigation = useNavigation();
   const storedFile = useAppSelector((state) => state.Files.cache.all[routeParams.uploadid ?? '']);
@@ -33,7 +32,7 @@ export function useFileViewer(routeParams: ViewerParams) {
   const { doctor, patient } = useDoctorAndPatient(patientToken);
 
   const screenParams = useMemo((): ViewerParams => {
-    // A route param replaces the stored field of the same name, but only if the param is defined.
+    // Route params replace the stored fields, but undefined params don't.
     const definedParams = Object.entries(routeParams).filter(([, value]) => value !== undefined);
     const file: ViewerParams = { ...storedFile, ...Object.fromEntries(definedParams) };
     const doctorName = doctor?.displayname || doctor?.name;
@@ -49,7 +48,7 @@ export function useFileViewer(routeParams: ViewerParams) {
     if (sourceType !== 'local' && navigation.isFocused()) openWebLink(uri);
   };
   const loader = useFileLoader({
-    // Without a `cloudFileType`, the URL can't be fetched. So pass no id, and the loader shows an error.
+    // Without a `cloudFileType`, the URL can't be fetched. Without an id, the loader shows an error.
     uploadid: cloudFileType ? uploadid : undefined,
     findSources(reason) {
       const isAutomaticRetry = reason === 'retry';
@@ -73,7 +72,7 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 
 async function findSources(file: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = file;
-  // Don't throw the error of this request yet, because the file may have another source.
+  // Ignore an error of this request for now, because the file may have another source.
   const [urlOutcome] = await Promise.allSettled([fetchFileURL(file)]);
   const knownFileURL = file.url || file.uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
@@ -90,14 +89,13 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 }
 
 /**
- * If `isRequired`, fetches all files in the patient's record at one doctor. A viewer that was opened by a link needs
- * this list, because the link contains only the file's id. The coupons and the page type in the list decide what the
- * patient can order.
+ * Fetches all files in the patient's record at one doctor, if `isRequired`. A link that opens the viewer contains only
+ * the file's id. The fetched list also contains the coupons and the page type, which decide what the patient can order.
  */
 function useFileListQuery(patientRecord: TokenObject | undefined, isRequired?: boolean) {
   const listQuery = useQuery(
     async () => {
-      // `enabled` only prevents the automatic fetch. The retry button can still run this without a patient record.
+      // The retry button can call this function even if `enabled` is false.
       if (!patientRecord) return Promise.reject();
       return getReceivedFiles(patientRecord);
     },

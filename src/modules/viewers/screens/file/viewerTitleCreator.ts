@@ -10,7 +10,6 @@ export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string 
   if (!isFromDoctor) return getAttachmentTitle(file);
   const { cloudFileType, titleHeader } = file;
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
-  // The pharmacy's list of prescriptions sets `defaultTitle` to get a title that contains only the doctor's name.
   const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
   const showsOnlyDoctor = isFromPrescriptionList && !!file.defaultTitle;
   if (showsOnlyDoctor) return `From Dr. ${doctor.name}`;

@@ -60,13 +60,13 @@ export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/Me
   );
 }
 
-/** Returns the web URL from the route params. Without a web URL, returns the URL of a file on the phone. */
+/** Returns the web URL from the route params, or else the URL of a file on the phone. */
 function useMediaURL({ url = '', filename, channelid, uploadid }: ViewerParams) {
   const [mediaURL, setMediaURL] = useState(isWebURL(url) ? url : undefined);
   const findCachedFile = useEffectEvent(async () => {
     if (mediaURL) return;
     const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });
-    // Without a cached file, try the `url` param anyway: it can be the URL of another file on the phone.
+    // Without a cached file, try the `url` param, which can be the URL of another file on the phone.
     setMediaURL(cacheExists ? urlResolver(cachePath) : url);
   });
   useEffect(() => void findCachedFile(), []);

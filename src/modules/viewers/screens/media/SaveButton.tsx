@@ -19,7 +19,7 @@ const appearances = {
 };
 type SaveStatus = keyof typeof appearances;
 
-/** After this time, the button shows its default label again instead of "Saved!" or "Cancelled". */
+/** How long the button shows "Saved!" or "Cancelled". */
 const resultDurationMs = 4000;
 
 /** Saves an image or a video in the photo album. Shows the progress, and cancels the download on a second press. */

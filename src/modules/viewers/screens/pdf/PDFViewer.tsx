@@ -75,13 +75,13 @@ type DocumentProps = {
 function Document({ url, fileDetails }: DocumentProps) {
   const { isLoading, shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
   const handleError = (error: unknown, message: string) => {
-    // After the document has loaded, only a link in it can cause an error. The document then stays visible.
+    // After the document has loaded, only a link in the document can cause an error. The document stays visible then.
     const isLoaded = !isLoading && !hasFailed;
     if (!isLoaded) onError();
     logCrash('PDFVIEWER', message)(error, fileDetails);
   };
   const handlePageError = ({ nativeEvent }: { nativeEvent: unknown }) => handleError(nativeEvent, 'WebView');
-  // On iOS, the web view can show PDFs.
+  // On iOS, the web view can show a PDF from its web URL.
   const pageURL = systemName === 'ios' && typeof url === 'string' && isWebURL(url) ? url : undefined;
 
   return (

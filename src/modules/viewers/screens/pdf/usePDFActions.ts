@@ -23,11 +23,11 @@ import type { PDFViewerParams } from '../../types';
 /** Returns the actions for a PDF: copy the URL, open the file in another app, and download it. */
 export function usePDFActions({ url = '', uploadid, token = '', filename, channelid, fileObj }: PDFViewerParams) {
   const navigation = useNavigation();
-  /** Empty for a document that is part of the app. */
+  /** An empty string for a document that is part of the app. */
   const currentURLRef = useRef(typeof url === 'string' ? url : '');
   const isLocalFile = typeof url !== 'string' || !isWebURL(url);
 
-  /** Fetches a new URL if the current one has expired. Returns the current URL if no new one is available. */
+  /** Fetches a new URL if the current one has expired. Returns the current URL if the fetch fails. */
   async function getValidURL() {
     const currentURL = currentURLRef.current;
     const isValid = hasValidURL({ url: currentURL, expiry: getExpiryValue(currentURL) });

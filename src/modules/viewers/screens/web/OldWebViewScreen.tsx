@@ -24,7 +24,7 @@ import { BottomWebViewBar } from '../../components/BottomWebViewBar';
 import { useActionSheet } from '../../components/useActionSheet';
 import { useLeavePage } from './useLeavePage';
 
-/** The message with which a page asks the app to close it. */
+/** Web pages send this message to ask the app to close them. */
 const exitMessage = 'rn_exitWindow';
 
 /** Shows a web page inside the app, with a toolbar. */

@@ -40,7 +40,7 @@ export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Vie
     return () => clearTimeout(timer);
   }, [hasWebURL, isPayment, url, routeKey]);
 
-  // After a payment, the web page can open another screen of the app in front of this one. That screen must stay open.
+  // After a payment, the web page can open another screen of the app. Don't close that screen.
   const shouldLeave = useIsFocused() && !!tabResult;
   const leaveScreen = useEffectEvent(() => {
     if (tabResult === 'closed') leavePage();
@@ -58,7 +58,7 @@ type TabResult = 'closed' | 'unavailable';
 /** Resolves when the patient has closed the tab. After an unexpected error, shows an alert and returns undefined. */
 async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
   const closePromise = openBrowserTab(url);
-  // On iOS, a new screen would open behind the tab. This state tells the navigation queue to close the tab first.
+  // On iOS, the tab would hide a new screen. This state tells the navigation queue to close the tab first.
   Object.assign(WebviewState, { isActive: true, promise: closePromise });
   try {
     await closePromise;
@@ -68,7 +68,7 @@ async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
     showAlert(error instanceof Error ? error.message : String(error));
     return undefined;
   } finally {
-    // If another tab has opened meanwhile, the state belongs to that tab.
+    // If another tab has opened, the state belongs to that tab.
     const isLatestTab = WebviewState.promise === closePromise;
     if (isLatestTab) WebviewState.isActive = false;
   }

@@ -1,8 +1,8 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 
 /**
- * Returns a function that closes a web page and returns to the screen `backTo`. That screen keeps its route params and
- * its input. Without `backTo`, returns to the previous screen.
+ * Returns a function that closes a web page and returns to the screen `backTo`, or to the previous screen. The screen
+ * `backTo` keeps its route params and its input.
  */
 export function useLeavePage(backTo?: string) {
   const navigation = useNavigation();

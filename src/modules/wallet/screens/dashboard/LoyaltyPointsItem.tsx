@@ -21,7 +21,6 @@ import type { PointItem } from '../../schemas';
 
 type Props = PointItem & { onPress: (id: string) => void; onClaim: (id: string) => void };
 
-/** Shows the points that the patient has earned with one purchase. Pending points have a button to claim them. */
 export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
   const isPending = item.status === LOYALTY_POINTS_STATUSES.pending;
   const partner = getConnectedCarePartnerDetails(item.partnercode, item.branchcode);
@@ -34,7 +33,7 @@ export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
     </>
   );
 
-  // The whole card reacts to touch. Screen readers and the keyboard use the inner `Touchable` instead.
+  // The whole card reacts to touch. Screen readers and the keyboard use the inner `Touchable`.
   return (
     <Touchable {...skippedByScreenReaders} onPress={openItem}>
       <CouponLayout leftArea={pointsArea} rightAreaStyle={styles.rightArea}>

@@ -30,13 +30,13 @@ function useDashboard() {
   const navigation = useNavigation();
   const loyalty = useLoyaltyPoints({ forceRefresh: true });
 
-  /** Claims the points with this id. Without an id, claims all pending points. */
+  /** Without an id, claims all pending points. */
   const [claimPoints] = useAsyncAction(async (id?: string) => {
     const response = id ? await loyalty.onClaim(id) : await loyalty.onClaimAll();
     const message = response ? successMessage : errorMessage;
     showMessage({ ...message, component: AnimatedSnackbar });
   });
-  /** Opens the prescription for which the patient has earned the points with this id. */
+  /** Opens the prescription for the purchase with this id. */
   const [openPrescription] = useAsyncAction(async (id: string) => {
     const purchase = loyalty.pointsObj.get(id);
     const response = await loyalty.onGetSignedPrescription(purchase?.prescriptioncode ?? '');
@@ -57,7 +57,7 @@ export function Screen__LoyaltyDashboard() {
   const { loyalty, claimPoints, openPrescription } = useDashboard();
   const { pointItems, refresh, refreshing, isLoading, hasFailed } = loyalty;
   const canClaim = loyalty.unclaimedPoints > 0;
-  // `PlainScreen` shows messages above this area, so render the area even if there is nothing to claim.
+  // `PlainScreen` shows messages above this area, so the area is needed even if it is empty.
   const bottomArea = (
     <View style={canClaim && styles.claimAll}>
       {canClaim && (

@@ -17,7 +17,6 @@ import { ScreenNames } from '../../routeNames';
 import { refundRequest } from '../../service';
 
 type Params = {
-  /** The code of the gift card. */
   code: string;
   amount?: number;
   paymentMethod?: string;
@@ -49,11 +48,11 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
       return showError('Error Occurred');
     }
     showSuccess('Your request is successful.', { fallbackToRoot: true });
-    // Another screen, such as an incoming call, can cover this screen. Wait until the other screen is closed.
+    // Another screen, such as an incoming call, can cover this screen. Wait until that screen is closed.
     const isStillOpen = await waitUntilFocusedOrClosed(route);
     if (!isStillOpen) return;
     close();
-    // Go back to the list. This also closes the detail screen, because the refunded gift card is no longer available.
+    // Go back to the list and close the detail screen, because the refunded gift card is no longer available.
     navigation.dispatch(StackActions.popTo(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }));
   });
 

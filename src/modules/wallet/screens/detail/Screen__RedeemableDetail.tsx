@@ -42,7 +42,7 @@ function RewardDetail({ type, redeemCode }: Params) {
     const walletAccount = await onRedeem(redeemCode);
     if (!walletAccount) return showError('Failed to redeem rewards.');
     showSuccess('Rewards redeemed successfully.', { fallbackToRoot: true });
-    // Another screen, such as an incoming call, can cover this screen. Wait until the other screen is closed.
+    // Another screen, such as an incoming call, can cover this screen. Wait until that screen is closed.
     const isStillOpen = await waitUntilFocusedOrClosed(route);
     if (!isStillOpen) return;
     // The patient gets the reward as a gift card.
@@ -81,7 +81,7 @@ function WalletItemDetail({ type, redeemCode }: Params) {
   });
   if (!item || item.status === GiftCardStatuses.Refunded) return <UnavailableScreen type={type} />;
 
-  // Only the terms of refundable gift cards contain the link that calls this function.
+  // Only the terms of refundable gift cards have a link that calls this function.
   const openRefundRequest = () => {
     const params = { amount: item.usage?.discount_fixed, code: redeemCode, paymentMethod: item.src_txn_scheme };
     modals.push(refundRequestModal, { params });
@@ -116,7 +116,7 @@ function UnavailableScreen({ type }: { type: RedeemableType }) {
 type DetailScreenProps = {
   type: RedeemableType;
   terms: Term[];
-  /** Called when the patient presses the link in the terms that requests a refund. */
+  /** Called when the patient presses the refund link in the terms. */
   onPressRefundLink?: () => void;
   button: BottomButtonProps;
   children: ReactNode;
@@ -158,7 +158,6 @@ const { background, gray100 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
   page: { gap: 20, padding: 20 },
-  // The default link colour has too little contrast on the grey background.
   link: { color: '#0B6CB8' },
   terms: { gap: 12, padding: 16, borderWidth: 1, borderRadius: 10, borderColor: gray100, backgroundColor: background },
   term: { gap: 8 },

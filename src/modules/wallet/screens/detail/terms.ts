@@ -5,7 +5,7 @@ import type { WalletRedeemable } from '../../schemas';
 export type Term = {
   title: string;
   description: string;
-  /** A link after the description, which requests a refund. */
+  /** The link that requests a refund, after the description. */
   refundLink?: { label: string; textAfter: string };
 };
 
@@ -35,7 +35,6 @@ const refundableTerm = {
 export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable): Term[] {
   const billTypes: string[] = item?.match_criteria?.txn_types ?? [];
   const billTypeNames = billTypes.map((billType) => TransactionTypesStrings[billType]).join(', ');
-  // For rewards, which have no date, this is "No Expiry".
   const expiryDate = formatExpiryDate(item?.match_criteria?.txn_validity_date_end);
   const usageTerm = { title: 'Usage', description: billTypeNames };
   const expiryTerm = { title: 'Expiry', description: expiryDate };

@@ -25,7 +25,7 @@ type MyWallet = ReturnType<typeof useMyWallet>;
 
 export function Screen__MyWallet({ route }: ScreenProps<typeof ScreenNames.MyWallet>) {
   const wallet = useMyWallet(route.params);
-  // `PlainScreen` shows messages above its bottom area, so the screen needs this area although it is empty.
+  // `PlainScreen` shows messages above its bottom area, so the area is needed even if it is empty.
   const emptyBottomArea = <View />;
   return (
     <PlainScreen ready disableScroll title="My Wallet" topBarType="default" lastComponent={emptyBottomArea}>
@@ -91,10 +91,10 @@ function WalletSectionContent({ section, list, previewItems, rewards, onAddCode,
 }
 
 type PreviewListProps<Item> = {
-  /** Shown above the list. Doesn't scroll with the list. */
+  /** Shown above the list, without scrolling. */
   topContent: ReactElement;
   title: string;
-  /** A plural such as "coupons", for the texts that replace an empty list. */
+  /** A plural such as "coupons", for the texts of an empty list. */
   itemsName: string;
   items: Item[];
   query: { isLoaded: boolean; hasFailed: boolean; refresh: () => void };
@@ -104,7 +104,6 @@ type PreviewListProps<Item> = {
   onViewAll?: () => void;
 };
 
-/** Shows a few items with a title, and optionally a button that opens the full list. */
 function PreviewList<Item extends { redeem_code: string }>(props: PreviewListProps<Item>) {
   const { topContent, title, itemsName, items, query, renderItem, refreshing = false, onRefresh, onViewAll } = props;
   const header = (

@@ -21,14 +21,14 @@ const compareByLatestRefund = (a: WalletRedeemable, b: WalletRedeemable) =>
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
   const giftCardList = useWalletList('giftcard');
   const { activeItems, pastItems, refreshSilently, refresh, openDetail } = giftCardList;
-  // `params` are the route params that the screen had when the patient selected the tab.
+  // `params` are the route params at the time when the patient selected the tab.
   const [selection, setSelection] = useState({ tabID: params?.id ?? GiftCardTabIDs.Active, params });
   // Another screen can open this screen again with another tab. That tab replaces the patient's selection.
   const hasNewParams = selection.params !== params;
   const newTabID = hasNewParams ? params?.id : undefined;
   const selectedID = newTabID ?? selection.tabID;
   useBackToWallet();
-  // After a refund, this screen opens again with the tab for past gift cards.
+  // After a refund, the app opens this screen again with the tab for past gift cards.
   useOnBecomingTrue(params?.id === GiftCardTabIDs.Past, refresh);
 
   const handleSelect = (tabID: GiftCardTabID) => {
@@ -57,7 +57,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
   );
 }
 
-/** Makes the back key open the wallet, even if a detail screen is open above this list. */
+/** The back key opens the wallet, even if a detail screen is open above this list. */
 function useBackToWallet() {
   const navigation = useNavigation();
   useEffect(() => {
