@@ -10,7 +10,7 @@ import { type Child, createChildStore, respondWithData, sortNewestFirst } from '
 
 /**
  * Returns the number of a dose among the child's doses of the same vaccine, starting with 1. Boosters and combination
- * vaccines count too. For a combination vaccine, only the first component is counted.
+ * vaccines count too. For a combination vaccine, returns the number for its first component.
  */
 export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number {
   const [vaccineID = countedDose.id] = countedDose.components ?? [];

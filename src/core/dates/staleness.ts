@@ -14,6 +14,7 @@ export const isAllowedByTime =
   (minutesForFirst: number, minutesForSecond: number) => (firstTime: OptionalTime, secondTime: OptionalTime) =>
     isStale(firstTime, minutesForFirst, 'minute') || isStale(secondTime, minutesForSecond, 'minute');
 
+/** Phones often correct their clock by a few seconds. This must not make fresh data stale. */
 const maxClockCorrectionSeconds = 5;
 
 /**

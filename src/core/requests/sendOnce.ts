@@ -48,7 +48,7 @@ type Options<Result> = {
    * entries of one patient, the text has to identify that patient too.
    */
   writeKey: string;
-  /** The patient's choices. They are equal if the patient sends the same request again. */
+  /** Everything that the patient has chosen. Must be equal if the patient sends the same request again. */
   identifiedBy?: unknown;
   send: () => Promise<Result>;
   /**
