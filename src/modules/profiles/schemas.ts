@@ -25,8 +25,7 @@ export const profileSchema = objectOf({
 });
 
 /**
- * A photo of a discount ID, or of the purchase booklet that belongs to the ID. For the ID, there is a photo of each
- * side. For the booklet, there are photos of the first and the last page.
+ * A photo of one side of a discount ID, or of the first or last page of the purchase booklet that belongs to the ID.
  */
 export const idPhotoSchema = objectOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),

@@ -24,7 +24,6 @@ const createKey = (...parts: (string | undefined)[]): string => parts.join('-').
 
 const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
 
-/** Whether both people have the same name, and `otherPerson` has all doctors of `person`. */
 const isDuplicateOf = (person: Person, otherPerson: Person): boolean =>
   getNameKey(person) === getNameKey(otherPerson) &&
   person.doctors.every((doctor) => otherPerson.doctors.includes(doctor));

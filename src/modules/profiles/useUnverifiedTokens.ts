@@ -20,8 +20,8 @@ export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    // The patient can also add a record to the account with a code. Such a record is in the account without being
-    // verified, so don't list it.
+    // The patient can also add a record to the account with a code. Don't list such a record, although it isn't
+    // verified.
     const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) => {
       const isInAccount = tokenDetails.token in accountRecordsByToken;
       return isInAccount && !verified;

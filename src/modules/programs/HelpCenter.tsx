@@ -104,7 +104,7 @@ export class HelpCenter extends BaseForm<HelpFormTypes> {
   async submitForm(controller: FormController<HelpFormTypes>) {
     controller.setState({ showLoading: true });
     const { helpOptions, descriptionInput, agreement, ...unsentItems } = controller.state.data;
-    // The compiler reports an error here if the form has an item that the destructuring above doesn't list.
+    // The compiler reports an error here if the form has an item that is missing in the destructuring.
     unsentItems satisfies NoFields;
     const remarks = descriptionInput?.value ?? '';
     const response = await ProgramsService.postQuorvelaIssue({ remarks }).catch(() => undefined);

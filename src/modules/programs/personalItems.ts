@@ -52,7 +52,7 @@ export function getPersonalDetails<Items extends PersonalItems>(
 ): PersonalDetails {
   const items: PersonalItems = formItems;
   const { firstname, middlename, lastname, mobilenumber, email, gender, birthdate, ...unsentItems } = items;
-  // The compiler reports an error here if `PersonalItems` has an item that the destructuring above doesn't list.
+  // The compiler reports an error here if `PersonalItems` has an item that is missing in the destructuring.
   unsentItems satisfies NoFields;
   return {
     firstname: firstname?.value ?? undefined,

@@ -18,7 +18,7 @@ export const postQuestionnaire = (body: object, token: string) =>
     .then(({ data }) => data);
 
 type CallOptions = {
-  /** Identifies the call in crash reports. */
+  /** Shown in crash reports. */
   functionName: string;
   /**
    * Returns false for a `result` that should be reported as a crash. By default, any `result` except for 1 is reported.

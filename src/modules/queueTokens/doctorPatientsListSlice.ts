@@ -12,7 +12,7 @@ const getCurrentTime = () => new Date().toISOString();
 export const DoctorPatientsList = {
   update: (token: string, data: Partial<PatientRecordDetails>) =>
     ({ type: 'profiles/update__tokenData', token, data, lastUpdated: getCurrentTime() }) as const,
-  /** `payload` contains the details by the patient record's token. */
+  /** The keys of `payload` are the tokens of the patient records. */
   multipleToken__update: (payload: Record<string, PatientRecordDetails>) =>
     ({ type: 'profiles/update__tokenData_multiple', payload, lastUpdated: getCurrentTime() }) as const,
   /** Has no effect: each screen gets its patient record from the route params. @unused */

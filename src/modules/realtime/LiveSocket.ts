@@ -108,8 +108,8 @@ export class LiveSocket {
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
     // The current client is `active` while it reconnects automatically. If the server has ended or rejected the
-    // connection, the client doesn't reconnect. The v2 client is never `active`, so the code below always calls
-    // `connect`, which does no harm.
+    // connection, the client doesn't reconnect. The v2 client is never `active`, but an unnecessary `connect` does no
+    // harm.
     if (this.client.active) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();

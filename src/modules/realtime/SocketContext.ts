@@ -39,7 +39,7 @@ export function useSocketEvent<Payload>(
 }
 
 /**
- * Runs the task each time the socket reconnects. Use this to fetch data again, because the back end doesn't repeat the
+ * Runs the task each time the socket reconnects, for example to fetch data again. The back end doesn't repeat the
  * events that the app has missed.
  */
 export function useOnReconnect(task: () => void): void {

@@ -11,10 +11,7 @@ type ResponderStatus = LatencyRecord & { user: Responder; latency: number };
 type ResponderStatuses = Record<Responder, ResponderStatus>;
 type PingSocket = { readonly connected: boolean; emit(eventName: string, payload: object): unknown };
 
-/**
- * The monitor ignores a response that takes longer than this. Without a response for this long, the server or the
- * doctor counts as offline.
- */
+/** Without a response for this long, the server or the doctor counts as offline. Slower responses are ignored. */
 const responseTimeoutMs = 5 * _updateInterval;
 
 const doctorPingSchema = objectOf({ user: oneOf('doctor') });

@@ -31,8 +31,8 @@ const joinResponseSchema = objectOf({ token: id, status: anything, lastMessageTi
  * Joins the room of the account or of a patient record. The back end only sends the events of a room to its members.
  */
 function joinRoom(socket: LiveSocket, eventName: 'join' | 'joinaccount', token?: string | null): void {
-  // While the socket is disconnected, the client would buffer this event. After the reconnect, the room would be joined
-  // twice, because `connect` joins all rooms then.
+  // A disconnected client would send this event after the reconnect. But `connect` joins all rooms then, so the room
+  // would be joined twice.
   if (!socket.connected) return;
   socket.emit(eventName, { token, user: USER, appVersion: appVersions.internalVersion });
 }

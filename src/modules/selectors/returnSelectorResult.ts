@@ -53,9 +53,7 @@ export const createSelectorResult = <Fields extends object>(
 export function returnSelectorResult(request: SelectorRequest, sourceScreen: RouteName, fields: object): boolean {
   const { __sourceRequest: paramName, prevState: requestingScreen } = request;
   const result = createSelectorResult(request, sourceScreen, fields);
-  // With a `paramName`, that route param receives the whole result. Otherwise, each field becomes a route param.
   const params = paramName ? { [paramName]: result } : result;
-  // With a `key`, only that screen can receive the result.
   if (requestingScreen?.key) return returnTo(requestingScreen as OpenRoute<object>, params);
   const hasRequest = !!requestingScreen?.name;
   if (!hasRequest) return false;

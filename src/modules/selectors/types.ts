@@ -42,7 +42,7 @@ export type UploadParams = SelectorRequest & {
 
 export type MediaChooserParams = UploadParams & {
   excludedOptions?: readonly FileSource[];
-  /** Opens this option immediately. */
+  /** Opens this source of files immediately. */
   targetOpt?: FileSource;
   skipPreview?: boolean;
   /** The chat for which the patient chooses a file. In a chat, the patient can't choose an earlier upload. */

@@ -22,12 +22,12 @@ declare global {
   interface RouteParams {
     Tabbed: { screen?: TabName; params?: object } | undefined;
     /**
-     * With `onboarding`, an animation introduces the card of the baby book (the health records of the babies). Until it
-     * ends, the page can't be scrolled.
+     * With `onboarding`, an animation introduces the card of the baby book (the health records of the babies). The page
+     * can't be scrolled during the animation.
      */
     [TabScreenNames.Home]: { onboarding?: boolean } | undefined;
     [TabScreenNames.Doctors]: ({ screen?: DoctorsPage; params?: AppointmentsParams } & AppointmentsParams) | undefined;
-    /** `screen` selects the view to show. It is one of `ServicesScreenNames`. */
+    /** `screen` is one of `ServicesScreenNames`, and selects the view to show. */
     [TabScreenNames.Services]: { screen?: string; params?: object } | undefined;
     [TabScreenNames.Messages]: undefined;
     [TabScreenNames.Profile]: undefined;

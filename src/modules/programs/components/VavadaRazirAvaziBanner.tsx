@@ -37,7 +37,6 @@ const getFileIds = (prescription: Prescription) =>
 export function findSensorCoupon(coupons: ProgrammeCoupon[], prescriptions?: Prescriptions) {
   const sensorCoupons = coupons.filter((coupon) => isSensorProgram(coupon.programid) && isRedeemableAvailable(coupon));
   if (!prescriptions) return sensorCoupons[0];
-  // `prescriptions` can be a single prescription or a list.
   const prescriptionList = [prescriptions].flat();
   const fileIds = prescriptionList.flatMap(getFileIds);
   return sensorCoupons.find(({ fileid }) => fileid && fileIds.includes(fileid));

@@ -5,7 +5,6 @@ import type { SvgProps } from 'react-native-svg';
 import { dudezeColors } from '../components/ButtonDudeze';
 import { Sensor } from '../components/Sensor';
 
-/** The glucose sensor and another picture next to each other, on a blue background. */
 export const ProgramPicture = ({
   picture: Picture,
   style,

@@ -63,7 +63,8 @@ function createSummary({ responses = [], ...details }: SignUp) {
     optional: true,
   });
   const questionItems = responses.map(({ question, chosen_answer: { remarks, answer } }, index) => {
-    // A typed answer is in `remarks`. In this case, ignore `answer`: it is a choice that the patient hasn't selected.
+    // If the patient has typed the answer, `remarks` contains it, and `answer` is a choice that the patient hasn't
+    // selected.
     const value = remarks ?? answer;
     return createPreview(`question_${index}`, question, value);
   });

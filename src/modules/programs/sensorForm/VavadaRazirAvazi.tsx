@@ -63,7 +63,7 @@ async function findPrescriptionPatient(prescriptionId: string) {
 }
 
 /**
- * Returns the personal details with which the form opens: those of the prescription's patient, or those of the
+ * Returns the initial personal details of the form. These are the details of the prescription's patient, or of the
  * account's owner if that patient is unknown.
  */
 async function getInitialDetails(prescriptionId = ''): Promise<PersonalDetails> {

@@ -13,7 +13,7 @@ const secondaryTextSize = 13;
 
 export const toAvatarUser = ({ name, profile_url, avatar }: Person) => ({ name, profile_url: profile_url || avatar });
 
-/** A person's picture. The picture of a second person overlaps its lower right corner. */
+/** The picture of one person, or the overlapping pictures of two people. */
 export const Layout__Picture = ({ profile, secondaryProfile, size }: Props) => (
   <View style={secondaryProfile && styles.pair}>
     <Avatar avatarUser={toAvatarUser(profile)} size={size} textSize={Math.max(minTextSize, size / 2)} />

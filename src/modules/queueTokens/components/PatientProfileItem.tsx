@@ -9,7 +9,6 @@ import { type Person, toAvatarUser } from './Layout__Picture';
 
 type Props = { item: Person & { subtitle?: string; merged?: boolean } };
 
-/** A card with a doctor or a patient. */
 export const PatientProfileItem = ({ item: person }: Props) => (
   <View style={styles.row}>
     <Avatar avatarUser={toAvatarUser(person)} size={70} />

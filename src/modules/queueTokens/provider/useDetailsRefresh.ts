@@ -31,7 +31,7 @@ export function useDetailsRefresh(refreshCount: number) {
   const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !areDetailsIncomplete);
   const shouldFetch = refreshCount > 0 && !isUpToDate;
 
-  // A new batch starts after the previous batch has finished, so that it doesn't fetch the same details again.
+  // Each batch waits for the previous batch, so that the same details aren't fetched twice.
   const previousBatchRef = useRef(Promise.resolve());
   const fetchBatch = (isStillNeeded = () => true) => {
     previousBatchRef.current = previousBatchRef.current.then(async () => {

@@ -31,7 +31,7 @@ export function useRecordLists(): TokenDataValue['data'] {
   return useMemo(() => {
     const recordsWithChat = [...patientRecords, announcementsRecord];
     return {
-      // The fields that are not set below are always empty.
+      // All other fields are always empty.
       ...InitialData,
       doctorsList,
       targetIDsTokens: recordsWithChat,

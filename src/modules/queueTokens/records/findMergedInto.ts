@@ -57,7 +57,7 @@ function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]
   // Clinics call twins "Baby Boy A" or "Baby Boy II". `firstName` is in lower case.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
-  // A single other name can be this baby's real name. A second name must belong to another baby.
+  // A single name can be this baby's real name. If there are two names, one of them must belong to another baby.
   const firstNames = new Set(similarRecords.map(({ firstName }) => firstName));
   return firstNames.size > 1;
 }

@@ -15,7 +15,7 @@ export const ignoreIfArchived =
   (patientRecord: TokenObject) =>
   async (failure: unknown): Promise<undefined> => {
     if (isOutage(failure)) throw failure;
-    // If the clinic has archived the record just now, only a new request for its details shows that.
+    // Fetch the record's details again, because the clinic may have archived the record just now.
     if (!isArchived(patientRecord)) await verifyAndGetTokenDetails(patientRecord).catch(() => {});
     if (!isArchived(patientRecord)) throw failure;
   };

@@ -4,7 +4,6 @@ import { _getTokensArrPK, validTokensFilter as isValidRecord } from '@/modules/a
 
 type MergedRecords = Record<string, unknown>;
 
-/** Whether the record is valid and the clinic hasn't merged it into another record. */
 const isUsable = (patientRecord: TokenObject, mergedRecords: MergedRecords) =>
   isValidRecord(patientRecord) && !Object.hasOwn(mergedRecords, patientRecord.token);
 

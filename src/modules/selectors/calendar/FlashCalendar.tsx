@@ -40,14 +40,13 @@ const weekdayNames = DatesZeroBased.short.day;
 export function FlashCalendar(props: FlashCalendarProps) {
   const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
   const today = getTodayId();
-  /** The first day of the visible month. */
   const [firstDayOfMonth, setFirstDayOfMonth] = useState(() => {
     const initialDay = selectedDate || findNextOpenDay(today, rules) || today;
     return getFirstDayOfMonth(initialDay);
   });
 
-  // By default, the patient can only select days from today on, so no arrow leads to the month before the current one.
-  // With `disableFuture`, no arrow leads to the month after the current one.
+  // By default, the patient can only select days from today on, so no arrow leads to past months. With `disableFuture`,
+  // no arrow leads to future months.
   const isCurrentMonth = firstDayOfMonth === getFirstDayOfMonth(today);
   const canGoBack = !isCurrentMonth || !!rules.disableFuture;
   const canGoForward = !isCurrentMonth || !rules.disableFuture;
@@ -142,7 +141,7 @@ const styles = StyleSheet.create({
   month: { gap: 4 },
   header: { ...centred, flexDirection: 'row', gap: 24 },
   arrowsAtEdges: { justifyContent: 'space-between' },
-  // Wide enough for the longest name. Otherwise, each press on an arrow could move the arrows.
+  // Wide enough for the longest name, so that the arrows don't move.
   monthName: { minWidth: 145 },
   arrow: { width: 16, height: 16 },
   mirrored: { transform: [{ scaleX: -1 }] },

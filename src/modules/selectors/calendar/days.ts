@@ -14,7 +14,7 @@ export type DayRules = {
   allowedDays?: Record<number, unknown>;
   /** The keys are the blocked days. The values don't matter. */
   blockedDates?: Record<DayId, unknown>;
-  /** Allows today and all earlier days, instead of today and all later days. */
+  /** Allows only today and earlier days. */
   disableFuture?: boolean;
   customMinDateId?: DayId;
   customMaxDateId?: DayId;
@@ -71,8 +71,8 @@ export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undef
 }
 
 /**
- * Returns the weeks of a day's month for a calendar. Each week has seven items, from Sunday to Saturday. An item is
- * `undefined` if that day belongs to another month.
+ * Returns the weeks of the month that contains the day. Each week has seven items, from Sunday to Saturday. An item is
+ * `undefined` if its day belongs to another month.
  */
 export function getWeeks(dayInMonth: DayId): (DayId | undefined)[][] {
   const firstDay = normalizeDate(dayInMonth);

@@ -50,7 +50,7 @@ export type DateMembers<State = object> = {
   allowedDays?: readonly number[];
   blockedDates?: readonly DayId[];
   noDaysText?: FlashCalendarProps['noDaysText'];
-  /** The initially selected day. With an empty text, no day is selected. By default, this is the next open day. */
+  /** The initially selected day, or an empty text for none. By default, the next open day is selected. */
   initialDate?: DayId;
   /** Called when the patient selects a day. Returns changes for the state, such as a new time. */
   changeDateExtraData?: (day: DayId) => Partial<State>;

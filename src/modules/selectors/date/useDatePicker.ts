@@ -33,7 +33,6 @@ export function useDatePicker(params: DateTimePickerParams) {
 
   // The settings count the weekdays from Monday, but the calendar counts them from Sunday.
   const calendarWeekdays = allowedWeekdays.map(toCalendarWeekday);
-  // The calendar only reads the keys of `allowedDays` and `blockedDates`, so the values don't matter.
   const calendarRules = {
     ...params.calendarProps,
     allowedDays: Object.fromEntries(calendarWeekdays.map((weekday) => [weekday, 1])),

@@ -10,7 +10,6 @@ type Props = {
   onPress: () => void;
   disabled?: boolean;
   role?: 'radio' | 'checkbox';
-  /** Shows a check mark on a selected card. */
   hasCheckMark?: boolean;
   /**
    * A link at the bottom of the card. The link is outside the pressable area, because screen readers don't find a link

@@ -40,7 +40,9 @@ export function useMapLocation(params: MapLocationParams) {
     coordinates: locationItem?.coordinates ?? manila,
   });
   const [isMapReady, setIsMapReady] = useState(false);
-  /** Whether the app is fetching the location or its address. Meanwhile, the patient can't confirm the location. */
+  /**
+   * Whether the app is fetching the location or its address. During the search, the patient can't confirm the location.
+   */
   const [isSearching, setIsSearching] = useState(true);
   /** Whether the app has found no initial location, so that the patient has to move the map. */
   const [mustMoveMap, setMustMoveMap] = useState(false);
@@ -125,7 +127,7 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
-      // Start the search as soon as the map moves. Otherwise, the patient could still confirm the previous location.
+      // Start the search as soon as the map moves, so that the patient can't confirm the previous location.
       if (hasInitialRegionRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {

@@ -22,7 +22,6 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
   async function fetchSuggestions() {
     const { searchString } = screen.state;
     const searchText = searchString.trim();
-    // After a failed request, `suggestions` is undefined.
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
     // If the patient has changed the search text since the request, ignore these suggestions.
     const isLatestSearch = searchString === screen.state.searchString;

@@ -39,8 +39,8 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
 
   const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
-  // Split these groups by their notes in a second step, so that weekdays with the same opening hours stay next to each
-  // other.
+  // Group the weekdays by opening hours first, and then by notes. So weekdays with the same opening hours stay next to
+  // each other.
   const splitByNotes = (weekdays: number[]) => groupWeekdays(weekdays, getNotesOfWeekday);
   const groupsWithSameTimesAndNotes = groupsWithSameTimes.flatMap((weekdays) => splitByNotes(weekdays));
   return groupsWithSameTimesAndNotes.map((weekdays) => {

@@ -9,7 +9,7 @@ export type TimeBlock = { id: string; description: string };
 
 type Props = { heading: string; blocks: readonly TimeBlock[]; value?: TimeBlock; onChange: (block: TimeBlock) => void };
 
-/** The usual space beside the grid: the left and the right margin together. */
+/** The left and the right margin together. Used until the grid has been measured. */
 const usualMargins = 70;
 const columnGap = 10;
 

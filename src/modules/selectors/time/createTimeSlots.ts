@@ -31,7 +31,6 @@ export function createTimeSlots(
   const firstMinute = getMinuteOfDay(minTime) ?? 0;
   const lastMinute = getMinuteOfDay(maxTime) ?? minutesPerDay - 1;
   const endMinute = withLast ? lastMinute + 1 : lastMinute;
-  // All slots are before `endMinute`.
   const slotCount = Math.max(0, Math.ceil((endMinute - firstMinute) / validInterval));
 
   const midnight = getPhilippineToday();

@@ -8,7 +8,7 @@ import type { Source } from './sources';
 export function getViewerType(uploadid: string | undefined, { uri, isWebView }: Source) {
   const extension = extensionExtractor(uploadid);
   if (isImage(extension)) return 'image';
-  // `isVIDIMG` is also true for images, but they have already returned above.
+  // `isVIDIMG` is also true for images, which are already handled.
   const isVideo = isVIDIMG(extension);
   if (isVideo) return 'video';
   // On iOS, the web view can show most types of documents.

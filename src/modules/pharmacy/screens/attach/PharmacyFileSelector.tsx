@@ -23,7 +23,6 @@ const tabs = [
 /** Lets the patient add a prescription to the basket: a document from a doctor, or a file from the phone. */
 export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Pharmacy/FileSelector'>) {
   const { selectedTab, __sourceRequest, basketItemIDs, replace: replacedPrescription } = params;
-  // No tab is selected until the app knows whether the patient has documents from doctors.
   const [tab, setTab] = useSelectedTab(selectedTab);
   const [showLoading, setShowLoading] = useState(false);
   const attachParams = { __sourceRequest, basketItemIDs, replace: replacedPrescription };
@@ -76,7 +75,7 @@ function useSelectedTab(requestedTab?: Tab) {
       setTab(requestedTab ?? ScreenTabs.upload);
       return;
     }
-    // No documents are stored, so they are fetched before a tab is selected.
+    // No documents are in the store, so fetch them before a tab is selected.
     const force = true;
     func__Refresh(force);
   }, [tab, requestedTab, hasFiles, areDoctorsLoading, refreshing, hasFailed, func__Refresh]);

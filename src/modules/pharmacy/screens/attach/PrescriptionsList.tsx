@@ -94,8 +94,8 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
 type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onOpen: () => void };
 
 /**
- * A press on the card or on one of its buttons opens the document in the viewer, where the patient can select it. A
- * document that is to be replaced can be viewed, but not selected.
+ * A press opens the document in the viewer, where the patient can select it. The document that the patient wants to
+ * replace can't be selected.
  */
 const PrescriptionFileCard = ({ item, isToBeReplaced, onOpen }: CardProps) => (
   <View style={styles.container}>

@@ -25,7 +25,7 @@ import type { AttachParams } from '../../routeNames';
 type SelectedFile = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
 
 /**
- * When the patient selects a prescription in the file viewer, adds it to the basket. Returns the route params that make
+ * Adds the prescription that the patient selects in the file viewer to the basket. Returns the route params that make
  * the viewer send its result to this screen.
  */
 export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShowLoading: (isLoading: boolean) => void) {
@@ -67,7 +67,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
 
   /**
    * Fills the new prescription with the items that the doctor has prescribed. If the items can't be fetched within a
-   * few seconds, the prescription stays empty, which means that everything in its file is ordered.
+   * few seconds, the prescription stays empty. Everything in its file is then ordered.
    */
   async function addPrescribedItems(prescriptionID: string, uploadid = '') {
     const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);

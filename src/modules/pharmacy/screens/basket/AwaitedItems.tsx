@@ -69,7 +69,6 @@ function CancelButton({ items }: { items: PendingItem[] }) {
     for (const prescriptionID of prescriptionIDsToConfirm) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }
-    // The other items are cancelled without a question.
     const otherItems = items.filter(({ prescriptionID }) => !prescriptionIDsToConfirm.has(prescriptionID));
     for (const { key } of otherItems) BasketService.cancelAddition(key).catch(() => {});
     // The patient has made this change, so the checkout doesn't have to show `basketChangedMessage`.

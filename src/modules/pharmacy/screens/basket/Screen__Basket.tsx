@@ -171,7 +171,6 @@ function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  // On a small phone, leaves space for the button "Add More".
   title: { marginRight: 56 },
   emptyState: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   staleNote: { paddingHorizontal: 20, paddingVertical: 12 },

@@ -16,7 +16,6 @@ const warningColor = '#D1431B';
 
 export function createMissingPrescriptionRows(items: BasketItem[], isOnlySection: boolean) {
   const subtotal = calculateSubtotal(items);
-  // The subtotal is 0 if none of the items has a price yet.
   const hasNoPrices = !subtotal;
   const header = <MissingPrescriptionSectionHeader products={items} />;
   const footer = (

@@ -18,7 +18,7 @@ const { gray50, gray100, gray200, dodgerblue } = Theme.Colors.brand;
 
 type SectionHeaderProps = {
   onPressEdit?: () => void;
-  /** Whether the screen that edits the items is opening. The button "Edit" then shows a spinner. */
+  /** While the screen that edits the items is opening, the button "Edit" shows a spinner. */
   isEditorOpening?: boolean;
 };
 
@@ -47,8 +47,8 @@ export const HeaderLine = () => (
 );
 
 /**
- * A row in the list of the basket screen. Each section has a row for its header, for each item and for its footer,
- * because the list only renders the rows near the visible area.
+ * A row of the basket screen. The header, each item and the footer of a section are separate rows, because the list
+ * only renders the rows near the visible area.
  */
 export type BasketRow = { key: string; element: ReactElement };
 
@@ -71,7 +71,7 @@ export const createSectionRows = ({ key, items, prescriptionID, header, footer }
 
 type SubtotalProps = {
   subtotal?: number;
-  /** Whether the prices of some items are not known yet. */
+  /** Whether some items have no price yet. */
   isIncomplete?: boolean;
 };
 

@@ -31,12 +31,12 @@ export const splitItemsWithoutPrescription = ({ nonprescription }: BasketRecord)
   nonPrescriptionItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
 
-/** The maximum number of frames to wait until a text field has lost the focus. */
+/** `closeKeyboard` waits for at most this number of frames. */
 const maxBlurFrames = 10;
 
 /**
- * Closes the keyboard and waits until the text field has lost the focus. Only then does the text field report a typed
- * quantity of 0.
+ * Closes the keyboard and waits until the text field has lost the focus. Until then, the text field doesn't report a
+ * typed quantity of 0.
  */
 async function closeKeyboard() {
   Keyboard.dismiss();
@@ -64,7 +64,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const isEmpty = basketIsEmpty(basket);
   // The basket has no account until it is fetched for the first time.
   const hasBeenFetched = basket.accountid !== '';
-  // After an error, the patient can have items in the basket even if the stored basket is empty.
+  // After an error, the stored basket can be empty although the patient has items in the basket.
   const mayMissItems = isEmpty && hasFailed;
   const canShowBasket = hasBeenFetched && !mayMissItems;
 
@@ -103,7 +103,6 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   return {
     basket,
     isEmpty,
-    /** False before the first fetch, and after an error if the stored basket is empty. */
     canShowBasket,
     isReady: canShowBasket || hasFailed,
     hasFailed,

@@ -48,7 +48,6 @@ export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPre
 
 type BottomSheetProps = { initialScreen?: SheetScreenName };
 
-/** The space above the expanded sheet. */
 const topSpace = 70;
 
 /** The positions of the sheet, as indexes of `possibleHeights`. */
@@ -67,7 +66,7 @@ function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
   );
 
   const updateContainerHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // In a browser, a screen under another screen reports a height of 0.
+    // In a browser, a screen reports a height of 0 while another screen covers it.
     if (layout.height > 0) setContainerHeight(layout.height);
   };
   const expandIfCollapsed = () => {

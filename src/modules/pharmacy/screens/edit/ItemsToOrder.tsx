@@ -29,8 +29,8 @@ export function ItemsToOrder() {
   const openSearch = () => navigation.navigate(SheetScreenNames.SearchCatalog, undefined, { pop: true });
   const openRestoreModal = () =>
     modals.push(restoreItemsModal, { params: { prescriptionID, restorableItems, restoreItems } });
-  // "Restore Items" is already shown while the prescribed items load. If the button appeared later, "Save to Basket"
-  // would move just when the patient presses it.
+  // Show "Restore Items" while the prescribed items are still loading. If the button appeared later, "Save to Basket"
+  // would move.
   const hasRestoreButton = isLoadingRestorableItems || restorableItems.length > 0;
 
   const header = (

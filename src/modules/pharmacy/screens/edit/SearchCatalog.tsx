@@ -28,8 +28,7 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word. Without this space, the search term stays the same, so `useQuery` keeps the
-  // products while the effect below searches again.
+  // Keyboards add a space after a word. Without the space, `useQuery` keeps the products of the same search term.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -37,7 +36,7 @@ function useSearch(text: string) {
     // A medicine that is not in the catalogue can be ordered by its name.
     return [{ name: searchTerm }];
   };
-  // The query is disabled, because the effect below starts each search after a delay.
+  // The query is disabled, because an effect starts each search after a delay.
   const productsQuery = useQuery(fetchProducts, [searchTerm], { enabled: false });
   const { value: products, hasFailed, refresh: search } = productsQuery;
 

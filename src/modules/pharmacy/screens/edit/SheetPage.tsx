@@ -17,7 +17,7 @@ type Props = { header: ReactNode; footer: ReactNode; children: ReactNode };
 export function SheetPage({ header, footer, children }: Props) {
   const setHeaderHeight = useContext(BottomSheetSnapPointContext);
   const updateHeaderHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // In a browser, a screen under another screen reports a height of 0.
+    // In a browser, a screen reports a height of 0 while another screen covers it.
     if (layout.height > 0) setHeaderHeight(layout.height + spaceBelowHeader);
   };
   return (

@@ -7,9 +7,8 @@ export type ItemChange = { type: 'remove' | 'update' | 'add'; item: BasketItem }
 export const getProductKey = (basketItem: BasketItem) => getUniqueKey({ basketItem });
 
 /**
- * Lists the changes that turn the saved items into the edited items. Removals and updates come first, in the order of
- * the saved items, then additions. An item that was added on another phone during the editing is not removed, because
- * the patient has not seen it.
+ * Lists the changes that turn the saved items into the edited items. Doesn't remove items that were added on another
+ * phone during the editing, because the patient hasn't seen them.
  */
 export function getItemChanges(
   savedItems: BasketItem[],
@@ -42,7 +41,7 @@ export type ProductsByCatalogID = Record<string, MedicineProfile>;
 
 type RestorableItem = {
   product: MedicineProfile & BreakdownLine;
-  /** The edited item whose quantity differs from the prescribed quantity. Undefined if the medicine is missing. */
+  /** The edited item if its quantity differs from the prescribed quantity. Undefined if the medicine is missing. */
   editedItem?: BasketItem;
 };
 

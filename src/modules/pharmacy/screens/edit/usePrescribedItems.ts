@@ -28,7 +28,6 @@ async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCata
 export function usePrescribedItems(prescription?: BasketPrescription) {
   const isFromDoctor = !!getPrescriptionToken(prescription);
   const uploadid = (isFromDoctor && prescription?.uploadid) || '';
-  // `fetchPrescribedProducts` saves the prescribed items in the store.
   const storedItems = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
   const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchPrescribedProducts(uploadid), [uploadid], {
     enabled: !!uploadid,

@@ -72,7 +72,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
       if (editedItems.length > 0 && isWholeFileOrdered) {
-        // The patient now orders these items instead of the whole file.
+        // The patient now orders single items instead of the whole file.
         await BasketService.updatePrescription(prescriptionID, { partial: true });
       }
     } catch {
@@ -130,7 +130,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   return {
     prescriptionID,
     details: prescription,
-    /** Like `editedItems`, but with the quantities from before the patient changed them. */
+    /** The edited items, but with the quantities from before the patient changed them. */
     tempBasket,
     editedItems,
     hasDifferences: changes.length > 0 || isWholeFileReplaced,

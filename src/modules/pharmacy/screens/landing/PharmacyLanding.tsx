@@ -33,7 +33,7 @@ export function PharmacyLanding() {
   useActionWhenFocused(fetchBasket);
 
   const updateHeightAboveSearchBar = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // In a browser, a screen under another screen reports a height of 0.
+    // In a browser, a screen reports a height of 0 while another screen covers it.
     if (layout.height > 0) setHeightAboveSearchBar(layout.height);
   };
 

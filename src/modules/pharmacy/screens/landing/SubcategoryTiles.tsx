@@ -53,7 +53,6 @@ type TileProps = {
 
 function SubcategoryRenderItem({ item: { title, image: imageURL }, tileWidth }: TileProps) {
   const navigation = useNavigation();
-  // Only the tiles of the strip have a fixed width.
   const isInGrid = !tileWidth;
   // Each tile waits for a random time, so that the pictures don't all render in the same frame.
   const [pictureDelayMs] = useState(() => 50 + 200 * Math.random());

@@ -56,7 +56,7 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
   );
 }
 
-/** Asks whether to remove a product. The screen that opened the modal gets the response as a route param. */
+/** Asks whether to remove a product. The screen that opened the modal gets the patient's answer as a route param. */
 export function RemoveProductModal({ route }: ScreenProps<'Modal__PharmacyRemoveProductModal'>) {
   const navigation = useNavigation();
   const { product, productIndex, prevRoute, responseKey } = route.params;

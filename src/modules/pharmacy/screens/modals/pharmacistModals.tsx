@@ -56,7 +56,7 @@ function Notice({ title, buttonTitle, orderid, pharmacistInfo, children }: Notic
   const navigation = useNavigation();
   const openChat = () => {
     navigation.goBack();
-    // If the chat is already open behind this modal, `pop` returns to it instead of opening it a second time.
+    // If the chat is already open, `pop` returns to the open chat.
     navigation.navigate('Flow__Chat/OrderChatScreen', { orderid }, { pop: true, merge: true });
   };
   return (

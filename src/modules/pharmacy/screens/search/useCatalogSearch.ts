@@ -33,7 +33,7 @@ const wrapError = (error: unknown) => ({ error });
 type Search = {
   term: string;
   subcategory: string;
-  /** The number of products before the next page. */
+  /** The number of products on the previous pages. */
   nextOffset: number;
   isLatest: () => boolean;
 };
@@ -87,7 +87,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     progress.nextPageStatus = undefined;
     pageTimer.stop();
     setHasMorePages(false);
-    // Removes the products of the previous term. Otherwise, the response could replace a product just when the patient
+    // Removes the products of the previous term, because the response could replace a product just when the patient
     // presses it.
     if (term !== progress.listedTerm) setProducts([]);
     if (!isSilent) {
@@ -153,8 +153,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
       progress.search = undefined;
     }
     if (progress.nextPageStatus === 'scheduled') {
-      // Wait until the patient stops typing. If the term is then still the same, for example because only a
-      // space was added, `startSearch` schedules the next page of products again.
+      // Don't load the next page while the patient is typing. If the search term stays the same, `startSearch`
+      // schedules the next page again.
       pageTimer.stop();
       progress.nextPageStatus = 'paused';
     }

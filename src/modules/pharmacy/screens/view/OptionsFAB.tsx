@@ -35,7 +35,7 @@ type Props = {
 /** A floating button that shows and hides the options for a prescription. */
 export function OptionsFAB({ showOptions: areOptionsShown, onToggleOptions, ...handlers }: Props) {
   const breakpoint = useContext(BreakpointContext);
-  // The options always slide down: into place when they appear, and out of place when they disappear.
+  // The options slide down both when they appear and when they disappear.
   const slideFrom = areOptionsShown ? -20 : 20;
   const ToggleIcon = areOptionsShown ? Cross : Dots;
   return (

@@ -41,7 +41,7 @@ export function RenameSheet({ prescriptionActions, position, onPositionChange, c
   }, [isSheetOpen, onPositionChange]);
 
   const updateContainerHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // In a browser, a screen under another screen reports a height of 0.
+    // In a browser, a screen reports a height of 0 while another screen covers it.
     if (layout.height > 0) setContainerHeight(layout.height);
   };
   const collapsedHeight = HANDLE_HEIGHT + formHeight + baseStyle.minHeight;

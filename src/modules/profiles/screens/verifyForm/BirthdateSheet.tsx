@@ -11,7 +11,6 @@ import { useConfirmWhenWheelStops } from '@/modules/forms/date/useWheelChoice';
 type Props = {
   wheelDate: string;
   onWheelChange: (date: string) => void;
-  /** Called when the patient confirms the date on the wheel. */
   onSelect: (date: string) => void;
   onClose: () => void;
 };

@@ -133,7 +133,7 @@ function AppointmentList<Item>({ onDemandBookingsQuery, ...listProps }: ListProp
       windowSize={3}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} />}
       ItemSeparatorComponent={Separator}
-      // The error message if some appointments couldn't be loaded. An empty list shows it in `NoAppointments`.
+      // If the list is empty, `NoAppointments` shows the error message.
       ListHeaderComponent={hasAppointments ? AppointmentsError : undefined}
       ListEmptyComponent={<NoAppointments onDemandBookingsQuery={onDemandBookingsQuery} />}
       ListFooterComponent={BottomBarFiller}

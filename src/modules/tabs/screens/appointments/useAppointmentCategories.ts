@@ -21,8 +21,8 @@ export type AppointmentCategory = (typeof ConsultationSubTypesOrder)[number];
 type CategoryLists = Record<AppointmentCategory, readonly (AppointmentRecord | ODBooking)[]>;
 
 /**
- * Returns the categories that contain appointments, and the selected category. This is the category that the patient
- * has pressed or another screen has requested, or else the first one.
+ * Returns the categories that contain appointments, and the selected category. By default, the first category is
+ * selected.
  */
 export function useAppointmentCategories({
   screen,
@@ -45,7 +45,7 @@ export function useAppointmentCategories({
   // While appointments are still loading, the pressed category can still get appointments, so don't forget it yet.
   const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;
   const shouldForgetPress = isOpenedByOtherScreen || isPressedCategoryEmpty;
-  // React allows this during rendering, because `pressedCategory` is `undefined` in the next render.
+  // React allows this state change during rendering, because `pressedCategory` is `undefined` in the next render.
   if (pressedCategory && shouldForgetPress) setPressedCategory(undefined);
 
   // After a doctor has accepted an on-demand booking, it is an appointment in the category "combined".

@@ -46,7 +46,7 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const screenRef = useRef<ComponentRef<typeof View>>(null);
   // After a touch, `PersonalSection` doesn't move the page's content for a moment.
   const lastTouchTimeRef = useRef(0);
-  // React Native calls this at the start of each touch. The result `false` lets the touched element handle the touch.
+  // React Native calls this function at the start of each touch. With `false`, the touched element handles the touch.
   const saveTouchTime = () => {
     lastTouchTimeRef.current = Date.now();
     return false;

@@ -85,7 +85,7 @@ export function getDestinationOrPatient(order: OrderRecord): LabelledValue | und
   };
   const value = valuesByOrderType[ordertype]?.trim();
   if (!value) return;
-  // The labels belong to order types, except for one label for all pickups.
+  // All pickups have the same label. The label of any other order depends on the order type.
   const labelKey = isPickup ? FulfillmentMode.pickup : ordertype;
   return createLabelledValue(detailLabels[labelKey], value);
 }

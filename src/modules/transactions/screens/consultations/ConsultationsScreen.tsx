@@ -56,7 +56,7 @@ export function ConsultationsScreen() {
     func__ManualRefresh,
   } = AppointmentData.useValue();
   const matchesFilters = useConsultationFilter();
-  // An appointment can be in several of these groups. The set removes the duplicates.
+  // An appointment can be in several groups, so the set removes the duplicates.
   const appointments = new Set([
     ...appointmentGroups.action_required,
     ...appointmentGroups.combined,

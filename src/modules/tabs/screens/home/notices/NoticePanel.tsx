@@ -5,7 +5,6 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 
 type Props = { picture: ReactNode; onPress: () => void; children: ReactNode };
 
-/** A panel on Home with a picture and a short text. */
 export const NoticePanel = ({ picture, onPress, children }: Props) => (
   <ShadowPanel onPress={onPress} style={styles.panel}>
     <View aria-hidden>{picture}</View>
