@@ -18,8 +18,8 @@ const resendURLs = {
 };
 
 /**
- * Requests another code, and saves the response if a code was sent. `verifyTokenKey` is the field for the new verify
- * token, which the back end needs to check the code.
+ * Requests another code. If no new code was sent, keeps the stored data, because the previous code is still valid.
+ * `verifyTokenKey` is the field for the new verify token, which the back end needs to check the code.
  */
 export async function AccountResendTypeRequest(
   codeType: keyof typeof resendURLs,

@@ -148,6 +148,7 @@ const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTok
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
   const { tokens: previousRecords } = state.details;
   const otherRecords = previousRecords.filter((patientRecord) => patientRecord.token !== token);
+  // Add the new record at the end, because the app only fetches the last records of a long list.
   const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
   const details = { ...state.details, ...groupPatientRecords(newRecords) };
   // `state.tokens` only contains the tokens of patient records that `details` doesn't contain yet.

@@ -31,6 +31,7 @@ export async function fetchNewPatientRequests(
   isDoctorIncluded: (doctor: Pick<Appointment, 'hmo' | 'usertag'>) => boolean,
 ) {
   const newRequests = await getAppointmentRequests();
+  // The doctor may have just accepted a request, so the store may lack the new patient record.
   await FetchAccountDetails();
   await fetchMissingDetails();
   const { Account, DoctorPatientsList } = store.getState();

@@ -45,7 +45,7 @@ export async function fetchMoveRequests(patientRecord: TokenObject, lists: Appoi
 
 /**
  * `updateStoredMove` also returns requests that the store already contains. Without this function, the list would grow
- * with each refresh.
+ * with each refresh. Lists that earlier versions of the app have saved can contain duplicates too.
  */
 const removeDuplicates = (moves: MoveRequest[]) =>
   moves.filter((move, index) => {
@@ -120,7 +120,7 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
 
 /**
  * Whether the clinic expects the patient at the original appointment again, because the new appointment is past or was
- * cancelled.
+ * cancelled. Only correct if the clinic has sent another reminder of the original appointment since the move.
  */
 function isOriginalValidAgain(moves: MoveRequest[]): boolean {
   // Each accepted request replaces the previous request, so the last request is the new appointment.

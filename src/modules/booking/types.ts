@@ -133,7 +133,7 @@ export type SharedData = DoctorAvailability & {
   inviteData?: Invite;
   /**
    * Whether the account had patient records at this doctor when the form started. Also true if some patient records
-   * could not be fetched.
+   * could not be fetched, because they may be records at this doctor.
    */
   hasKnownPatients: boolean;
   /** An earlier on-demand booking. It prefills the sub-form of a new patient. */

@@ -78,5 +78,6 @@ export function renderCountryPicker({ number, singleCode, disabled, ...pickerPro
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  // Same font size as the phone number in the field.
   callingCode: { fontSize: 15 },
 });

@@ -139,6 +139,7 @@ function DoctorCard({ doctor: searchHit, filters }: { doctor: PreparedHit; filte
 }
 
 const styles = StyleSheet.create({
+  // `paddingLeft` aligns the first card with the text bubbles.
   row: { gap: 10, paddingTop: 8, paddingLeft: 52, paddingRight: 12 },
   card: {
     width: 240,
