@@ -1,7 +1,7 @@
 import { getValueByKey, toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/** Where the back end stores a file. Each of these types has its own endpoints. */
+/** Where the back end stores a file. The type decides which endpoints fetch and upload the file. */
 export const CloudFilesTypes = toObjectEnum([
   'attachment',
   'id',
