@@ -11,13 +11,13 @@ type DoctorSearch = {
 };
 
 export type OnDemandState = {
-  /** The booking list in the last response, in the order of the back end. */
+  /** The booking list from the last response. */
   bookings: ODBooking[];
   /** The newest version of each booking, by booking ID. */
   bookingsObj: Record<string, ODBooking>;
   /** The ID of the booking that the status banner shows. '' if there is no banner. */
   focusedBooking: string;
-  /** The keys are booking IDs. Contrary to the name, true means that the patient has hidden the booking's banner. */
+  /** By booking ID. Contrary to the name, true means that the patient has hidden the booking's banner. */
   bannerVisibility: Record<string, boolean>;
   /** The doctor search before each booking, by booking ID. If the booking fails, the app suggests similar doctors. */
   bookingFilters: Record<string, DoctorSearch>;

@@ -20,8 +20,8 @@ export function socket__odBookingChange(event: unknown): void {
 }
 
 /**
- * Handles the event that the doctor has accepted a booking. The back end then creates the patient's record at this
- * doctor. Without that record, the app can't receive the doctor's call.
+ * When a doctor accepts a booking, the back end creates a patient record. The app needs this record to receive the
+ * doctor's call.
  */
 export function socket__odBookingAccept(event: unknown): void {
   socket__odBookingChange(event);

@@ -9,10 +9,7 @@ export type OrderFile = string | OrderPrescription;
 /** The ID cards with which patients get a discount. */
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
-/**
- * Fetches the patient's prescriptions and the pictures of the patient's discount cards into the app's state, where the
- * sections of an order read them.
- */
+/** Fetches the patient's prescriptions and pictures of discount IDs into the app's state. */
 export function useFetchOrderFiles(orderid: string | undefined, patientRecord: FileAuth): void {
   const fetchFiles = () => {
     const idRequests = expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, patientRecord));
@@ -24,8 +21,8 @@ export function useFetchOrderFiles(orderid: string | undefined, patientRecord: F
 type FilesByType = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };
 
 /**
- * Returns the files of an order by type. Older orders have all files in the single list `files`. Newer orders have the
- * lists `ids` and `prescriptions`, which take precedence if they are not empty.
+ * Returns an order's files by type. Newer orders have the lists `ids` and `prescriptions`. Older orders have all files
+ * in the list `files`.
  */
 export function separatePrescriptionsAndAttachments({ files = [], ids, prescriptions }: OrderRecord): FilesByType {
   const filesByType: FilesByType = { ids: [], booklets: [], attachments: [], ...separateByPosition(files) };
@@ -34,7 +31,7 @@ export function separatePrescriptionsAndAttachments({ files = [], ids, prescript
   return filesByType;
 }
 
-/** Older orders have all files in one list. The type of a file depends on its position and on the number of files. */
+/** In older orders, the type of a file depends on its position and on the number of files. */
 function separateByPosition(files: string[]) {
   if (files.length === 5) return { prescriptions: files.slice(0, 1), ids: files.slice(1, 3), booklets: files.slice(3) };
   if (files.length === 3) return { attachments: files.slice(0, 2), prescriptions: files.slice(2) };
@@ -42,8 +39,8 @@ function separateByPosition(files: string[]) {
 }
 
 /**
- * Returns the upload ids of all pictures of the ID cards. An order contains a set of pictures for each ID card, but an
- * older order only contains the upload ids.
+ * Returns the upload ids of all pictures. Older orders contain only upload ids, newer orders a set of pictures per ID
+ * card.
  */
 export function getPictureUploadIDs(discountIDs: DiscountIDs): string[] {
   return discountIDs.flatMap((idSet) => {

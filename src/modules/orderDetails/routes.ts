@@ -1,9 +1,7 @@
 import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
-/**
- * If an order is already open, this id makes the app return to the order's screen instead of opening a second screen.
- */
+/** Prevents a second screen for an order that is already open. */
 const getId: Route['getId'] = ({ params }) => params?.orderid || params?.id;
 
 export const orderDetailsRoutes: FeatureRoutes = {

@@ -12,19 +12,18 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { getOrderData, getOrderOwner } from '@/modules/orders/service';
 import { useOnOrderChange } from '@/modules/orders/useOnOrderChange';
 
-/** The route params of an order's screen: its id, and any fields that the previous screen already has. */
+/** The route params of an order's screen: the order's id, and any other fields that are already known. */
 export type OrderParams = OrderRecord & {
   /** Identifies the patient record (a patient's data at one doctor) for which the order was placed, if there is one. */
   selectedToken?: string;
   /** Whether the patient has just placed the order. */
   __fromSuccessfulOrder?: boolean;
-  /** If the patient has just placed the order, this is the result code from the back end. */
+  /** The back end's result code for an order that the patient has just placed. */
   result?: number;
 };
 
 /**
- * Fetches an order into the app's state, and returns it for its screen. When the patient comes back to the screen, the
- * order is fetched again, unless the last fetch was less than `maxAgeSeconds` ago.
+ * Returns an order for its screen. Fetches the order again on focus if the stored order is older than `maxAgeSeconds`.
  */
 export function useOrderDetails<Params extends OrderParams>(params: Params, { maxAgeSeconds = 15 } = {}) {
   const { orderid = '', selectedToken = '' } = params;
@@ -57,10 +56,7 @@ export function useOrderDetails<Params extends OrderParams>(params: Params, { ma
     ...query,
     order,
     isOrderLoaded: !!storedOrder,
-    /**
-     * Whether the patient may have paid since an unpaid order was last fetched. Until the next fetch, screens don't ask
-     * for a payment.
-     */
+    /** True if the patient may have paid since the last fetch, so screens must not ask for a payment. */
     isPaymentUncertain: order.status === statusCodes.AWAITING_PAYMENT && isOutdated,
     survey,
     /** The patient record that owns the order. Undefined if the order belongs to the account itself. */

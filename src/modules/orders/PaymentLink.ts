@@ -33,9 +33,9 @@ export const PaymentLink = (link?: string | null) => (): void => {
   }
   if (linkType === 'external') {
     const isPhoneNumber = /^\+?\d/.test(link);
-    // To send money, the patient only needs the number, which is copied below. So ignore a failed call.
+    // Ignore a failed phone call, because the patient only needs the copied number to send money.
     LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
   }
-  // Also copy an external link, in case no app has opened it.
+  // Copy external links too, in case no app has opened them.
   genericCopy(link);
 };

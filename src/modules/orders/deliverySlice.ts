@@ -23,10 +23,7 @@ const initialState: DeliveryState = {
   lastFees: {},
 };
 
-/**
- * Creates the key of an order in `orderData`. The token identifies the patient's record at one doctor. Orders that
- * don't belong to such a record have no token.
- */
+/** Creates the key of an order in `orderData`. Only orders of a patient record have a token. */
 export const appendTokenAndParam = (token: string | null | undefined, orderid: string | undefined): string =>
   `${token ?? ''}__${orderid ?? ''}`;
 

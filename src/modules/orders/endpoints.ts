@@ -8,8 +8,8 @@ const createOrderPathBuilder = (basePath: string) => (orderid?: string) =>
   orderid ? basePath + path`/${orderid}` : basePath;
 
 /**
- * Orders at the partner laboratory have two sets of paths. The "/diagnostics/account" paths are for orders of the
- * account. The other "/diagnostics" paths are for orders of a patient record (a patient's data at one doctor).
+ * The "/diagnostics/account" paths are for orders of the account. The other "/diagnostics" paths are for orders of a
+ * patient record (a patient's data at one doctor).
  */
 export const ENDPOINTS = {
   diagnostics_orders: '/diagnostics/orders',

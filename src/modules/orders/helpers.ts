@@ -35,7 +35,7 @@ export function getBranchItem(
   const { partnercode = '', availmentid, coupons, selectedBranch } = order;
   const wasPlacedWithCoupon = !!availmentid;
   const coupon = wasPlacedWithCoupon ? coupons?.[0] : undefined;
-  // An order with a coupon contains the id or code of its branch in the coupon's fields for codes.
+  // The coupon contains the branch's id or code as its availment code.
   const branchIDOrCode = coupon ? coupon.latestavailmentcode || coupon.availmentcode : selectedBranch;
   const branches = branchesByPartner[partnerCodeMapper[partnercode] ?? ''];
   if (!branchIDOrCode || !Array.isArray(branches)) return {};

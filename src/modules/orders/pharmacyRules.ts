@@ -12,7 +12,7 @@ import {
 import { defaultPharmacies } from './partners/constants';
 import type { PartnerRecord, ServiceHours } from './partners/schemas';
 
-/** Whether the city has all values of the rule. The city can also have other values. */
+/** Whether the city has all values of the rule. */
 const matchesRule = (city: City, rule: City) =>
   Object.entries(rule).every(([field, value]) => city[field as keyof City] === value);
 
@@ -21,8 +21,7 @@ const hasOnlyName = ({ name, province, region }: City) => !!name && !province &&
 function isInDeliveryArea(city: City | null | undefined, deliveryArea: AddressRule[]): boolean {
   if (!city) return false;
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {
-    // The rules contain a region or a province. Some saved addresses only contain the name of the city. These cities
-    // always count as included.
+    // Some saved cities have only a name, so the rules can't be checked. These cities count as included.
     const isCityIncluded = hasOnlyName(city) || matchesRule(city, rule);
     const isCityExcluded = excludedCities.some((excludedCity) => matchesRule(city, excludedCity));
     return isCityIncluded && !isCityExcluded;
@@ -57,7 +56,7 @@ export function getFinalPharmacyObjectByForm(
 export const getFinalPharmacyObject = (partners: PartnerRecord[] | undefined, city?: City | null): PartnerRecord =>
   getFinalPharmacyObjectByForm(partners, city);
 
-// The default hours for same-day delivery, from midnight to 11 AM. They replace a missing or invalid start or end.
+// Replace a missing or invalid start or end of the hours for same-day delivery.
 const defaultStartHour = 0;
 const defaultCutOffHour = 11;
 
@@ -79,9 +78,8 @@ function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<Servic
 }
 
 /**
- * Whether an order placed at this time is delivered on the same day. `serviceHours` are the pharmacy's hours for
- * same-day deliveries. On weekends, the time must be within these hours. On weekdays, the time doesn't matter, but the
- * pharmacy must have hours for same-day deliveries.
+ * Whether an order at this time is delivered on the same day. `serviceHours` are the hours for same-day deliveries. On
+ * weekdays, the pharmacy must have such hours, but the time doesn't matter.
  */
 export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = getCurrentTime()): boolean {
   const weekday = toPhilMoment(time).day();

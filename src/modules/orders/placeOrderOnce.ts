@@ -8,16 +8,15 @@ import { ordersResponseSchema, type PlacedOrder } from './schemas';
 type TestOrBranch = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
 /**
- * A replacer for `JSON.stringify`. Replaces each test and branch in an order with its id, which leaves out the prices.
- * So two attempts to place the same order have the same text, even if a price has changed.
+ * A replacer for `JSON.stringify`. Replaces tests and branches with their ids, because prices can change between two
+ * attempts.
  */
 const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
   value?.testId ?? value?.brvId ?? value?.branchId ?? value;
 
 /**
- * Sends an order, but never places it twice. If the response is lost and the patient sends the order again, the app
- * recognises the order by `orderContent`. `orderContent` must contain everything that the patient has entered, and
- * nothing that changes between two attempts.
+ * Never places the same order twice after a lost response. `orderContent` must contain everything that the patient has
+ * entered, and nothing that changes between two attempts.
  */
 export function placeOrderOnce(
   ordertype: 'medicine' | 'diagnostics' | 'homeservicelabs' | 'hpexpress',

@@ -70,8 +70,7 @@ function cancelOrder({ createURL, owner, orderid = '', body }: Cancellation): Pr
     const { status } = await getOrderData(owner, orderid);
     return checkStatusInCancelledGroup(status);
   };
-  // If the response to an earlier attempt was lost, the order is already cancelled, and the back end can reject this
-  // attempt. So check the order after any failure.
+  // After a lost response, the back end can reject a second attempt, because the order is already cancelled.
   const cancellation = verifyOnFailure<unknown>(sendCancellation(), checkIfCancelled, { verifyAfter: 'any failure' });
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }
@@ -97,7 +96,7 @@ type ReportRequest = {
 
 function sendReport({ crashTag, createURL, owner, report }: ReportRequest): Promise<unknown> {
   const sendRequest = async () => {
-    // Inside this async function, an error of `createURL` becomes a rejection, which is logged like a failed request.
+    // Call `createURL` inside this async function, so that its error is logged like a failed request.
     const url = createURL(report.orderid);
     return _post(url, owner, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
   };

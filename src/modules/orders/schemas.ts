@@ -75,10 +75,7 @@ const discountIDSetSchema = objectOf({
 /** Older orders contain only the upload ids of the pictures. */
 const discountIDsSchema = listOf(eitherOf(discountIDSetSchema, id));
 
-/**
- * One entry of an order's `orderData`. In a medicine order, the entry is an item. In a laboratory order, the entry is a
- * patient, and has its own `orderData` with the patient's tests.
- */
+/** An item of a medicine order, or a patient of a laboratory order. The patient's `orderData` contains the tests. */
 const orderEntrySchema = objectOf({
   ...itemFields,
   ...personFields,

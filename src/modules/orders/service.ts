@@ -48,8 +48,8 @@ const removePartnerTestSuffix = (order: OrderRecord) =>
   order.partnercode === 'variro_test' ? { ...order, partnercode: 'variro' } : order;
 
 /**
- * Returns `possibleOwner` if the order belongs to that patient record, and `undefined` if the order belongs to the
- * account. If the order hasn't been fetched yet, the app doesn't know the owner, so this also returns `possibleOwner`.
+ * Returns `undefined` if the order belongs to the account. Before the first fetch, the owner is unknown, so returns
+ * `possibleOwner`.
  */
 export function getOrderOwner<Owner extends OrderOwner>(storedOrder: OrderRecord | undefined, possibleOwner: Owner) {
   if (!storedOrder) return possibleOwner;
@@ -126,12 +126,11 @@ export async function submitDiagnosticsForm(owner: OrderOwner, order: object): P
   const usesAccountToken = !owner?.accesstoken;
   const url = usesAccountToken ? ENDPOINTS.diagnostics__account_orders : ENDPOINTS.diagnostics_orders;
   const send = () => postOrder(url, order, owner).then(parseAs(placedResponseSchema));
-  // `placeOrderOnce` recognises a repeated order by this content. For a walk-in visit, `timeOfAppointment` depends on
-  // the time of the attempt, so leave it out.
+  // `placeOrderOnce` recognises a repeated order by its content, so leave out `timeOfAppointment`, which can change.
   const contentToCompare = { ...order, timeOfAppointment: undefined };
   const placeOrderAndRefreshFiles = async () => {
     const newOrder = await placeOrderOnce('diagnostics', contentToCompare, send);
-    // Fetch the patient's files again, so that the card of the lab request shows that it was sent.
+    // Fetch the files again, so that the lab request is shown as sent.
     if (owner?.accesstoken) getAllReceivedFilesBatched([owner]).catch(() => {});
     return newOrder;
   };

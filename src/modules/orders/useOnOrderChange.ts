@@ -12,9 +12,8 @@ const changeMessageTypes: unknown[] = [
 ];
 
 /**
- * Calls `onChange` when a partner has changed one of the account's orders, and after the socket has reconnected. With
- * `shownOrderID`, every message about this order counts as a change, because laboratories announce changes in other
- * types of messages.
+ * Calls `onChange` when an order may have changed, and after the socket has reconnected. Every message about the order
+ * with `shownOrderID` counts, because laboratories use other message types.
  */
 export function useOnOrderChange(onChange: () => void, shownOrderID?: string): void {
   useSocketEvent('order message', orderMessageSchema, ({ type, orderid }) => {

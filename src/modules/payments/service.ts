@@ -20,10 +20,7 @@ const specialGateway = 'brv_payment_gateway_special';
 
 const requestOptions = { headers: { apikey: appConfig.paymentAPIKey } };
 
-/**
- * The gateway can take this long to change a bill. With a shorter timeout, the app would report a failure although the
- * gateway still changes the bill.
- */
+/** The gateway can take this long to change a bill. */
 const billChangeTimeoutSeconds = 60;
 
 /** The gateway must not get the patient's credential. The API key in `requestOptions` authenticates the requests. */
@@ -81,10 +78,7 @@ export const getCheckoutTransaction = (billId: string) =>
     },
   });
 
-/**
- * Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error. For
- * `PaymentMethods.Special`, `specialMethodName` is the name of the payment method.
- */
+/** Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error. */
 export async function payForTransaction(
   paymentMethod: PaymentMethod,
   billId: string,

@@ -1,9 +1,6 @@
 import { showSuccess } from '@/core/snackbar/showMessage';
 
-/**
- * Shows a message after a delay. Use this while a modal or screen is closing, because a message that is shown
- * immediately would disappear together with that modal or screen.
- */
+/** Use this while a modal or screen is closing, because an immediate message would close, too. */
 export const showSuccessAfter = (milliseconds: number, message: string) =>
   void setTimeout(() => showSuccess(message), milliseconds);
 

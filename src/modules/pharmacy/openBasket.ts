@@ -6,10 +6,10 @@ import { ScreenNames } from './routeNames';
 
 type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate'>;
 
-/** Goes back to the basket if it is already open below this screen. Otherwise opens it. */
+/** Goes back to the basket if it is already open, or opens it. */
 export const openBasket = (navigation: Navigation, params?: RouteParamsOf<'Pharmacy/Basket'>) =>
   navigation.navigate(ScreenNames.Basket, params, { pop: true });
 
-/** Goes back to the pharmacy's landing screen if it is already open below this screen. Otherwise opens it. */
+/** Goes back to the pharmacy's landing screen if it is already open, or opens it. */
 export const openLanding = (navigation: Navigation) =>
   navigation.navigate(ScreenNames.PharmacyLanding, undefined, { pop: true });

@@ -55,7 +55,7 @@ export type SectionParams = {
  */
 export type AttachParams = {
   __sourceRequest?: keyof typeof PharmacySelectorSourceRequests;
-  /** Basket items without a prescription. They are moved to the new prescription. */
+  /** The basket items to move to the new prescription. */
   basketItemIDs?: string[];
   /** The prescription in the basket that the selected file replaces. */
   replace?: { id: string; uploadid?: string };
@@ -71,10 +71,7 @@ export type PharmacistParams = { firstName?: string; orderid?: string; pharmacis
 
 declare global {
   interface FormParams {
-    /**
-     * `item` contains the names of the medicines that are already filled in when the form opens. `quantity` contains
-     * their quantities in the same order.
-     */
+    /** `item` and `quantity` contain the names and quantities of the prefilled medicines, in the same order. */
     MedicineOrders: { prescriptionDetails?: ViewerParams; item?: string | string[]; quantity?: string | string[] };
   }
 
@@ -97,10 +94,7 @@ declare global {
       | undefined;
     [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
     [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
-    /**
-     * The screen returns `{ value }`. After the patient has edited an entry, `value` is this entry. After the patient
-     * has added an entry, `value` is a list that contains the new entry.
-     */
+    /** The screen returns `{ value }`: the entry after an edit, or a list with the new entry after an addition. */
     AddressBookEntry: AddressEntryParams | undefined;
 
     [ModalNames.ReorderWithBasketItems]: undefined;

@@ -5,7 +5,6 @@ import { Button, type ButtonProps } from '@/components/buttons/Button';
 
 export const ButtonRow = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
 
-/** A button in a `ButtonRow`. If two buttons don't fit next to each other, the second one moves below the first one. */
 export const RowButton = (props: ButtonProps) => <Button {...props} style={styles.button} />;
 
 const styles = StyleSheet.create({

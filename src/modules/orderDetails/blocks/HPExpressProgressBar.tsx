@@ -10,7 +10,7 @@ export const Steps = [
   { id: 'choose', label: 'Review' },
 ];
 
-/** Shows the steps of an express booking. `currentID` is the id of a step, `currentStep` its index. */
+/** Pass either the id of the current step or its index. */
 export function HPExpressProgressBar({ currentID, currentStep = -1 }: { currentID?: string; currentStep?: number }) {
   const currentIndex = currentID ? Steps.findIndex(({ id }) => id === currentID) : currentStep;
   return <StepByStepProgress steps={Steps} currentStep={currentIndex} />;

@@ -20,14 +20,14 @@ type Patient = {
   lastname?: string;
   birthdate?: Time;
   gender?: number;
-  /** The upload ids of the pictures of a discount ID, which is an ID card that gives the patient a discount. */
+  /** The upload ids of the pictures of the patient's discount ID (an ID card for a discount). */
   ids?: string[];
   prescriptions?: OrderFile[];
 };
 
 type Booking = { orderData?: Patient[] };
 
-/** The patients of a laboratory booking. The booking may not have been sent yet. */
+/** The patients of a laboratory booking. */
 export function PatientDetails({ orderData: booking }: { orderData?: Booking }) {
   if (!booking) return null;
   const patients = booking.orderData ?? [];
@@ -53,7 +53,7 @@ export function PatientDetails({ orderData: booking }: { orderData?: Booking }) 
 
 const itemIDsByRow = [['firstname', 'middlename'], 'lastname', ['dateofbirth', 'sex'], 'ID', 'prescriptions'];
 
-/** The index is the number that the back end uses for the gender. */
+/** The back end's `gender` is an index of this list. */
 const sexLabels = ['Male', 'Female'];
 
 const createItems = ({

@@ -8,7 +8,7 @@ import { Language } from '@/texts/Language';
 
 type Props = {
   icon: ReactNode;
-  /** Usually one line with the order number. Some orders have a line with a code for each coupon instead. */
+  /** The order number, or one line with a code for each coupon. */
   titleLines: string[];
   survey?: Survey;
   /** The status of the order. */

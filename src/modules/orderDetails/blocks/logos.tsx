@@ -9,7 +9,6 @@ type Props = {
   LogoImage: Logo;
   name: string;
   height?: number;
-  /** By default, the name is beside the logo. */
   isNameBelowLogo?: boolean;
 };
 

@@ -26,7 +26,6 @@ type CommonProps = { orderid?: string; coupons?: ProgrammeCoupon[] };
 type Props = CommonProps & { files: (OrderFile | null | undefined)[]; title?: string; selectedToken?: string };
 type FileProps = CommonProps & { uploadid?: string; token?: string; remarks?: string; hideCoupons?: boolean };
 
-/** Who has added a file to an order. */
 const fileSources = { doctor: 'brv', patient: 'custom' };
 
 /** The prescriptions or lab requests of an order. */
@@ -42,7 +41,7 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
 
     const { token, remarks, source } = file;
     if (source === fileSources.patient) return <OrderFileCustom {...commonProps} remarks={remarks} />;
-    // The card of this file doesn't show the coupons, but passes them to the file viewer.
+    // `hideCoupons` only hides the coupons on the file's card, not in the file viewer.
     if (source === fileSources.doctor) {
       return <OrderFileBRV {...commonProps} token={token} remarks={remarks} hideCoupons />;
     }
@@ -76,7 +75,7 @@ function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons
       compact
       shouldAlwaysUpdate
       showButtons={false}
-      // An account that can't use the patient record gets access to the file through the order.
+      // Without the patient record, the account can only access the file through the order.
       cloudFileType={patientRecord ? CloudFilesTypes.session : CloudFilesTypes.orderfile}
       pagetype={cachedFile.pagetype}
       received={cachedFile.received}

@@ -22,16 +22,15 @@ import { Language, type TextID } from '@/texts/Language';
 type Card = {
   picture: ReactNode;
   textID: TextID;
-  /** Whether the patient can copy the text. A press on such a card does not scroll to the card. */
+  /** Whether the patient can copy the text. A press then doesn't scroll to the card. */
   selectable?: boolean;
 };
 
 const pictureSize = 200;
 const cardWidth = 260;
 const cardMargin = 7.5;
-/** The distance from the start of one card to the start of the next one. */
 const cardInterval = cardWidth + 2 * cardMargin;
-/** The parent must have this horizontal padding. The carousel extends over the padding to the edges of the screen. */
+/** Must equal the parent's horizontal padding, because the carousel extends to the edges of the screen. */
 const parentPadding = 20;
 
 const nursePicture = <ColorIllustration picture={Stethoscope} size={pictureSize} />;

@@ -3,9 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Theme } from '@/components/theme/Theme';
 import { type Logo, partnerImages } from '@/modules/orders/partners/logos';
 
-/**
- * Cuts off the edges of the logo. Otherwise, the logo's rounded corners would leave gaps at the border of the tile.
- */
+/** Crops the logo, because its rounded corners would leave gaps at the tile's border. */
 const croppedViewBox = '3 3 42 42';
 
 export const PartnerTile = ({ logo: LogoImage, name }: { logo: Logo; name: string }) => (

@@ -48,10 +48,7 @@ const createMedicineCoupon = ({ orderData: { coupons = [] } = {}, icon, branch }
   codes: coupons.map(displayCombinedCode),
 });
 
-/**
- * A coupon for laboratory tests or medicines that the patient shows at a branch, with a button to save the coupon as a
- * picture.
- */
+/** A coupon for laboratory tests or medicines that the patient shows at a branch. */
 export function CouponDetails(props: Props) {
   const { orderData, isDisabledScreenshot, birthdayText, doctorName } = props;
   const { viewRef, saveScreenshot } = useSaveScreenshot({ errorMessage: 'Unable to save to cameraroll' });

@@ -32,11 +32,11 @@ export const Field = ({ label, value }: { label: string; value: string }) => (
 
 type BranchInstructionsProps = {
   code?: string;
-  /** The last instructions for the staff. These instructions depend on the type of booking. */
+  /** The last instructions for the staff, which depend on the type of booking. */
   lastStaffSteps: string[];
 };
 
-/** Explains what the patient and the laboratory's staff have to do when the patient arrives at the branch. */
+/** Tells the patient and the laboratory's staff what to do at the branch. */
 export function BranchInstructions({ code: endorsementCode, lastStaffSteps }: BranchInstructionsProps) {
   const navigation = useNavigation();
   const openPrivacyPolicy = () =>
@@ -78,7 +78,6 @@ export function BranchInstructions({ code: endorsementCode, lastStaffSteps }: Br
 
 type Step = {
   text: string;
-  /** Shown in bold after the text, followed by a full stop. */
   boldEnd?: string;
 };
 

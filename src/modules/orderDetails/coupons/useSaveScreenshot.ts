@@ -13,15 +13,14 @@ import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
 type Options = {
-  /** Shown if the picture can't be saved. */
   errorMessage?: string;
   /** How long `isSaving` stays true after the picture was saved. */
   extraSavingMs?: number;
 };
 
 /**
- * Returns a function that saves a picture of a view to the photo album. Pass `viewRef` to the view. Parts of the view
- * that are hidden while `isSaving` is true are not in the picture.
+ * Returns a function that saves a picture of the view with `viewRef` to the photo album. To leave out a part of the
+ * view, hide this part while `isSaving` is true.
  */
 export function useSaveScreenshot({
   errorMessage = snackBar_lang.save_screenShotError.message,
@@ -56,7 +55,7 @@ export function useSaveScreenshot({
   }
 
   const [saveScreenshot, isSaving] = useAsyncAction(async () => {
-    // First, the view has to render without the parts that are hidden while `isSaving` is true.
+    // Wait until the view has rendered without the hidden parts.
     await nextFrame();
     await savePicture();
     if (extraSavingMs) await wait(extraSavingMs);

@@ -33,10 +33,7 @@ type Props = PlainScreenProps & {
    * before.
    */
   hasOrderData?: boolean;
-  /**
-   * When the patient closes a new order, the list that contains the order opens. With this prop, the list of ongoing
-   * orders always opens.
-   */
+  /** Whether closing a new order always opens the list of ongoing orders. By default, the list with the order opens. */
   opensOngoingOrdersOnClose?: boolean;
 };
 

@@ -46,7 +46,6 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
     } catch {
       return showMessage(snackBar_Lang.cancellationFailed);
     }
-    // Also update the stored list of orders.
     getAccountOrders().catch(() => {});
     await refresh();
   });
@@ -66,7 +65,7 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
   const navigateToOrderChat = () =>
     navigation.navigate('Flow__Chat/OrderChatScreen', order, { merge: true, pop: true });
 
-  // A retry sends the same message again. The ids in the message let the back end recognise a duplicate.
+  // Keep the message for a retry, because its ids let the back end recognise a duplicate.
   const unsentMessageRef = useRef<ChatItem>(undefined);
   const [requestChanges] = useAsyncAction(async () => {
     const text = 'Sent Request for Changes';

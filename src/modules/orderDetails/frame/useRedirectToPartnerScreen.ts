@@ -7,8 +7,8 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constants';
 
 /**
- * Links and file cards contain an order's id but not its partner, so they can open the wrong screen. This hook then
- * opens the screen for the order's partner instead. Returns true if the current screen is wrong.
+ * Links and file cards don't contain an order's partner, so they can open the wrong screen. This hook then opens the
+ * partner's screen and returns true.
  */
 export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderRecord): boolean {
   const navigation = useNavigation();
@@ -16,7 +16,7 @@ export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderR
   const isScreenFocused = useIsFocused();
   const partnerScreenName = partnerCodeToScreenMapper[partnercode];
   const isWrongScreen = !!partnerScreenName && partnerScreenName !== currentScreenName;
-  // If a call covers this screen, wait until the call has ended. Otherwise the call's screen would close, too.
+  // Don't redirect while a call covers this screen, because the call's screen would close, too.
   const shouldRedirect = isScreenFocused && isWrongScreen;
   useEffect(() => {
     if (shouldRedirect) navigation.dispatch(StackActions.popTo(partnerScreenName, { orderid }));

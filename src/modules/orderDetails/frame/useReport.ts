@@ -21,7 +21,7 @@ export function useReport(
 ) {
   const navigation = useNavigation();
   const route = useRoute();
-  // The form closes before the report is sent. If sending fails, the form shows these remarks again the next time.
+  // The form closes before the report is sent. After a failure, the next form contains the same remarks.
   const unsentRemarksRef = useRef('');
 
   async function sendReport(remarks: string): Promise<boolean> {
@@ -30,8 +30,7 @@ export function useReport(
       () => false,
     );
     const message = isSent ? snackBar_Lang.reportSent : snackBar_Lang.reportFailed;
-    // While sending, a spinner replaces the content of the screen, including the place for this message. The timeout
-    // lets the content render first.
+    // The message can only appear after the screen's content has replaced the spinner.
     setTimeout(() => showMessage(message));
     return isSent;
   }

@@ -9,7 +9,6 @@ type Props = { providers: Providers; orientation?: 'horizontal' | 'vertical' };
 export function PartnerProcessors({ providers, orientation = 'horizontal' }: Props) {
   const laboratories = processedByList(providers);
   const isHorizontal = orientation === 'horizontal';
-  // In a row, there is no space for a name beside each logo.
   const areNamesBelowLogos = isHorizontal && laboratories.length > 1;
   return (
     <View style={styles[orientation]}>

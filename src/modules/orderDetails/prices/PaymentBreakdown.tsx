@@ -37,8 +37,7 @@ export function PaymentBreakdown({ bookingPayload: booking }: { bookingPayload: 
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status = 0, amount } = booking;
-  // After the laboratory's review, `amount` is the sum of the fees that `booking` already contains. These fees can
-  // differ from the newly calculated `fees`, and take precedence.
+  // After the laboratory's review, `booking` contains the final fees, which can differ from the calculated `fees`.
   const finalAmount = status > statusCodes.PENDING ? amount : undefined;
   const currentFees = finalAmount ? { ...fees, ...booking } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;

@@ -37,10 +37,7 @@ export type Row = {
   unpricedText?: string;
 };
 
-/**
- * The statuses in which tests can have no price, because the laboratory hasn't set the price yet, or the booking was
- * cancelled before that.
- */
+/** In these statuses, the laboratory may not have set all prices. */
 const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) => {
   const isCancelled = status < 0 && status !== statusCodes.REFUNDED;
   return status === statusCodes.PENDING || isCancelled;
@@ -78,7 +75,7 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
   }
   const rows = [...rowsByKey.values()].sort(compareLabels);
 
-  // During its review, the laboratory reads the lab requests and adds the tests that it finds in them.
+  // The laboratory reads the lab requests during its review.
   const isUnderReview = !status || status === statusCodes.PENDING;
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
   const hasUnreadLabRequest = isUnderReview && labRequests.some(({ orderData: foundTests }) => !foundTests?.length);

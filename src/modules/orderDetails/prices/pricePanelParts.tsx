@@ -53,7 +53,6 @@ export const Partnership = ({ children }: { children: ReactNode }) => (
 type RowProps = { label?: string; value: string; textClass?: TextClass; colour?: TextClass };
 
 export function PriceRow({ label, value, textClass = 'Body1', colour }: RowProps) {
-  // The total has a large font and a short label, so its value can be wider.
   const isTotal = textClass === 'Title3';
   return (
     <View style={styles.row}>
@@ -65,7 +64,7 @@ export function PriceRow({ label, value, textClass = 'Body1', colour }: RowProps
   );
 }
 
-/** A row with a text instead of a price. The small font keeps the text within two lines on a narrow phone. */
+/** A row with a text instead of a price. */
 export const UnpricedRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
   <View style={styles.row}>
     <Text xClass={['Body1', 'flex']}>{label}</Text>

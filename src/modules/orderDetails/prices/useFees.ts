@@ -7,10 +7,7 @@ import type { OrderFees, OrderRecord } from '@/modules/orders/schemas';
 
 type Booking = Pick<OrderRecord, 'orderid' | 'status' | 'amount'> & { orderData?: unknown[]; lastUpdated?: string };
 
-/**
- * Fetches the fees of a booking once the booking has not changed for `delayMs`. Bookings are compared by content, so an
- * equal booking in a new object does not cause a request.
- */
+/** Fetches the fees of a booking after its content has not changed for `delayMs`. */
 export function useFees(
   calculateFees: (booking: object) => Promise<OrderFees>,
   { lastUpdated: _lastUpdated, ...booking }: Booking = {},
@@ -34,8 +31,8 @@ export function useFees(
     [calculateFees, serializedBooking, orderid],
     { enabled: hasDelayElapsed && isUnchanged && hasBooking },
   );
-  // When an order has changed, its previous fees are hidden while the new fees are loading. If the request fails, the
-  // previous fees are shown together with an error message.
+  // Hide outdated fees while the new fees are loading. After a failed request, show the outdated fees with an error
+  // message.
   const canShowLastFees = lastFees?.booking === serializedBooking || hasFailed;
   const previousFees = canShowLastFees ? lastFees?.fees : undefined;
   return { fees: value ?? previousFees, hasFailed, retry: refresh };

@@ -27,9 +27,7 @@ const ENDPOINTS = {
 const withErrorReport = createOperationRunner('AddressBookService');
 const addressBookFetcher = createFreshFetcher();
 
-/**
- * If the patient has cleared a field, its value must be null. If a field is missing, the back end keeps the old value.
- */
+/** A cleared field must be null, because the back end keeps the old value of a missing field. */
 type EntryFields = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
 
 /** Fetches and changes the patient's saved delivery locations. */
@@ -104,7 +102,7 @@ async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiRe
 
 function applyChanges(id: string, changes: EntryFields): AddressEntry {
   const previousEntry = store.getState().AddressBook.entryObjects[id];
-  // Cleared fields are null in `changes`. `parseEntry` removes these fields.
+  // `parseEntry` removes cleared fields, which are null in `changes`.
   const entry = parseEntry({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
   // If the pin has changed, a pharmacist has to confirm it again.
   const isSamePin = isMatch(previousEntry?.pin, entry.pin);

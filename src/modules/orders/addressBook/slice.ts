@@ -3,7 +3,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { AddressEntry } from './schemas';
 
 export type AddressBookState = {
-  /** `list` contains the ids of the entries, in the order in which they are shown. */
+  /** `list` contains the ids of the entries in display order. */
   entriesInfo: { list: string[]; lastUpdated: string };
   entryObjects: Record<string, AddressEntry>;
   defaultAddress?: { pharmacy?: AddressEntry; homeservice?: AddressEntry };
@@ -33,10 +33,7 @@ const createState = (entries: AddressEntry[], lastUpdated: string): AddressBookS
   },
 });
 
-/**
- * Each service has only one default address. If `updatedEntry` is now the default address, `otherEntry` can't be the
- * default any more.
- */
+/** Each service has only one default address, so a new default replaces the previous default. */
 const removeReplacedDefaults = (otherEntry: AddressEntry, updatedEntry: AddressEntry): AddressEntry => ({
   ...otherEntry,
   defaultPharmacy: !updatedEntry.defaultPharmacy && otherEntry.defaultPharmacy,

@@ -88,10 +88,8 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
 }
 
 /**
- * Adds the items to a prescription, and returns the number of items that could not be added.
- *
- * Fetches the basket only after all items were sent. Before that, the basket contains the prescription without items,
- * and the app would show that everything in the prescription file is ordered.
+ * Returns the number of items that could not be added. Fetches the basket only after the last item, because a
+ * prescription without items is shown as completely ordered.
  */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
   const addItem = (item: BreakdownLine) =>

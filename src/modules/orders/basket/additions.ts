@@ -84,16 +84,12 @@ function showAsAwaited(newItem: PendingItem): void {
   if (!isMovedToPrescription(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
-/**
- * If the patient has just cancelled the same item, waits for its removal. Otherwise, the removal would also remove the
- * new item.
- */
+/** If the patient has just cancelled the same item, waits for its removal, which would also remove the new item. */
 async function waitForRemoval(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // The cancelled item has the same key as the new item. If the basket was fetched before the removal, the new item is
-  // no longer awaited. So show the new item again.
+  // Show the new item again. If the basket was fetched before the removal, it contained an item with the same key.
   if (!isAdditionAbandoned()) showAsAwaited(newItem);
 }
 
@@ -120,10 +116,8 @@ function sendItem(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
   const destination = prescriptionID ? 'Prescription' : 'Basket';
   return withErrorReport(`add${itemType}To${destination}`, async () => {
     await prepareToAdd();
-    // The patient may have cancelled the addition in the meantime.
     if (isAdditionAbandoned()) return;
-    // If the basket was fetched in the meantime and contains the item, the item is no longer awaited. Moved items are
-    // never awaited.
+    // An item is no longer awaited once a fetched basket contains it. Moved items are never awaited.
     const isAlreadyAdded = !isMovedToPrescription(newItem) && !findAwaitedItem(key);
     if (isAlreadyAdded) return;
     await addOnce({
@@ -145,8 +139,8 @@ function postItem({ item, quantity, prescriptionID, key }: PendingItem) {
 }
 
 /**
- * Stops adding an item to the basket. `key` is the key that the item would have in the basket. If the back end adds the
- * item nevertheless, removes it from the basket.
+ * Stops adding the item that would have this `key` in the basket. Removes the item if the back end adds it
+ * nevertheless.
  */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
@@ -160,10 +154,7 @@ export function cancelAddition(key: string) {
   });
 }
 
-/**
- * Call this when a prescription was removed. The back end rejects the items that are still being added to this
- * prescription. After this call, these errors are ignored.
- */
+/** Call this when a prescription was removed, to ignore the errors of items that are still being added to it. */
 export function abandonAdditionsTo(prescriptionID: string): void {
   for (const item of store.getState().Pharmacy.awaitedItems) {
     if (item.prescriptionID === prescriptionID) void runningAdditions.abandon(item.key);
@@ -171,9 +162,8 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 }
 
 /**
- * If the app was closed while it was adding an item, the app never receives the response, but the back end can still
- * add the item. Until the item has arrived or `maxArrivalMs` has passed, the item is neither shown as missing nor sent
- * again.
+ * If the app was closed while adding an item, the back end can still add it. So wait up to `maxArrivalMs` before the
+ * item is shown as missing or sent again.
  */
 function waitForInterruptedAddition(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
@@ -207,8 +197,7 @@ export function checkInterruptedAdditions(): void {
 /** Waits for all running changes, then fetches the basket. */
 export async function syncBasket() {
   await Promise.all([runningAdditions.waitUntilIdle(), runningInterruptionChecks.waitUntilIdle(), waitForReorders()]);
-  // Wait only a short time for removals. An item that isn't removed by then is in the fetched basket, so the patient
-  // can see it.
+  // Don't wait long for removals, because the patient can see an item that is still in the basket.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);
 }

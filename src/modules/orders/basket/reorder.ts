@@ -36,8 +36,7 @@ async function addOrderedItems(orderid: string) {
     const response = await parseWriteResponse(request, basketResponseSchema);
     return storeBasket(response);
   };
-  // If the response is lost, `addOnce` compares the total quantity before and after, to find out whether the items were
-  // added.
+  // After a lost response, a higher total quantity shows that the items were added.
   return addOnce({
     additionKey: reorderKey,
     reorderedOrderID: orderid,
@@ -47,10 +46,7 @@ async function addOrderedItems(orderid: string) {
   });
 }
 
-/**
- * Waits until the app has added the items of previous orders to the basket. Stops waiting after a minute, because the
- * app may have asked the patient whether to add the items again.
- */
+/** Waits for running reorders, but at most a minute, because a reorder may be waiting for the patient's answer. */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
   await Promise.race([runningReorders.waitUntilIdle(), wait(maxWaitMs)]);

@@ -28,10 +28,7 @@ export const repeatPendingBasketFetches = basketFetcher.repeatPendingFetches;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
 
-/**
- * Fetches the basket into the app's state. If the basket is changed while the request is in flight, `basketFetcher`
- * repeats the request. After an error, the stored basket is marked as stale.
- */
+/** Fetches the basket into the app's state. After an error, marks the stored basket as stale. */
 export const getBasket = () =>
   withErrorReport('getBasket', async () => {
     const response = await basketFetcher.fetchFresh(fetchBasket).catch((error) => {
@@ -64,10 +61,7 @@ export async function ensureBasketLoaded() {
   if (isBasketMissing || isBasketOld) await retryWithTimeout(getBasketIfExists);
 }
 
-/**
- * Fetches the basket in the background. Callers don't have to handle errors, because `getBasket` marks the stored
- * basket as stale after an error.
- */
+/** Fetches the basket in the background. After an error, `getBasket` marks the stored basket as stale. */
 export function refreshBasket(): void {
   getBasket().catch(() => {});
 }
@@ -88,15 +82,13 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
-  // If `sendRequest` throws, nothing was sent. Don't make `send` async, because `verifyOnFailure` checks the basket
-  // after a rejection.
+  // Don't make `send` async. If `sendRequest` throws, nothing was sent, so `verifyOnFailure` must not check the basket.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
     return isChangeSavedIn(basket);
   };
-  // By default, `verifyOnFailure` only checks after an outage. But the back end also rejects some changes that it has
-  // already saved, such as a removal.
+  // The back end can reject a change that it has already saved, such as a removal.
   return verifyOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
@@ -104,8 +96,8 @@ export const getStoredQuantities = () => countQuantities(store.getState().Pharma
 
 type Addition = {
   /**
-   * Identifies the addition if the patient tries again after a lost response: "reorder" for the items of a previous
-   * order, or a text such as "basket RX1_1043_" for a single item.
+   * Identifies the addition when the patient tries again after a lost response, for example "reorder" or "basket
+   * RX1_1043_".
    */
   additionKey: string;
   /** Only for reorders: the id of the previous order. */
@@ -134,7 +126,7 @@ export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity
   };
   return sendOnce({
     writeKey: additionKey,
-    // After a lost response, this id shows whether the patient reorders the same order or another order.
+    // Tells a second attempt from a reorder of another order.
     identifiedBy: reorderedOrderID,
     send,
     countBefore: getBasketQuantity(),

@@ -32,10 +32,7 @@ export const medicineProfileSchema = objectOf({
   packaging: optional(text),
   /** The price per unit. Missing or 0 until a pharmacist sets it. */
   maxprice: optional(number),
-  /**
-   * 0 if the product is sold without a prescription. With any other value, or without a value, the product needs a
-   * prescription.
-   */
+  /** Only 0 means that the product needs no prescription. */
   isRx: optional((value) => number(value === false ? 0 : value)),
   detailedinfo: optional(listOf(productInfoSchema)),
 });

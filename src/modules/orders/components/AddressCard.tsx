@@ -42,10 +42,7 @@ export function AddressDetails({ savedAddress, isDefault }: AddressDetailsProps)
   );
 }
 
-/**
- * If several cards have a link with the same title, pass the name of the card's item as `itemName`. Screen readers then
- * read the name after the title.
- */
+/** Screen readers read `itemName` after the title, to distinguish links with the same title. */
 export function EditLink({ title, itemName, onPress }: { title: string; itemName?: string; onPress: () => void }) {
   return (
     <Touchable aria-label={itemName && `${title}: ${itemName}`} onPress={onPress} style={styles.link}>

@@ -4,7 +4,7 @@ import Pill from 'fluentui-emoji/icons/flat/pill.svg';
 
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
 
-/** Order types that are missing here are home visits. Their picture is a house. */
+/** Home visits aren't listed, because their picture is the default. */
 const picturesByOrderType: Partial<Record<string, typeof Pill>> = {
   medicine: Pill,
   diagnostics: Microscope,

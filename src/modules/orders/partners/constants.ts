@@ -35,7 +35,7 @@ export const PartnerCodesConfig: ByPartner<{ canMessage: boolean }> = Object.fro
   Object.values(VXPartnerCodes).map((partnercode) => [partnercode, { canMessage: true }]),
 );
 
-/** The partners that have branches. Each value is the key under which the app saves all branches of that partner. */
+/** The partners that have branches. The value is the partner's key in `partnersBranches`. */
 export const partnerCodeMapper: ByPartner<string> = toObjectEnum(['devudor', 'variro']);
 
 export const PARTNER_TYPES = toObjectEnum(['hmo', 'diagnostics', 'medicine', 'hpexpress']);

@@ -6,10 +6,7 @@ import type { RetryAction } from '@/modules/modals/notices/types';
 import type { PartnerRecord } from './schemas';
 import { fetchPartners } from './service';
 
-/**
- * Fetches the partners again. Call this if the app's state contains no partners. Resolves with `undefined` after a
- * success, and with the reason after a failure.
- */
+/** Fetches the partners. Resolves with `undefined` after a success, and with the reason after a failure. */
 export const retryPartnerData: RetryAction = () => {
   const getReasonIfEmpty = (partners: PartnerRecord[]) => (partners.length ? undefined : 'NO_DATA');
   return fetchPartners().then(getReasonIfEmpty, getFailureReason);

@@ -16,8 +16,7 @@ import {
 /** The hours on one weekday. `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
 const hoursSchema = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
 
-// Some screens select the hours by their index in the list, so no entry may be dropped. The first two fields are
-// therefore optional.
+// The first two fields are optional, so that no entry is dropped. Some screens select an entry by its index.
 const serviceHoursSchema = objectOf({
   service_type: optional(text),
   promo_type: optional(text),
@@ -37,7 +36,7 @@ const partnerSchema = objectOf({
   /** The days on which the partner accepts no orders. Each value is the start of such a day in Philippine time. */
   blockeddates: optional(listOf(instant)),
   termsurl: optional(text),
-  // The fields below exist only for insurers.
+  // The remaining fields exist only for insurers.
   hmoid: optional(id),
   requestloa: optional(flag),
   verifyloa: optional(flag),

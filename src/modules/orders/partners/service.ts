@@ -16,10 +16,7 @@ export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerReco
   return isPartnerDataStale ? fetchPartners() : partners;
 }
 
-/**
- * Fetches the branches of the partner laboratory, and stores them under the partner code. Express bookings have a
- * separate partner code, but take place at the same branches.
- */
+/** Fetches the partner laboratory's branches. Express bookings have their own partner code, but the same branches. */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,
   branches: await fetchBranches(ENDPOINTS.variroBranches, partnercode),

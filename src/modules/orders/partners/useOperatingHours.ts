@@ -24,7 +24,7 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
     const offsetMinutes = beforeEndOffset.hour * 60 + beforeEndOffset.minute;
-    // The offset is negative, so the result is a later time, at which the pharmacists must still work.
+    // The offset is negative, so the subtraction returns a later time.
     const laterTime = philippineTime.subtract(offsetMinutes, 'minute');
     return isOpenAt(philippineTime) && isOpenAt(laterTime);
   },

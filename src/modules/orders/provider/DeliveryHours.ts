@@ -14,7 +14,7 @@ export type DeliveryHoursValue = {
     /** Whether an order placed now would be delivered today. */
     isSameDay: boolean;
   };
-  /** Updates `isSameDay` immediately. Otherwise, the value is updated every minute. */
+  /** Updates `isSameDay` immediately. By default, the value is updated every minute. */
   func__Refresh(): void;
   /** Updates `isSameDay`, then calls `callback`. */
   func__CreateData(callback?: () => void): void;

@@ -7,8 +7,8 @@ import { useServicesData } from './useServicesData';
 export type ServicesDataValue = MultiQueryValue & {
   data: OrderLists;
   /**
-   * Fetches the orders now, and then every 50 seconds. The first fetch is skipped if the orders were already fetched in
-   * the last 30 seconds. To fetch them again anyway, pass true for both parameters.
+   * Fetches the orders now, and then every 50 seconds. Skips the first fetch if the last fetch was less than 30 seconds
+   * ago, unless both parameters are true.
    */
   func__Refresh(force?: boolean, evenIfRecentlyFetched?: boolean): void;
 };

@@ -17,7 +17,7 @@ const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
-  // Loads the partners into the app's state. Many other screens also need the partners there.
+  // Many other screens need the partners in the app's state.
   useQuery(fetchPartners, []);
 
   const pharmacy = useMemo(

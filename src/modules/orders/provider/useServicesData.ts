@@ -40,8 +40,7 @@ export function useServicesData(): ServicesDataValue {
   const { refresh } = queryState;
   const func__Refresh = useCallback(
     (force = false, evenIfRecentlyFetched = false) => {
-      // The Services tab sets `force` even for its first fetch, which isn't needed if the orders were fetched in the
-      // last 30 seconds. So `force` alone has no effect.
+      // `force` alone has no effect, because the Services tab sets it even when the orders were just fetched.
       const ignoresLastFetch = force && evenIfRecentlyFetched;
       refresh({ force: ignoresLastFetch, shouldPoll: true });
     },
@@ -53,7 +52,7 @@ export function useServicesData(): ServicesDataValue {
 function saveUnreadOrderCounts(lists: OrderLists): void {
   const { ONGOING, PAST } = lists;
   const hasNoOrders = !ONGOING.length && !PAST.length;
-  // Without any orders, don't count, because the orders may not be loaded yet.
+  // The orders may not be loaded yet.
   if (hasNoOrders) return;
   const { Unread } = store.getState();
   const unreadCount = getUnreadCount(lists, Unread);

@@ -45,8 +45,8 @@ export const Services = toObjectEnum([
 ]);
 
 /**
- * Creates the key under which the app stores that the patient has seen a new laboratory service. Until then, the tile
- * of the service shows a "new" badge.
+ * Creates the key under which the app saves that the patient has seen a new service. Until then, its tile has a "new"
+ * badge.
  */
 const createLabMarkerKey = (entryPoint: string) => `FormScreen.Services__HomeService--${entryPoint}`;
 

@@ -11,10 +11,7 @@ import { partnerCodeToScreenMapper } from './constants';
 import { ServiceTilesData_1, ServiceTilesData_2 } from './tiles';
 import { subtitleLang, titleLang } from './tileTexts';
 
-/**
- * Returns the tiles of the Services tab. `services` are the medical services for which the doctor directory lists
- * doctors. Their tiles come between `ServiceTilesData_1` and `ServiceTilesData_2`.
- */
+/** Returns the tiles of the Services tab. `services` are the medical services from the doctor directory. */
 export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   // The pharmacy's tile is a function, because the tile depends on a feature flag.
   ...ServiceTilesData_1.map((tile) => (typeof tile === 'function' ? tile() : tile)),

@@ -72,8 +72,8 @@ function createLabTile({ specialEntryPoints, params, ...tileFields }: LabTileOpt
 }
 
 /**
- * The tiles of the Services tab that come before the medical services from the doctor directory. The pharmacy's tile
- * depends on a feature flag, so its function must be called on each render.
+ * The tiles before the medical services from the doctor directory. Call the pharmacy's function on each render, because
+ * its tile depends on a feature flag.
  */
 export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
   createPharmacyTile,

@@ -47,7 +47,7 @@ export function getStatusText({ partnercode, amount, paymentlink, ...order }: Or
     case statusCodes.FULFILLED:
       return Language.get(closingTextID);
     default:
-      // Only cancelled orders are left. If a new status code isn't handled above, this line doesn't compile.
+      // Only cancelled orders are left. This line doesn't compile if another status code has no `case`.
       effectiveStatus satisfies CancelledStatus<OrderStatus> | undefined;
       return Language.get(closingTextID);
   }

@@ -20,7 +20,6 @@ type Order = Pick<OrderRecord, 'ordertype' | 'status'>;
 const { carrotOrange, mountainGreen } = Theme.Colors.brand;
 const iconProps = { width: 36, height: 36, 'aria-hidden': true };
 
-/** Creates an icon that has the same size and line width as `CrossCircleIcon`. */
 const createIcon = (Icon: FC<SvgProps>, color: string) => (
   <Icon {...iconProps} viewBox="-2.4 -2.4 28.8 28.8" strokeWidth={1.2} color={color} />
 );

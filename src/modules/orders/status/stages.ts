@@ -53,9 +53,8 @@ const statusInfos: Record<OrderStatus, StatusInfo | undefined> = {
 type Order = Pick<OrderRecord, 'status' | 'paymentstatus' | 'ordertype'>;
 
 /**
- * Returns the status that the patient should see. A pharmacist processes a medicine order twice: before the payment to
- * calculate the bill, and after the payment to prepare the medicines. After the payment, the patient sees the order as
- * confirmed.
+ * Returns the status to show. A pharmacist processes a medicine order again after the payment, but the patient then
+ * sees the order as confirmed.
  */
 export function getEffectiveStatus({ status, paymentstatus, ordertype }: Order): number | undefined {
   const isOrderPaid = paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics;
@@ -89,10 +88,10 @@ export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
   return 'ongoing';
 }
 
-/** Whether an order of any type is cancelled. This includes unknown negative status codes. */
+/** Whether an order of any type is cancelled, even if its status code is unknown. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-/** Whether an order of any type is ongoing. This includes unknown positive status codes. */
+/** Whether an order of any type is ongoing, even if its status code is unknown. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
 /**

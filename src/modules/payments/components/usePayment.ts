@@ -31,10 +31,7 @@ type Options = {
   runWithoutBillChanges?: RunWithoutBillChanges;
 };
 
-/**
- * Starts a payment at the gateway, and opens the page where the patient pays. To find out whether the patient has paid,
- * the app has to fetch the bill again.
- */
+/** Starts a payment at the gateway, and opens the page where the patient pays. */
 export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) => task() }: Options) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -51,8 +48,7 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
     if (!response || statusCode === undefined) return showPaymentError();
     const closedStatus = closedStatuses[statusCode];
     if (closedStatus) {
-      // After the closed bill is fetched again, the app can replace the whole screen content, including the message.
-      // `fallbackToRoot` keeps the message visible.
+      // `fallbackToRoot` keeps the message visible if the refreshed bill replaces the screen's content.
       const message = `This transaction has already been ${closedStatus}! Please refresh the screen.`;
       showError(message, { fallbackToRoot: true });
       return onRefetch?.();

@@ -85,10 +85,7 @@ const topLeftCorner = { x: 0, y: 0, width: 0, height: 0 };
 
 const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width / 2, y: y + height / 2 });
 
-/**
- * Moves the image to `end` while it shrinks and fades out. The horizontal and vertical movements have different
- * easings, so the path is a curve.
- */
+/** Moves the image to `end` in a curve, while it shrinks and fades out. */
 function AnimatedPopup({ imgURI, start, end = topLeftCorner, onEnd }: Popup & { onEnd: () => void }) {
   const windowSize = useWindowDimensions();
   // The animation starts here if the position of the product's image is unknown.

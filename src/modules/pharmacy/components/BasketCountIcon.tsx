@@ -21,7 +21,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const itemCount = useAppSelector((state) => state.Pharmacy.basketCount);
   const { basketIconRef } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
-  // Retries until the basket is up to date, because the screen also shows how many of each product are in the basket.
+  // The screen also shows the quantities of its products, so retry until the basket is up to date.
   useRetry(isBasketStale, BasketService.getBasket);
   return (
     <Touchable

@@ -19,7 +19,6 @@ export function FastResponseFooter({ expand: isExpanded, children, ...viewProps 
   const { isBetweenOperatingHours } = useOperatingHours();
   // The banner disappears one hour before the pharmacists' operating hours end.
   const isResponseFast = isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
-  // The banner has an absolute position above the footer, so the footer needs a margin.
   const spaceForBanner = { marginTop: getBannerHeight(isExpanded) };
   return (
     <View {...viewProps} style={isResponseFast && [styles.footer, spaceForBanner]}>

@@ -10,7 +10,6 @@ const { gray100, gray200 } = Theme.Colors.brand;
 
 type Props = {
   imageURI?: string | null;
-  /** Shown if there is no image or if the image fails to load. */
   fallback?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };

@@ -10,10 +10,6 @@ import { ProductNames, type ProductNamesProps } from './ProductNames';
 
 export type ProductInfo = ProductNamesProps & { productImage?: string | null; price?: number };
 
-/**
- * Returns the texts, the image and the price with which the app shows a product. The product comes from the catalogue,
- * or the patient has typed its name.
- */
 export const getProductInfo = (product: MedicineProfile): ProductInfo => ({
   ...getFinalNamesForItem(product),
   productImage: getPharmacyProductImageURI(product.detailedinfo),

@@ -13,10 +13,7 @@ export const RxIcon = () => (
   </View>
 );
 
-/**
- * The title and the subtitle of a product. Prescription medicines have the badge "Rx" before the subtitle or, without a
- * subtitle, before the title. Long titles are not cut off, because a title ends with the strength of the medicine.
- */
+/** Long titles are not cut off, because a title ends with the strength of the medicine. */
 export function ProductNames({ title, subtitle, isPrescription }: ProductNamesProps) {
   return (
     <>

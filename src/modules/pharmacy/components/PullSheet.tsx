@@ -12,7 +12,6 @@ type Props = {
   /** The index of the current height in `possibleHeights`. */
   index: number;
   onChange: (index: number) => void;
-  /** Rendered above the upper edge of the sheet. Moves together with the sheet. */
   contentAbove?: ReactNode;
   children: ReactNode;
 };

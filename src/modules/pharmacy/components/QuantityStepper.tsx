@@ -26,17 +26,14 @@ type Props = {
   disabled?: boolean;
   disablePlus?: boolean;
   autoFocus?: boolean;
-  /** Whether a typed 0 is reported immediately. By default, it is reported when the field loses focus. */
+  /** Whether to report a typed 0 immediately, instead of on blur. */
   reportsTypedZero?: boolean;
 };
 
 const parseQuantity = (text: string) => Number.parseInt(text, 10) || 0;
 const { dodgerblue, gray100, gray200, gray900 } = Theme.Colors.brand;
 
-/**
- * Buttons and a text field for a quantity. The parent component stores the quantity. If the parent component does not
- * accept a typed quantity, the field shows the stored quantity again.
- */
+/** Buttons and a text field for a quantity, which the parent component stores. */
 export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: size = 'default', ...props }: Props) {
   const { disabled, autoFocus, reportsTypedZero } = props;
   const canIncrease = !disabled && !props.disablePlus;
@@ -45,8 +42,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
   /** What the patient is typing. Undefined while the patient is not typing. */
   const [draft, setDraft] = useState<{ text: string; previousQuantity: number }>();
   const draftQuantity = draft ? parseQuantity(draft.text) : quantity;
-  // A typed 0 is reported only when the field loses focus. Until then, the field and the buttons use the typed 0
-  // instead of `quantity`.
+  // A typed 0 is only reported on blur, so `quantity` doesn't contain it yet.
   const isZero = draftQuantity <= 0;
   const currentQuantity = isZero ? draftQuantity : quantity;
   const isDraftAccepted = draftQuantity === currentQuantity;

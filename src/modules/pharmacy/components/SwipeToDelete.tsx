@@ -55,7 +55,6 @@ export function SwipeToDelete({ onDelete, children }: { onDelete: () => void; ch
     slideRowTo(closedOffset);
     onDelete();
   };
-  // The icon moves half as far as the row.
   const iconTranslateX = translateX.interpolate({
     inputRange: [openOffset, closedOffset],
     outputRange: [0, buttonWidth / 2],

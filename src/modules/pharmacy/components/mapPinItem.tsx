@@ -26,8 +26,8 @@ const formatPinSubtitle = ({ value: location }: PinField) => {
 };
 
 /**
- * Creates a form field for a map pin. The field is shown and required if `isNeeded` returns true and the patient has
- * filled in the street and the field "city".
+ * Creates a form field for a map pin. The field appears if `isNeeded` returns true and the form has a street and a
+ * city.
  */
 export function createMapPinItem<SharedData, ID extends string>(
   id: ID,

@@ -26,8 +26,8 @@ import {
 import { Icon_BookletInfo, Icon_BookletPage, Icon_IDBack, Icon_IDFront, PhotoGuidelines } from './pictures';
 
 /**
- * The value has an entry for each person who has a discount ID (an ID card for a discount). The entry contains the
- * pictures of the card. If `multiple` is false, the patient can add only one person.
+ * The value contains the pictures of each person's discount ID (an ID card for a discount). With `multiple: false`, the
+ * patient can add only one person.
  */
 export type DiscountItem = CustomItem<IDPictures[], { discountType: DiscountType; multiple?: boolean }>;
 

@@ -1,8 +1,7 @@
 import type { MediaPayload } from '@/modules/selectors/types';
 
 /**
- * The types of pictures that each discount requires, with the number of pictures. The pictures are sent to the back end
- * in this sequence.
+ * The number of required pictures for each discount, by type. The pictures are sent to the back end in this sequence.
  */
 const RequiredFields = {
   sc: { idfront: 1 },

@@ -5,9 +5,8 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 type GuideScreen = Parameters<GuideSettingsFactory<'Order/Pharmacy'>>[0];
 
 /**
- * Call this when the patient finishes a guide that explains how to order medicines. Adds the prescription from the
- * route params to the basket, then replaces the guide with the basket. If the prescription can't be added, the guide
- * stays open.
+ * Call this when the patient finishes a guide to ordering medicines. Adds the prescription from the route params to the
+ * basket, then replaces the guide with the basket.
  */
 export async function pharmacyFinish({ params, replace }: GuideScreen): Promise<void> {
   const { prescriptionDetails = {} } = params;

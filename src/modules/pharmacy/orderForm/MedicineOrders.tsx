@@ -60,9 +60,8 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
 };
 
 /**
- * Returns the patient record (a patient's data at one doctor) whose draft the form uses. Each patient has a separate
- * draft, so that an order for a child does not reuse the discount ID of her grandmother. Returns undefined if the order
- * is for the account's owner.
+ * Each patient has a separate draft, so that an order for a child does not reuse the discount ID of her grandmother.
+ * Returns undefined if the order is for the account's owner.
  */
 function getPatientRecordForDraft(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;
@@ -88,8 +87,8 @@ const isAllowedToPost = ({ data }: State): boolean => {
 };
 
 /**
- * Restores the pictures of discount IDs from the draft. Leaves out the last page with entries in the discount booklet,
- * because this page changes with every order.
+ * Restores the pictures of discount IDs from the draft, except the last page of the discount booklet, which changes
+ * with every order.
  */
 function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem {
   const savedPictures: IDPictures[] = draft[item.id] ?? [];
@@ -190,8 +189,8 @@ export class MedicineOrders extends BaseForm<FormTypes> {
   }
 
   /**
-   * Returns the patient record to which all prescriptions belong. If they belong to different records or to none,
-   * returns undefined, and the order is placed for the account.
+   * Returns the patient record to which all prescriptions belong. Without a common record, the order is placed for the
+   * account.
    */
   private _getFinalTokenObject() {
     const prescriptions = getPrescriptions(this.context.state.data);

@@ -56,7 +56,6 @@ const createCustomItem = <ID extends string, Fields extends object>(
   ...(otherFields as Fields),
 });
 
-/** The form item in which the patient selects the type of discount. */
 const discountTypeItemID = FormFields.scpwdid;
 
 type DiscountItemOf<Type extends DiscountType> = DiscountItem & { id: `discount__${Type}` };
@@ -145,8 +144,7 @@ export function createFormItems(initialValues: InitialValues): MedicineItems {
       label: Language.get('txt103'),
       placeholder: Language.get('txt107'),
       value: '',
-      // A new street removes the map pin. The form is updated while the patient types, so that the old pin is already
-      // removed when the patient submits the form.
+      // A new street removes the map pin. Update the form while typing, so that it is never submitted with the old pin.
       allowImmediateSync: true,
       fieldStyle: styles.street,
     },

@@ -44,7 +44,7 @@ export function createOrderPayload(formItems: MedicineItems) {
     formItems;
   const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsentItems } =
     otherFields;
-  // The compiler reports an error here if a new form field is missing above.
+  // This line doesn't compile if a new form field is neither sent nor left out explicitly.
   unsentItems satisfies NoFields;
 
   const contactNames = (contactperson?.value ?? '').split(' ');

@@ -88,7 +88,6 @@ function configurePrescriptionsPageOrder(steps: readonly FormPage[], prescriptio
   return [{ ...firstPage, order: getFirstPageItemIDs(prescriptionItemIDs) }, ...otherPages];
 }
 
-/** Returns the ids of the headings, fields and dividers on the first page of the form, from top to bottom. */
 function getFirstPageItemIDs([firstPrescriptionID, ...otherPrescriptionIDs]: string[]): string[] {
   const {
     prescriptionHeading,

@@ -76,7 +76,6 @@ const { gray100 } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   area: { flex: 1, backgroundColor: gray100 },
   aboveSheet: { paddingBottom: 80 },
-  // Covers the file while it is loading again after an error.
   notice: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

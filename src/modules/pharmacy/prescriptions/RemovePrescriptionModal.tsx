@@ -30,8 +30,7 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
   const navigation = useNavigation();
   const route = useRoute();
   const currentActions = usePrescriptionActions(params.prescriptionID);
-  // Keep showing the prescription after it was removed from the basket. If the basket was not loaded when the modal
-  // opened, show the prescription as soon as it is loaded.
+  // Keep the initial prescription, so that the modal still shows it after the removal.
   const [initialActions] = useState(currentActions);
   const prescriptionActions = initialActions.details ? initialActions : currentActions;
   const { details: prescription, prescriptionName } = prescriptionActions;

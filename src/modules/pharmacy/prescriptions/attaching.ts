@@ -19,16 +19,12 @@ export async function addPrescriptionFile(...addArguments: AddPrescriptionArgume
   return prescriptionID;
 }
 
-/**
- * The patient can attach a new prescription for certain items in the basket. The app then moves these items into the
- * prescription. This set contains the ids of new prescriptions that still have no items.
- */
+/** The ids of new prescriptions into which the app hasn't moved any items yet. */
 const emptyNewPrescriptions = new Set<string>();
 
 /**
- * Moves basket items without a prescription into a prescription in the basket. Returns whether all items were moved.
- * Pass `isNew` if the prescription was added to the basket only for these items. If no item can be moved, the new
- * prescription is then removed again.
+ * Moves items in the basket into a prescription, and returns whether all items were moved. If no item can be moved,
+ * removes a new prescription again.
  */
 export async function addItemsToPrescription(
   prescriptionID: string,
@@ -42,8 +38,7 @@ export async function addItemsToPrescription(
   if (failedCount < itemIDs.length) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // No item could be moved, so the new prescription is still empty. If it stayed in the basket, everything in its
-    // file would be ordered.
+    // Remove the empty prescription, because everything in its file would be ordered.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;
@@ -60,8 +55,8 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before items are added to a prescription. If the patient orders everything in the prescription file, saves
- * this choice. Without the saved choice, the back end would only order the added items.
+ * Call this before adding items to a prescription. If the patient orders everything in the file, saves this choice,
+ * because the back end would then only order the added items.
  */
 async function keepWholeFileOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
@@ -75,10 +70,7 @@ async function keepWholeFileOrdered(prescriptionID: string) {
 
 type ResultMessage = [message: string, showMessage: typeof showSuccess];
 
-/**
- * Removes a prescription, with its items and instructions, after the patient has replaced it with another one. Call
- * this only after the new prescription was added to the basket. Returns the message to show once the basket is open.
- */
+/** Call this only after the new prescription was added to the basket. Returns the message to show in the basket. */
 export const removeReplacedPrescription = (prescriptionID: string): Promise<ResultMessage> =>
   BasketService.removePrescription(prescriptionID).then(
     () => ['Prescription successfully replaced', showSuccess],

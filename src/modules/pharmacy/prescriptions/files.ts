@@ -8,8 +8,8 @@ export const hasImageExtension = (uploadid = ''): boolean =>
   imageExtensions.some((extension) => uploadid.toLowerCase().includes(extension));
 
 /**
- * Returns the token of the patient's record at the doctor who sent the prescription. Returns undefined for a file from
- * the phone, even if the file has replaced a doctor's prescription and still has its token.
+ * Returns the token of the patient's record at the doctor who sent the prescription. A file from the phone can still
+ * have the token of a replaced prescription, which is ignored.
  */
 export function getPrescriptionToken(prescription?: BasketPrescription): string | undefined {
   const isFromPhone = prescription?.source === 'custom';

@@ -6,16 +6,14 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { savePendingQuantities } from '../products/pendingQuantities';
 
 /**
- * To move an item into a prescription, the app adds a copy to the prescription and then removes the original item. If
- * the removal fails, the basket contains both the copy and the original item. This map contains such unfinished moves
- * by the id of the original item.
+ * A move copies an item into a prescription, then removes the original item. If the removal fails, this map remembers
+ * the copy by the id of the original item.
  */
 const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
 
 /**
- * If an earlier attempt to move the item has failed, the prescription can already contain a copy of the item. Returns
- * true if the original item is gone, because the move is then complete. Otherwise, removes the copy, so that the item
- * isn't ordered twice, and returns false.
+ * Returns true if an earlier attempt has already moved the item. If that attempt has only copied the item, removes the
+ * copy, so that the item isn't ordered twice.
  */
 async function completeOrUndoEarlierMove(
   originalID: string,

@@ -39,7 +39,6 @@ export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItem
 
 type RowProps = ProductParams & {
   controlWidth: number;
-  /** A control at the right end of the row, such as a button. */
   children: ReactNode;
 };
 

@@ -1,15 +1,11 @@
 import { ObservableValue } from '@/core/contextStore';
 
-/**
- * A quantity that the patient has chosen. Each change creates a new object, so the app can distinguish two changes even
- * if both set the same number.
- */
+/** Each change is a new object, so that the app can distinguish two changes to the same number. */
 type QuantityChange = { quantity: number };
 
 /**
  * The quantities that the patient has chosen, but that are not saved yet. The keys are the ids of the basket items, or
- * their `getItemKey` if they have no id. All components that show an item share its quantity, for example the row in
- * the basket and the product details.
+ * their `getItemKey` if they have no id.
  */
 export const pendingQuantities = new ObservableValue<Record<string, QuantityChange>>({});
 
@@ -40,7 +36,7 @@ type ScheduledSave = {
   result?: Promise<boolean>;
 };
 
-/** Saves that are scheduled or running. */
+/** Includes saves that are already running. */
 const scheduledSaves = new Set<ScheduledSave>();
 
 /** Saves a quantity after a delay, because the patient can still be changing it. */

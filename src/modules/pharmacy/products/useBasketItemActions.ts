@@ -54,10 +54,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     return itemID ?? itemKey;
   });
   const pendingChange = useSyncExternalStore(pendingQuantities.subscribe, () => pendingQuantities.value[quantityKey]);
-  /**
-   * The last change by this component. Other components can show the same item, so `pendingChange` can be a change by
-   * another component.
-   */
+  /** The last change by this component. `pendingChange` can come from another component that shows the same item. */
   const [ownChange, setOwnChange] = useState<typeof pendingChange>();
 
   async function sendRemoval() {

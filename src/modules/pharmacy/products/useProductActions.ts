@@ -22,8 +22,8 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const { itemid, catalogid } = product;
   const existingItem = { ...newItem, itemid, catalogid };
 
-  // If the patient removes a product and adds it again, the new basket item has a new `itemid`. The old `itemid` then
-  // has no quantity. In this case, find the new item by its product or name.
+  // A product that the patient removes and adds again gets a new `itemid`. If the old `itemid` has no quantity, find
+  // the item by its product or name.
   const actionsByID = useBasketItemActions({ basketItem: existingItem, ...basketSection, onItemKept });
   const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...basketSection, onItemKept });
   const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;
@@ -48,8 +48,7 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
     if (!isTemporary) await BasketService.getBasket().catch(() => {});
   });
 
-  // The button to add the product stays busy until the fetched basket contains the product. Otherwise, the patient
-  // could add the product a second time.
+  // The button stays busy until the fetched basket contains the product, so that the patient can't add it twice.
   const isAdding = isSending || isAwaited;
   return { ...itemActions, action_addProduct, isAdding, isLoading: isAdding || itemActions.isLoading };
 }

@@ -12,10 +12,7 @@ import { PharmacySelectorSourceRequests } from '@/modules/orders/basket/constant
 import { getProductInfo, ProductListItemInfo } from '../components/ProductListItemInfo';
 import { ScreenNames } from '../routeNames';
 
-/**
- * Lets the patient select the medicines for which to attach a prescription. The patient then selects the prescription
- * on the next screen.
- */
+/** Lets the patient select the medicines for which to attach a prescription. */
 export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/MissingPrescriptionSelector'>) {
   const navigation = useNavigation();
   const products = route.params?.products ?? [];

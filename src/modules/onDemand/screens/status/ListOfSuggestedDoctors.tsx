@@ -13,9 +13,8 @@ import { useSuggestedDoctors } from './useSuggestedDoctors';
 const pageSize = 3;
 
 type Props = {
-  /** The ID of the failed booking. */
   bookingID: string;
-  /** The ID of the failed booking's campaign. In the back end, each on-demand specialty has a campaign. */
+  /** The back end has a campaign for each on-demand specialty. */
   campaignID?: string;
 };
 

@@ -18,8 +18,7 @@ export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>
   const { booking, ready, isOutdated, refresh, confirmCancel } = useStatusPage(route.params?.sessionID ?? '');
   // The token of the patient's record at this doctor. The record exists once the doctor has accepted the booking.
   const token = booking?.session?.[0]?.token;
-  // If the patient has missed the doctor's call, or the call was interrupted, this banner lets the patient join the
-  // call.
+  // Lets the patient join a missed or interrupted call.
   const callBanner = token ? <ActiveSessionsBanner token={token} /> : undefined;
   return (
     <PlainScreen title="On-Demand Details" ready={ready} lastComponent={callBanner}>

@@ -66,8 +66,7 @@ async function fetchAppointment(
   bookingDate: string,
   previousAppointment?: Appointment,
 ): Promise<Appointment | undefined> {
-  // After midnight, today's list doesn't contain the appointment any more. The appointment can then only be fetched by
-  // its ID.
+  // Yesterday's appointment isn't in today's list, so fetch it by its ID.
   const isFromYesterday = !!previousAppointment && !isToday(previousAppointment);
   const requestId = isFromYesterday ? getRequestId(previousAppointment) : '';
   if (requestId) return getAppointmentInfo(PatientTypes.EXISTING, requestId, patientRecord);

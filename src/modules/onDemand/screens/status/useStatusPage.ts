@@ -67,7 +67,7 @@ function useDirectoryFilterTracker(bookingID: string, doctorID?: string) {
     const { Booking, OnDemand: onDemandState } = store.getState();
     const isSearchSaved = !!onDemandState.bookingFilters[bookingID]?.specialty;
     if (!doctorID || isSearchSaved) return;
-    // In the store, the key of a doctor's details is the tag of the doctor's profile.
+    // The store saves a doctor's details by profile tag, not by ID.
     const profileTag = Booking.doctorIDMap[doctorID] ?? '';
     const specialty = Booking.doctorData[profileTag]?.professional?.specialty;
     store.dispatch(OnDemand.setBookingFilters({ bookingID, value: { filters: Booking.filters, specialty } }));

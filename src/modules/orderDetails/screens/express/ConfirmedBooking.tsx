@@ -32,7 +32,7 @@ const codeBoxHeader = (
 
 type Props = { orderData: OrderRecord; onMessage: () => void };
 
-/** The card that the patient shows at the branch. The patient can share it or save it as a picture. */
+/** The confirmation that the patient shows at the branch, shares or saves as a picture. */
 export function ConfirmedBooking({ orderData: order, onMessage }: Props) {
   const { viewRef, saveScreenshot, isSaving } = useSaveScreenshot({ extraSavingMs: 400 });
   const code = order.hpEndorsementId ?? '';

@@ -70,8 +70,7 @@ function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] 
   const isScreenFocused = useIsFocused();
   usePolling(details, pollingPeriodMs, isScreenFocused && isWaitingForCode);
 
-  // If the cancellation fails and the patient tries again, the modal already contains the text that the patient has
-  // entered.
+  // After a failed cancellation, the modal opens with the reason that the patient has already entered.
   const cancelReasonRef = useRef<string>(undefined);
   const { actions, isSending } = useBookingActions(details, async (cancelOrder) => {
     const { cancelBooking, cancelReason } = await openCancellationModal(

@@ -73,7 +73,7 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
     case statusCodes.COMPLETED:
       return renderParagraph('txt832');
     default:
-      // Only cancelled orders are left. If a new status code isn't handled above, this line doesn't compile.
+      // Only cancelled orders are left. This line doesn't compile if another status code has no `case`.
       order.status satisfies CancelledStatus<HomeServiceStatus> | undefined;
       return cancellationReason ? Language.get('txt836', { strings: [cancellationReason] }) : null;
   }
@@ -160,7 +160,7 @@ function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
     case statusCodes.COMPLETED:
       return [[reportButton, resultsButton]];
     default:
-      // Only cancelled orders are left. If a new status code isn't handled above, this line doesn't compile.
+      // Only cancelled orders are left. This line doesn't compile if another status code has no `case`.
       orderData.status satisfies CancelledStatus<HomeServiceStatus> | undefined;
       return [[{ ...reportButton, title: Language.get('txt219'), xClass: 'btn004Blue' }]];
   }

@@ -77,7 +77,7 @@ function OrderBranchDetails(props: MedicineOrder) {
   const { branchItem, targetDate, issuedDate } = props;
   const { branchName = '', mobilenumbers } = branchItem;
   const hasPhoneNumber = !!mobilenumbers?.some(Boolean);
-  // Fetches all branches into the app's state. After that, `branchItem` contains the phone numbers.
+  // The phone numbers in `branchItem` come from the fetched branches.
   const branchesQuery = useQuery(getDevudorBranches, [], { enabled: !hasPhoneNumber });
   return (
     <>
@@ -114,7 +114,6 @@ function StatusAndActions(props: MedicineOrder) {
       <OrderDetailsActionButtons
         onlyPrimary={!hasCancelButton}
         primaryTitle={reportTitle}
-        // If there is a cancel button, the report button has the same style.
         primaryClass={hasCancelButton ? 'btn004Unselected' : undefined}
         onPressPrimary={props.onReportIssue}
         secondaryTitle={cancelTitle}

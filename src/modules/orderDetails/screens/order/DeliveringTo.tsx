@@ -7,10 +7,7 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { formatOrderCity } from '../../components/DeliveryDetails';
 import { Box } from './summary/Box';
 
-/**
- * Shows the delivery address of an order. Only the name of the address comes from the address book, because the patient
- * may have changed the other fields there since the order.
- */
+/** Shows the address from the order, because the patient may have changed the address book since then. */
 export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumber, address }: OrderRecord) {
   const savedAddressName = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
   const recipient = [namesCombinerArgs(firstname, lastname), mobilenumber].filter(Boolean).join(' • ');

@@ -53,7 +53,6 @@ const frames = [
   { offset: 1, x: 200, scale: 1, opacity: 1 },
 ];
 
-/** A coloured bar that moves along the line to the next step. */
 const LoadingBar = () => (
   <Looping frames={frames} duration={1500} style={styles.loadingBar}>
     <LinearGradient

@@ -27,8 +27,7 @@ export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.L
   const details = useLabOrder(route.params ?? {});
   const { orderrefno, selectedBranch } = details.order;
   const isWrongScreen = useRedirectToPartnerScreen(details.order);
-  // The coupon in `BranchVisit` shows the order number as its code. The route params of a new order don't contain this
-  // number yet, so wait until the order has been fetched.
+  // The coupon shows the order number, which a new order only has after it was fetched.
   const canShowOrder = details.isOrderLoaded || !!orderrefno;
   return (
     <OrderDetailsLayout

@@ -21,7 +21,7 @@ type FilesProps = LabDetailsProps & { title?: string; files: FileCardProps[] };
 export function Files({ details, title, files }: FilesProps) {
   const { order, tokenObject } = details;
   if (!files.length) return null;
-  // An account that can't use the patient record gets access to the files through the order.
+  // Without the patient record, the account can only access the files through the order.
   const defaultFileType = tokenObject ? undefined : CloudFilesTypes.orderfile;
   return (
     <View style={{ gap: 10 }}>

@@ -18,7 +18,7 @@ export type PartnerLabDetails = ReturnType<typeof useLabOrder>;
 
 const defaultTitleProps = { title: 'Lab Request' };
 
-/** Returns an order from the partner laboratory. Adds the order's lab requests, results and coupon texts. */
+/** Returns an order from the partner laboratory, with its lab requests, results and coupon texts. */
 export function useLabOrder(params: OrderParams) {
   const details = useOrderDetails(params);
   const { order, tokenObject } = details;
@@ -29,7 +29,7 @@ export function useLabOrder(params: OrderParams) {
   const storedResults = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const reportActions = useReport(details, submitDiagnosticOrderReport);
 
-  // When the order has changed, there can be new results.
+  // A changed order can have new results.
   const resultsQuery = useQuery(() => GetFiles.labresults({ params: { loaId } }), [loaId, lastUpdated], {
     enabled: !!loaId && !!lastUpdated,
   });
@@ -39,7 +39,6 @@ export function useLabOrder(params: OrderParams) {
 
   // If the file is not in the cache yet, only its type and its id are known.
   const createFileProps = (uploadid = '') => ({ pagetype: PageTypes.labtest, ...cachedFiles?.[uploadid], uploadid });
-  /** Creates the props of the card that shows a doctor's lab request. */
   function createDoctorFileProps(uploadid: string): FileCardProps {
     const file = createFileProps(uploadid);
     const titleProps = doctorName ? { doctorName, titleHeader: getTitleHeader(file) } : defaultTitleProps;

@@ -119,7 +119,7 @@ function useBranchSearch() {
   function getShownBranches(): BranchRecord[] {
     // When the patient clears the search, all branches appear without the delay.
     if (!searchText) return allBranches;
-    // The patient has just started to type. The list stays empty until the first search runs after the delay.
+    // The patient has just started to type, and the first search is still debounced.
     if (!debouncedSearchText) return [];
     return allBranches.filter(filterFunctionFactory(debouncedSearchText));
   }

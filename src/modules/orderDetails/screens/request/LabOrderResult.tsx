@@ -27,7 +27,6 @@ type Message = { heading: string; lines: string[] };
 
 const sendingMessage: Message = { heading: 'Sending your lab test request...', lines: [] };
 
-/** The message for each error code that the back end can return. */
 const rejectionMessages: Partial<Record<number, Message>> = {
   [sendingState.EXCEED]: {
     heading: 'Requests Exceeded!',
@@ -53,7 +52,7 @@ export function LabOrderResult({ route: { params } }: Props) {
   useBackKey(goToTabbed);
   const isSending = requestState === sendingState.SENDING;
   const rejectionMessage = rejectionMessages[requestState];
-  // After a success, the order's details replace this screen. So any other result is an error.
+  // This screen closes after a success, so any other state is an error.
   const hasUnknownError = !isSending && !rejectionMessage;
   const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
   const bottomButton = rejectionMessage && (

@@ -31,10 +31,7 @@ import { getPatientNames, useLabRequestForm } from './useLabRequestForm';
 const initialDelayMs = 550;
 const instructionTextIDs = ['txt146', 'txt069', 'txt149'] as const;
 
-/**
- * Lets the patient choose where to take the tests of a doctor's lab request. The branch tile sends the request
- * immediately. The tile for home visits is disabled.
- */
+/** Lets the patient choose where to take the tests of a doctor's lab request. Only the tile for a branch is enabled. */
 export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabServiceType>) {
   const { isReady, isSending, onPressBranch } = useLabRequest(params?.token, params?.uploadid);
   return (

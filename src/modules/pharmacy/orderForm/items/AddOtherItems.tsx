@@ -16,8 +16,7 @@ import { RemoveButton } from '../../components/RemoveButton';
 import { emptyMedicine, isHalfFilled, type TypedMedicine, clearItem as trimText } from '../otherItems';
 
 /**
- * `lineKeys` contains a React key for each medicine. With these keys, the text fields of a medicine keep their content
- * when the patient removes another medicine.
+ * `lineKeys` contains a React key for each medicine, so that text fields keep their content when a medicine is removed.
  */
 export type TypedMedicinesField = CustomItem<TypedMedicine[], { lineKeys?: number[] }>;
 type Row = { key: number; typedMedicine: TypedMedicine };

@@ -16,8 +16,7 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const { item, setValue: createSetter, targetData, sharedData } = props;
   const navigation = useNavigation();
 
-  // When `sharedData` changes, set the same city again to validate it. Whether a pharmacy delivers to the city depends
-  // on the partners and coupons in `sharedData`.
+  // Set the same city again to validate it, because its validity depends on `sharedData`.
   const validateCity = useEffectEvent((_sharedData: SharedData) => {
     if (!item.value) return;
     const setCity = createSetter(targetData, item.id);

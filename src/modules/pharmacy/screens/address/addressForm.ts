@@ -76,10 +76,7 @@ export function convertEntryToValues(entry: AddressEntry, serviceType?: ServiceT
 
 type EntryOptions = { serviceType?: ServiceType; previousEntry?: AddressEntry };
 
-/**
- * Converts the values of the form to an entry for the address book. The form only asks whether the address is the
- * default for `serviceType`. The default for the other service stays the same.
- */
+/** Converts the form's values to an address book entry. Only the default for `serviceType` can change. */
 export function convertValuesToEntry(values: ValuesOf<AddressItems>, { serviceType, previousEntry }: EntryOptions) {
   const { addressname, mappin, isdefault, ...otherFields } = values;
   const pin = mappin?.coordinates && {

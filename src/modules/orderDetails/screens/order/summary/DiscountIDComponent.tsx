@@ -24,8 +24,8 @@ type Picture = { itemtype?: string; uploadid: string };
 const isFrontOfID = ({ itemtype }: Picture) => itemtype === idTypes.idfront;
 
 /**
- * The ID cards with which the patients get a discount on the order. A new order contains a set of pictures for each ID
- * card. An older order only contains the upload ids of the pictures.
+ * The ID cards for a discount on the order. Older orders contain only the upload ids of the pictures, newer orders a
+ * set of pictures per ID card.
  */
 export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);
@@ -34,7 +34,7 @@ export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
     .filter((idSet) => typeof idSet === 'object')
     .map(({ setid, setname, ids: pictures = [] }) => ({ setid, setname, pictures }))
     .filter(({ pictures }) => pictures.length > 0);
-  // For a senior citizen, there is only a picture of the front of the ID.
+  // A senior citizen's ID has only a picture of its front.
   const seniorIDSets = idSets.filter(({ pictures }) => pictures.length === 1 && pictures.every(isFrontOfID));
   const summary = formatDiscountSummary({
     sc: seniorIDSets.length,

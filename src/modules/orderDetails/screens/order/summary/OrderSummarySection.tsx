@@ -36,7 +36,7 @@ function formatAmount(amount: number, zeroText: string): string {
 
 export function OrderSummarySection({ order }: { order: OrderRecord }) {
   const [isBoxOpen, setIsBoxOpen] = useState(false);
-  // Orders of version 2 have their files in the lists `prescriptions` and `ids`. Ignore their list `files`.
+  // Orders of version 2 have separate lists for their files, so ignore `files`.
   const orderWithUsedFiles = order.version === 2 ? { ...order, files: [] } : order;
   const orderFiles = separatePrescriptionsAndAttachments(orderWithUsedFiles);
   const prescriptions = orderFiles.prescriptions.map((file) =>
@@ -79,8 +79,7 @@ export function OrderSummarySection({ order }: { order: OrderRecord }) {
 function Prescription(props: OrderPrescription & { number: number; orderid?: string }) {
   const { uploadid, token, prescriptionname, partial, remarks, orderData: items = [], number, orderid } = props;
   const isWholePrescription = partial === false && !remarks;
-  // If the patient orders a whole prescription, the pharmacist later adds its medicines to `items`. Until then, a text
-  // says that everything in the prescription is ordered.
+  // If the patient orders a whole prescription, its medicines are missing in `items` until the pharmacist adds them.
   const isPrescriptionRead = items.some(({ matchType }) => matchType);
   const hasUnlistedMedicines = isWholePrescription && !isPrescriptionRead;
   const navigation = useNavigation();

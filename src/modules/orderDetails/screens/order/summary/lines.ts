@@ -33,8 +33,7 @@ const createUnavailableLine = (item: OrderedItem): SummaryLine => ({
 });
 
 /**
- * Returns one line for the item. If the pharmacist has replaced the product, returns two lines: the ordered product,
- * crossed out, and the new product.
+ * Returns two lines if the pharmacist has replaced the product: the ordered product, crossed out, and the new product.
  */
 export function createItemLines(item: OrderedItem): SummaryLine[] {
   const { matchType, targetProduct, isAdded: isAddedByPharmacist } = item;
@@ -74,7 +73,7 @@ function getGroup({ name, remarks, matchType, targetProduct }: OrderedItem): Gro
   return targetProduct?.discountedSeniorPWD ? 'discounted' : 'regular';
 }
 
-/** Returns the items' lines below the headings of `groupHeadings`. Empty groups are omitted. */
+/** Groups the lines by the headings in `groupHeadings`, without empty groups. */
 export function createGroupedLines(items: OrderedItem[]): { heading: string; lines: SummaryLine[] }[] {
   const groups = Object.entries(groupHeadings).map(([group, heading]) => {
     const groupItems = items.filter((item) => getGroup(item) === group);
@@ -84,8 +83,8 @@ export function createGroupedLines(items: OrderedItem[]): { heading: string; lin
 }
 
 /**
- * Returns the amounts of an order. Until the pharmacist has sent the bill, `isPriced` is false, and the subtotal is
- * estimated from the prices of the items.
+ * Returns the amounts of an order. Until the pharmacist has sent the bill, `isPriced` is false and the subtotal is an
+ * estimate.
  */
 export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescription[]) {
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
@@ -99,8 +98,7 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const total = order.amount || subtotal + serviceFees + discount;
 
-  // Until the pharmacist has checked an item, the prices of the medicines can be missing. The total then consists of
-  // only the service fees, minus the discount, so don't show it.
+  // Don't show a total that contains only service fees, because the medicines have no prices yet.
   const hasCheckedItems = items.some(({ matchType }) => matchType);
   const areItemPricesMissing = !hasCheckedItems && !subtotal;
   const hasOnlyFees = areItemPricesMissing && total <= serviceFees;
