@@ -55,8 +55,8 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before adding items to a prescription. If the patient orders everything in the file, saves this choice,
- * because the back end would then only order the added items.
+ * Call this before adding items to a prescription. If the patient orders everything in the file, saves this choice.
+ * Without the saved choice, the back end would only order the added items.
  */
 async function keepWholeFileOrdered(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
