@@ -3,8 +3,8 @@ import { act, screen } from '@testing-library/react';
 import { sandbox } from './sandbox';
 
 /**
- * Solves the captcha that the screen shows. The captcha page doesn't run in tests, so this function sends the page's
- * message to the app: "token" if the patient has solved the captcha, or else "cancel", "expired" or "error".
+ * Solves the captcha on the screen. The captcha page doesn't run in tests, so this function sends the page's message to
+ * the app: "token" for a solved captcha, or "cancel", "expired" or "error".
  */
 export async function answerCaptcha(messageKind = 'token') {
   const { src, contentWindow } = await screen.findByTitle<HTMLIFrameElement>('Captcha');

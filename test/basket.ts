@@ -13,8 +13,8 @@ export async function addProduct(searchText: string, quantity = 1, prescriptionI
 }
 
 /**
- * Makes a doctor send a prescription, and adds the prescription to the basket. Returns its id in the basket. Pass this
- * id to `addProduct` to add a medicine to the prescription.
+ * Sends a prescription from a doctor, and adds the prescription to the basket. Returns the id that `addProduct` needs
+ * to add a medicine to the prescription.
  */
 export async function addPrescription(recordToken: string) {
   const { uploadid } = await sandbox.post<{ uploadid: string }>(`/records/${recordToken}/files`, {
@@ -26,7 +26,7 @@ export async function addPrescription(recordToken: string) {
   return prescriptionid;
 }
 
-/** Fetches the items of the basket. Returns texts such as "2 Paracetamol". */
+/** Returns the items of the basket as texts such as "2 Paracetamol". */
 export async function fetchBasketLines() {
   const response = await act(BasketService.getBasket);
   const basket: BasketRecord = response.basket;

@@ -9,11 +9,11 @@ afterEach(() => void jest.useRealTimers());
  * before the code under test starts its timers. `findBy…` and `waitFor` also advance the time while they wait.
  */
 export function installFakeClock() {
-  // Requests to the sandbox need these three functions, so they are not replaced.
+  // Don't replace these three functions, because requests to the sandbox need them.
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   return {
     advance: (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds)),
-    /** Use this instead of `userEvent`, which would wait for the real timers. */
+    /** `userEvent` itself would wait for the real timers. */
     user: userEvent.setup({ advanceTimers: jest.advanceTimersByTime }),
   };
 }

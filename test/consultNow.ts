@@ -20,6 +20,6 @@ export async function consultNow(): Promise<string> {
   return id;
 }
 
-/** Books the consultation as on another phone of the same account, so the booking isn't added to the store. */
+/** Books the consultation without adding the booking to the store, as if another phone had sent the request. */
 export const consultNowOnOtherPhone = () =>
   _post(ENDPOINTS.reserveOnDemandSession, undefined, bookingRequest).then(parseAs(reservationResponseSchema));

@@ -2,7 +2,7 @@ import { type FeatureFlags, State_FeatureFlags, StorageKey } from '@/core/flags/
 import { storage } from '@/core/storage';
 
 declare global {
-  /** The flags of the sandbox, with every feature on. The test environment sets them. */
+  /** The sandbox's flags, which turn on every feature. */
   var defaultFlags: FeatureFlags;
 }
 
@@ -10,8 +10,7 @@ declare global {
 export const flagsOff = { ...State_FeatureFlags };
 
 /**
- * Changes flags until the end of the test: `setFlags({ app_vxpharmacyv35: false })`. This has no effect on screens that
- * are already open.
+ * Changes flags until the end of the test: `setFlags({ app_vxpharmacyv35: false })`. Call this before the screen opens.
  */
 export function setFlags(flags: Partial<FeatureFlags>) {
   Object.assign(State_FeatureFlags, flags);

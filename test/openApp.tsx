@@ -6,21 +6,20 @@ import { App } from '@/shell/App';
 import { navigateTo } from './openScreen';
 
 /**
- * Starts the whole app, for tests of more than one screen. To start it signed in, call `await signIn()` first. To test
- * a single screen, use `openRoute`.
+ * Starts the whole app. To start it signed in, call `await signIn()` first. To test a single screen, use `openRoute`.
  */
 export async function openApp() {
   render(<App />);
   await waitFor(() => expect(navigationRef.isReady()).toBe(true));
 }
 
-/** Unlike `navigateTo`, also waits until the new screen is focused. */
+/** Navigates to a screen and waits until it is focused. */
 export async function goTo(name: string, params?: object) {
   navigateTo(name, params);
   await waitForRoute(name);
 }
 
-/** Waits until a screen is focused. Its params must contain the given ones. */
+/** Waits until a screen with these params is focused. The screen can also have other params. */
 export const waitForRoute = (name: string, params: object = {}) =>
   waitFor(() => {
     const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;

@@ -18,14 +18,14 @@ import { phoneMetrics } from './openScreen';
 type OpenedRoute = { name: string; params?: object };
 
 /**
- * Opens a screen of the app, above an empty screen named "Start". The test can navigate to all other screens, and the
+ * Opens a screen of the app above an empty screen named "Start". The test can navigate to all other screens, and the
  * app's providers fetch the account's data. For screens that need an account, call `await signIn()` first.
  */
 export function openRoute(name: string, params?: object) {
   return renderRoutes({ StartScreen: () => null, openedRoute: { name, params } });
 }
 
-/** Renders a component that isn't a screen, such as a card or a form. It becomes the content of the screen "Start". */
+/** Renders a component that isn't a screen, such as a card or a form, in the screen "Start". */
 export const openComponent = (component: ComponentType) => renderRoutes({ StartScreen: component });
 
 function renderRoutes({ StartScreen, openedRoute }: { StartScreen: ComponentType; openedRoute?: OpenedRoute }) {

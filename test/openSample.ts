@@ -1,5 +1,5 @@
-// Runs in the browser, for `npm run open`: opens the screen or form that the page's URL names, signed in to a new
-// account with sample data.
+// Runs in the browser, for `npm run open`. Signs in to a new account with sample data, and opens the screen or form
+// from the page's URL.
 import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
@@ -49,7 +49,7 @@ async function openSample(sampleName: string) {
 
   store.dispatch(System.SystemReset());
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
-  // Fetch the patient records, because some functions that create params read them from the store.
+  // Some functions that create params read the patient records from the store.
   if (!isSignedOut) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
 

@@ -21,7 +21,7 @@ export const phoneMetrics = {
   insets: { top: 0, left: 0, right: 0, bottom: 0 },
 };
 
-/** Wraps screens in the providers that every screen needs, but not in those that only run when the whole app starts. */
+/** Wraps screens in the providers that every screen needs. */
 export function AppFrame({ children }: { children: ReactNode }) {
   return (
     <Provider store={store}>
@@ -40,8 +40,8 @@ export function AppFrame({ children }: { children: ReactNode }) {
 }
 
 /**
- * Opens one of the given routes, by default the first. The test can only navigate to these routes. To navigate to other
- * screens of the app, use `openRoute` instead. For screens that need an account, call `await signIn()` first.
+ * Opens one of the given routes, by default the first. The test can only navigate to these routes. To test with all
+ * screens of the app, use `openRoute`. For screens that need an account, call `await signIn()` first.
  */
 export function openScreen(routes: readonly Route[], initialRouteName = routes[0]?.name, params?: object) {
   return render(
@@ -59,9 +59,9 @@ export function openScreen(routes: readonly Route[], initialRouteName = routes[0
   );
 }
 
-/** Navigates to a screen. `name` can be any string, because tests can have their own routes. */
+/** `name` can be any string, because tests can have their own routes. */
 export const navigateTo = (name: string, params?: object) =>
   act(() => navigationRef.dispatch(CommonActions.navigate(name, params)));
 
-/** Returns the names of all open screens. The focused screen is the last one. */
+/** The last name belongs to the focused screen. */
 export const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

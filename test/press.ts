@@ -5,9 +5,7 @@ type Name = string | RegExp;
 
 const clickElement = async (role: string, name?: Name) => userEvent.click(await screen.findByRole(role, { name }));
 
-/** Waits for the button with this name, and presses it. */
 export const press = (name: Name) => clickElement('button', name);
-/** Waits for the radio button with this name, and selects it. */
 export const choose = (name: Name) => clickElement('radio', name);
 /** Waits for the checkbox with this name, and ticks it. Without a name, the screen must have only one checkbox. */
 export const tick = (name?: Name) => clickElement('checkbox', name);

@@ -8,9 +8,9 @@ import { store } from '@/core/store/store';
 type DataProvider = { provider: ComponentType<{ children: ReactNode }> };
 
 /**
- * Runs a hook inside the given data providers, which fetch the data:
- * `renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData)`. The outermost provider comes first.
- * The hook's latest value is `current` of the returned object.
+ * Runs a hook inside the given data providers, the outermost first:
+ * `renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData)`.
+ * The field `current` of the result is the hook's latest value.
  */
 export function renderDataHook<Value>(useData: () => Value, ...dataProviders: DataProvider[]) {
   const providers = dataProviders.map(({ provider }) => provider);

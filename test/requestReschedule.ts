@@ -1,9 +1,7 @@
 import { getApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 
-/**
- * Requests to reschedule the appointment that a clinic's reminder is about. Returns the id of the new booking request.
- */
+/** Requests another date for the appointment in a clinic's reminder. Returns the id of the new booking request. */
 export async function requestReschedule(reminderID: string, virtualconsult = false): Promise<string> {
   const { accesstoken, clinicinfo, queuedate } = await getApptConfirmationStatus(reminderID);
   const bookingRequest = {

@@ -1,12 +1,12 @@
 import { createControlClient, type RequestControl } from '../sandbox/controlClient';
 
 declare global {
-  /** Sends a request to the sandbox of this test file. The test environment sets this function. */
+  /** Sends a request to the sandbox of this test file. The test environment sets this variable. */
   var sendControlRequest: RequestControl;
 }
 
 /**
- * Controls the sandbox of this test file. It can simulate what doctors, pharmacies and others do:
+ * Controls the sandbox of this test file, which can simulate doctors, pharmacies and others:
  * `sandbox.post('/orders/…/status', { status })`.
  */
 export const sandbox = createControlClient((...request) => globalThis.sendControlRequest(...request));

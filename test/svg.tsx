@@ -1,6 +1,6 @@
 import Svg, { type SvgProps } from 'react-native-svg';
 
-/** In tests, this component replaces every imported SVG file. */
+/** Replaces every imported SVG file in tests. */
 export default function SvgFile(props: SvgProps) {
   return <Svg {...props} />;
 }

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react';
 
-/** Sets the width of the window in pixels, which is 0 by default in tests. */
+/** Sets the width of the window in pixels. The default in tests is 0. */
 export function setWindowWidth(width: number) {
   Object.defineProperty(document.documentElement, 'clientWidth', { value: width, configurable: true });
   act(() => void window.dispatchEvent(new Event('resize')));

@@ -17,7 +17,8 @@ import { Providers } from './Providers';
 import { RoutingManager } from './RoutingManager';
 import { UpdateGate } from './UpdateGate';
 
-// Don't register this handler in an effect. For a push message, the phone may start the app without rendering it.
+// Don't register this handler in an effect, because the phone may start the app for a push message without rendering
+// it.
 onBackgroundMessage(displayInBackground);
 persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(failure));
 
@@ -28,8 +29,7 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
-    // Android can close the app's window but keep its code running. Another link can then open the next window, so
-    // allow an initial link again when the app unmounts.
+    // Android can close the app's window but keep its code running. The next window may have its own initial link.
     return () => allowNextInitialLink();
   }, []);
   if (isHeadless) return null;

@@ -10,8 +10,8 @@ import { ServicesData } from '@/modules/orders/provider/ServicesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /**
- * The data providers, outermost first. `TokenData` must be above `AppointmentData` and `MessagesData`, because both
- * read the data of `TokenData`.
+ * The data providers, outermost first. `AppointmentData` and `MessagesData` read the data of `TokenData`, so
+ * `TokenData` comes first.
  */
 const dataProviders = [
   TokenData,
@@ -23,5 +23,4 @@ const dataProviders = [
   DirectoryData,
 ].map(({ provider }) => provider);
 
-/** Provides the account's data to all screens, and refreshes this data. */
 export const DataProvidersContainer = ({ children }: { children: ReactNode }) => nestProviders(dataProviders, children);

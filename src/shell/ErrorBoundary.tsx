@@ -12,15 +12,13 @@ import { PreferredLocaleContext } from '@/texts/PreferredLocale';
 
 type Props = { children: ReactNode };
 
-/**
- * The storage key that marks a recent failure. Removed when the app has rendered for a minute without another failure.
- */
+/** The storage key that marks a recent failure. Removed after a minute without another failure. */
 const recentFailureKey = 'drawingFailed';
 const failureExpiryMs = 60_000;
 
 /**
- * Shows an error screen with a retry button when the app fails to render. If the app soon fails again, saved data can
- * be the cause. So the boundary removes the data that the back end can send again.
+ * Shows an error screen with a retry button when the app fails to render. After a second failure within a short time,
+ * also removes the saved data that the back end can send again, because this data can be the cause.
  */
 export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
   override state = { hasError: false };
@@ -44,7 +42,7 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
     logCrash('RAZ_App')(error, [{ componentStack }]);
-    // The failure has unmounted all screens, including that of a video call.
+    // The failure has unmounted all screens, so a video call has ended.
     callConnection.current = 'DISCONNECTED';
     clearTimeout(this.failureExpiryTimer);
 
@@ -55,13 +53,11 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
     }
     store.dispatch(clearFetchedData);
     persistor.flush();
-    // Render the app again automatically, but only once. If saved data isn't the cause, the app would fail and render
-    // again in an endless loop.
+    // Retry automatically only once, to avoid an endless loop.
     if (!this.hasRetriedAutomatically) this.resetState();
     this.hasRetriedAutomatically = true;
   }
 
-  /** Renders the app again. */
   resetState = () => {
     this.setState({ hasError: false });
     this.startFailureExpiry();

@@ -11,8 +11,8 @@ import { watchScreens } from './watchScreens';
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Theme.Colors.brand.white } };
 
 /**
- * Disables URLs for screens. React Navigation would add all route params to these URLs, and the browser's history would
- * keep the credentials in the params.
+ * Disables URLs for screens, because these URLs would contain all route params. The browser's history would keep the
+ * credentials in the params.
  */
 const disabledLinking = { enabled: false, prefixes: [] };
 

@@ -60,7 +60,7 @@ const Snackbars = ({ children }: Props) => (
   </SnackbarContextProvider>
 );
 
-/** The providers that the screens use, outermost first. Tests of single screens render these as well. */
+/** The providers that the screens use, outermost first. Tests of single screens use them too. */
 export const screenProviders: ComponentType<Props>[] = [
   SocketProvider,
   RTCProvider,

@@ -20,7 +20,10 @@ const modalOptions: NativeStackNavigationOptions = {
   contentStyle: { backgroundColor: Theme.Colors.brand.scrim },
 };
 
-/** Each screen has its own stack of dialogs, so that a screen that opens later, such as a call, covers the dialogs. */
+/**
+ * Each screen has its own stack of dialogs, so that a new screen, such as a call, covers the dialogs of the previous
+ * screen.
+ */
 const renderScreenLayout = ({ children }: { children: ReactNode }) => (
   <FocusedScreen>
     <ModalStackProvider>{children}</ModalStackProvider>
@@ -39,7 +42,7 @@ export function RoutingManager() {
   return <RootStack />;
 }
 
-/** All screens that the patient can open now. Starts with Home or the sign-in screen. Tests can add `testRoutes`. */
+/** All screens that the patient can open now. The first one is Home or the sign-in screen. */
 export function RootStack({ testRoutes = [] }: { testRoutes?: readonly Route[] }) {
   const isSignedIn = useIsSignedIn();
   const accountRoutes = isSignedIn ? signedInRoutes : signedOutRoutes;

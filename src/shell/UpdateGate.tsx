@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { useUpdateState } from '@/platform/releases/updates';
 import type { UpdateState } from '@/platform/releases/updates.types';
 
-/** Shows a progress screen in place of the app while the app installs an update. */
+/** Replaces the app with a progress screen during an update. */
 export function UpdateGate({ children }: { children: ReactNode }) {
   const updateState = useUpdateState();
   return updateState ? <UpdateProgress {...updateState} /> : children;

@@ -7,20 +7,19 @@ import { getOrFetchRecord } from '@/modules/accounts/details';
 
 import { getLatestPress } from './latestPress';
 
-/** How long the patient waits for the screen of a pressed link or notification, in milliseconds. */
+/** The maximum time to wait for the screen of a pressed link or notification, in milliseconds. */
 const timeoutMs = 20_000;
 
 /**
- * Fetches data that the screen of a pressed link or notification needs. Retries after an outage, and rejects if no
- * retry succeeds in time. Then also shows an error, unless the patient has pressed another link or notification
- * meanwhile.
+ * Fetches data for the screen of a pressed link or notification, and retries after an outage. If no retry succeeds in
+ * time, rejects and shows an error. Shows no error if the patient has pressed another link or notification.
  */
 export async function fetchOrShowError<Value>(fetchValue: () => Promise<Value>): Promise<Value> {
   const press = getLatestPress();
   try {
     return await retryWithTimeout(fetchValue, timeoutMs);
   } catch (failure) {
-    // Only suggest to try again after an outage. A rejected request, such as one for an expired link, would fail again.
+    // Only suggest another try after an outage. Other errors, such as for an expired link, would happen again.
     const advice = isOutage(failure) ? ' Please check your internet connection and try again.' : '';
     if (press.isLatest()) showError(`This could not be opened.${advice}`);
     throw failure;
@@ -28,11 +27,11 @@ export async function fetchOrShowError<Value>(fetchValue: () => Promise<Value>):
 }
 
 /**
- * Returns the patient record to which a pressed link or notification belongs, if the account has this record. Fetches
- * the account's details if the phone doesn't know the record, because the record can be new.
+ * Returns the patient record for a pressed link or notification, or undefined if the account doesn't have the record.
+ * If the phone doesn't know the record, fetches the account's details, because the record can be new.
  */
 export async function findRecordByToken(patientToken: string): Promise<TokenObject | undefined> {
-  // If nobody is signed in, don't fetch. A retry could run after the next sign-in, and search the wrong account.
+  // If nobody is signed in, don't fetch. A retry could run after the next sign-in and search the wrong account.
   if (!GetAccessToken()) return;
   return fetchOrShowError(() => getOrFetchRecord(patientToken));
 }

@@ -1,5 +1,5 @@
 /**
- * Resolves when the app has handled the notification that started it, or has found that there is none. The app follows
- * its initial link only after that, so that the notification's screen opens first.
+ * Resolves when the app has handled the notification that started it, if there is one. The app waits for this promise
+ * before it follows its initial link.
  */
 export const initialNotificationHandling: { current: Promise<unknown> } = { current: Promise.resolve() };

@@ -5,7 +5,6 @@
  */
 export type Press = { isLatest: () => boolean };
 
-/** How many links and notifications the patient has pressed since the app started. */
 let pressCount = 0;
 
 export function getLatestPress(): Press {

@@ -13,17 +13,13 @@ const idFields = [
   'fulfillmenttransactionid',
 ];
 
-/**
- * Whether an id can be a part of a request's path. An id such as "../update" would change the path, so that the app
- * calls a different endpoint.
- */
+/** Whether an id is safe as a part of a request's path. An id such as "../update" would call another endpoint. */
 export const isPathSafeID = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !== '..';
 
-/** Whether all ids in the fields of a link or notification can be parts of a request's path. */
+/** Whether all ids in the fields of a link or notification are safe as parts of a request's path. */
 export const hasPathSafeIDs = (fields: Record<string, string | string[]>) =>
   idFields.every((fieldName) => {
     if (!Object.hasOwn(fields, fieldName)) return true;
-    // The field contains one id or an array of ids.
     const ids = [fields[fieldName] ?? ''].flat();
     return ids.every(isPathSafeID);
   });

@@ -22,14 +22,14 @@ export const PN__BabyBookDashboard = (babyToken: string): QueuedRoute => ({
 export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
 /**
- * Handles a press on a notification or link for a call. Fetches the active calls and lets them ring again. If the call
- * is active but doesn't ring, returns the route to Home, where the patient can join the call.
+ * Fetches the active calls and lets them ring again. If the call is active but doesn't ring, returns the route to Home,
+ * where the patient can join the call.
  */
 export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 
 /**
- * Returns the route to the chat about a new patient's booking request, unless the account doesn't have this request. If
- * an outage prevents this check, returns the route anyway.
+ * Returns the route to the chat about a new patient's booking request, or undefined if the account doesn't have this
+ * request. After an outage, returns the route anyway.
  */
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;
@@ -41,11 +41,11 @@ export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRou
   );
   if (isRequestListed) return chatRoute;
   try {
-    // The list doesn't contain requests that the clinic has accepted, so fetch this request alone.
+    // The list doesn't contain accepted requests, so fetch this request alone.
     await fetchRequestInfo(EventTypes.newRequests, requestToken);
     return chatRoute;
   } catch (failure) {
-    // Without an outage, a failure means that the account doesn't have this request.
+    // Any other failure means that the account doesn't have this request.
     return isOutage(failure) ? chatRoute : undefined;
   }
 }

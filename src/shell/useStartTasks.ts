@@ -10,7 +10,7 @@ import { store } from '@/core/store/store';
 import { getLatestVersion } from '@/core/version/versionCheck';
 import { Account } from '@/modules/accounts/slice';
 
-/** The explanation of app tracking opens after this delay, so that the patient sees the first screen before it. */
+/** The delay before the explanation of app tracking, so that the patient first sees the screen. */
 const trackingInfoDelayMs = 600;
 
 /** Runs the tasks for the start of the app. The tasks run again after a sign-out, because the screens mount again. */
@@ -21,7 +21,7 @@ export function useStartTasks(isSignedIn: boolean): void {
   }, [isSignedIn]);
 
   useEffect(() => {
-    // Runs the tasks that have waited until the first screen is rendered.
+    // Runs the tasks that wait for the first screen.
     runWaitingTasks();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
     return whenNetworkIdle(() => getLatestVersion());
@@ -32,8 +32,7 @@ export function useStartTasks(isSignedIn: boolean): void {
 }
 
 /**
- * On iOS, explains app tracking before the system asks the patient for permission. Returns a function that cancels the
- * explanation.
+ * On iOS, explains app tracking before the system asks for permission. Returns a function that cancels the explanation.
  */
 function explainAppTracking(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -6,7 +6,7 @@ import { navigationRef, routeNameRef } from '@/core/navigation/references';
 import { getFocusedElement, hasFocus } from '@/platform/input/focus';
 import { setSessionScreen, startSessionAnalytics } from '@/platform/reports/sessionAnalytics';
 
-/** The first screen can still change right after the start, so it is only recorded after this delay. */
+/** The first screen can change right after the start, so wait before recording it. */
 const firstScreenDelayMs = 1500;
 
 /**
@@ -28,7 +28,7 @@ export function watchScreens(): () => void {
   let previousFocusedElement: unknown;
   const removeActionListener = navigationRef.addListener('__unsafe_action__', ({ data }) => {
     const changesState = !data.noop;
-    // Several actions can lead to one screen change. Keep the element that had the focus before the first action.
+    // Several actions can lead to one screen change. Keep the focused element from before the first action.
     if (changesState) previousFocusedElement ??= getFocusedElement();
   });
   const removeStateListener = navigationRef.addListener('state', ({ data }) => {
@@ -51,14 +51,14 @@ export function watchScreens(): () => void {
 function handleScreenChange(routeNames: string[], previousFocusedElement: unknown): void {
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
-  // `watchScreens` itself reports the first screen. That screen may have opened the keyboard, which must stay open.
+  // `watchScreens` reports the first screen. Don't close the keyboard that this screen may have opened.
   const isFirstScreen = !previousRouteNames.length;
   if (isFirstScreen) return;
   const isSameScreen =
     routeNames.length === previousRouteNames.length && routeNames.at(-1) === previousRouteNames.at(-1);
   if (isSameScreen) return;
 
-  // If the focus has moved, the new screen has focused a field of its own, and the keyboard must stay open.
+  // If the focus has moved, the new screen has focused its own field, and the keyboard must stay open.
   const isPreviousFieldFocused = hasFocus(previousFocusedElement);
   if (isPreviousFieldFocused) Keyboard.dismiss();
   const screenName = getScreenName(routeNames);

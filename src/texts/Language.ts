@@ -6,17 +6,17 @@ import type { TextArgs } from './TextArgs';
 import { findText } from './TextTable';
 
 type Table = ReturnType<(typeof english)[number]>;
-// `Table` is a union of all tables. The condition `extends unknown` applies these types to each table separately.
+// `extends unknown` applies the type to each table in the union `Table` separately.
 type TextIDOf<SomeTable> = SomeTable extends unknown ? keyof SomeTable : never;
 type PlainTextIDOf<SomeTable> = SomeTable extends unknown
   ? { [ID in keyof SomeTable]: SomeTable[ID] extends string ? ID : never }[keyof SomeTable]
   : never;
 
 export type TextID = TextIDOf<Table>;
-/** The ids of texts that are strings, not rich texts. */
+/** The ids of texts that are plain strings. */
 export type PlainTextID = PlainTextIDOf<Table>;
 
-/** With this suffix after the id of a rich text, `Language.get` returns the text without styles and links. */
+/** `Language.get` returns a rich text without styles and links if its id has this suffix. */
 const stringOnlySuffix = '__stringOnly';
 type StringOnlyID = `${TextID}${typeof stringOnlySuffix}`;
 type PlainValues = readonly (string | number | null | undefined)[];
@@ -32,7 +32,7 @@ function get(id: string, args?: TextArgs): ReactNode {
   return isRichText ? renderText(text, args) : text;
 }
 
-/** The cache for rendered texts that are the same for all callers. */
+/** Caches rendered texts that are the same for all callers. */
 const renderedTexts = new WeakMap<RichText, ReactNode>();
 
 function renderText(text: RichText, args?: TextArgs): ReactNode {

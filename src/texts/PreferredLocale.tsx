@@ -6,18 +6,18 @@ import { isStatic, renderRichText } from './rich';
 import type { TextArgs } from './TextArgs';
 import { findText } from './TextTable';
 
-/** `lastLocale` is the language for texts that don't exist in `currentLocale`. */
+/** Texts that don't exist in `currentLocale` use `lastLocale`. */
 type LocalePreference = { currentLocale: Locale; lastLocale: Locale };
 
 const PreferredLocale = createContext<LocalePreference>({ currentLocale: locales.en, lastLocale: locales.en });
 
-/** Sets the language of each `LangText` inside it. Without a `locale`, the language is English again. */
+/** Sets the language of each `LangText` inside this component. Without a `locale`, uses English. */
 export function PreferredLocaleContext({ locale, children }: { locale?: Locale | null; children?: ReactNode }) {
   const { lastLocale } = use(PreferredLocale);
   return <PreferredLocale value={{ currentLocale: locale ?? lastLocale, lastLocale }}>{children}</PreferredLocale>;
 }
 
-/** Shows a text in the preferred language, or in English if it isn't translated. Place it inside a `Text`. */
+/** Shows a text in the preferred language, or in English if there is no translation. Must be inside a `Text`. */
 export function LangText({ textID, ...args }: { textID: TextID } & TextArgs) {
   const { currentLocale, lastLocale } = use(PreferredLocale);
   return renderTextIn(currentLocale, textID, args) || renderTextIn(lastLocale, textID, args);
@@ -27,6 +27,6 @@ function renderTextIn(locale: Locale, textID: string, args: TextArgs): ReactNode
   const text = findText(localeTables[locale] ?? [], textID);
   const isRichText = typeof text === 'object';
   if (!isRichText) return text;
-  // `LangText` doesn't support rich texts that contain neither links nor values. They count as missing.
+  // Rich texts without links and values count as missing, because `LangText` doesn't support them.
   return isStatic(text) ? undefined : renderRichText(text, args);
 }

@@ -22,10 +22,7 @@ import { tabs } from './tables/tabs';
 import { unused } from './tables/unused';
 import { wallet } from './tables/wallet';
 
-/**
- * The tables of English texts, one for each part of the app. Each function loads the file of its table. `findText`
- * calls the functions in this order, until a table contains the text.
- */
+/** The tables of English texts. `findText` loads them in this order until a table contains the text. */
 export const english = [
   // The first screens need only these tables.
   () => tabs,
@@ -51,6 +48,5 @@ export const english = [
   () => queueTokens,
   () => selectors,
   () => wallet,
-  // No screen needs these texts, so this table comes last.
   () => unused,
 ] as const;

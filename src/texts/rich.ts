@@ -7,17 +7,17 @@ import type { TextClass } from '@/components/text/textClasses';
 import type { TextArgs } from './TextArgs';
 
 type LinkName = `$${number}`;
-/** Returns the value that the caller has passed for a place in the text. */
+/** Returns the caller's value for a place in the text. */
 type Placeholder = (args: TextArgs) => ReactNode;
 type Link = { name: LinkName; value?: string };
-/** A part of a text with its own text classes. With a `link`, the user can press it. */
+/** A part of a text with its own styles. The user can press it if it has a `link`. */
 type Span = { xClass: string[]; parts: TextPart[]; link?: Link };
 type TextPart = string | Placeholder | Span;
 
-/** A text that can contain styles, links and values of the caller. */
+/** A text that can contain styles, links and values from the caller. */
 export type RichText = Span & {
   numberOfLines?: number;
-  /** The words to use where only a plain string can be shown, if they differ from the text. */
+  /** Replaces the text where only a plain string can be shown. */
   plainText?: string;
 };
 
@@ -26,13 +26,12 @@ export const createRichText = (xClass: XClass<TextClass>, ...parts: TextPart[]):
   parts,
 });
 
-/** Adds text classes to a part of a text. The part also has the classes of the text around it. */
 export const span = (xClass: XClass<TextClass>, ...parts: TextPart[]): Span => createRichText(xClass, ...parts);
 export const bold = (...parts: TextPart[]): Span => span('bold', ...parts);
 
 /**
- * A part of a text that the user can press. A press calls the handler with this name in `TextArgs.functions`. The
- * handler gets `value` as its argument, if there is one.
+ * A part of a text that the user can press. A press calls the handler with this name in `TextArgs.functions`, and
+ * passes `value` to it.
  */
 export const link = (name: LinkName, text: TextPart, value?: string): Span => ({
   xClass: ['Hyperlink2', 'dodgerBlue'],
@@ -50,7 +49,7 @@ export function numberArg(index: number): Placeholder {
   return ({ numbers }) => numbers?.[index];
 }
 
-/** Returns whether a text contains no links and no values of the caller, so that it is always the same. */
+/** Whether a text is always the same, because it contains no links and no values from the caller. */
 export function isStatic(part: TextPart): boolean {
   if (typeof part === 'string') return true;
   if (typeof part === 'function' || part.link) return false;
@@ -64,7 +63,7 @@ export function renderRichText(
   const renderPart = (part: TextPart) => {
     if (typeof part === 'string') return part;
     if (typeof part === 'function') return part(args);
-    // Each `Text` of this app sets its own font size and colour, so a nested `Text` also needs its parent's classes.
+    // Each `Text` sets its own font size and colour, so a nested `Text` also needs its parent's classes.
     return renderRichText({ ...part, xClass: [...xClass, ...part.xClass] }, args);
   };
   const onPress = textLink && getPressHandler(textLink, args);
@@ -78,11 +77,11 @@ function getPressHandler({ name, value }: Link, { functions }: TextArgs) {
   return () => handlePress(value);
 }
 
-/** Returns the strings and the values of the caller, without the styles and links around them. */
+/** Returns the strings and the caller's values, without styles and links. */
 const getPlainParts = (parts: TextPart[], args: TextArgs): ReactNode[] =>
   parts.flatMap((part) => {
     if (typeof part === 'string') return part;
-    // `flatMap` leaves out an empty list, so a missing value adds nothing.
+    // A missing value adds nothing to the list.
     if (typeof part === 'function') return part(args) ?? [];
     return getPlainParts(part.parts, args);
   });

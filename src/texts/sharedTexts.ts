@@ -11,7 +11,7 @@ export const pageURLs = {
 };
 
 /**
- * The last sentence of texts about a letter of authorization (LOA). `insuranceNameIndex` is the position of the health
+ * The last sentence of texts about a letter of authorization (LOA). `insuranceNameIndex` is the index of the
  * insurance's name in `TextArgs.strings`.
  */
 export const createHotlineText = (insuranceNameIndex: number) => [
@@ -20,7 +20,7 @@ export const createHotlineText = (insuranceNameIndex: number) => [
   ' hotline for more information.',
 ];
 
-/** To show this text, pass the amount, the text of the link, and the handler `$1` for presses on the link. */
+/** Requires the amount, the text of the link, and the link's handler `$1`. */
 export const createPaymentText = (xClass: 'Body1' | 'Paragraph1') =>
   createRichText(
     xClass,
@@ -36,7 +36,7 @@ export function formatClinicCount({ numbers, isProvider }: TextArgs) {
   return isProvider ? `${count} ${clinicNoun} available` : `Choose from ${count} available ${clinicNoun}`;
 }
 
-/** To show this text, pass the name of the health insurance and the amount. */
+/** Requires the name of the health insurance and the amount. */
 export const hospitalLOAText = createRichText(
   'Body1',
   'Please submit your LOA to pay for your booked lab test appointment at St. Luke’s Medical Center.\n\n',
@@ -50,7 +50,7 @@ export const hospitalLOAText = createRichText(
   '\n\nTo secure your LOA, you may reach out to your HMO or Insurance provider.\n',
 );
 
-/** To show this text, pass the amount, the date, and the handler `$1` for presses on the link. */
+/** Requires the amount, the date, and the link's handler `$1`. */
 export const hospitalPaymentText = createRichText(
   'Body1',
   "Thank you for choosing St. Luke's Medical Center! For your onsite payment, the total amount to be paid is ₱",
@@ -62,7 +62,7 @@ export const hospitalPaymentText = createRichText(
   '\n\nIf you need to reschedule, please tell us at least one day before your appointment.',
 );
 
-/** To show this text, pass the branch, the date and the time. */
+/** Requires the branch, the date and the time. */
 export const hospitalVisitText = createRichText(
   'Body1',
   'You have a scheduled lab test at St. Luke’s Medical Center.\n\n',

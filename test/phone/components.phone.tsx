@@ -43,7 +43,7 @@ it('hides the content behind a modal from screen readers', async () => {
 });
 
 /**
- * Returns the views that can receive a touch: the given view and those inside it, without those that let touches
+ * Returns the views that can receive a touch: the given view and the views inside it, except those that let touches
  * through.
  */
 function findTouchableViews(view: RenderedElement): RenderedElement[] {

@@ -18,7 +18,6 @@ it('deletes all documents, pictures, voice recordings and cookies when the patie
   const filesToKeep = ['cache/ExponentAsset-5e.pdf', 'cache/WebView/page.js'];
   for (const file of filesToKeep) writePhoneFile(file);
   writePhoneFile('files/received/letter.pdf');
-  // React Native caches images here.
   writePhoneFile('cache/image_cache/v2/portrait.cnt');
   const clearDiskCache = jest.spyOn(Image, 'clearDiskCache');
   const clearCookies = jest.spyOn(Networking, 'clearCookies').mockImplementation();

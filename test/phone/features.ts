@@ -5,10 +5,8 @@ import type { FeatureRoutes } from '@/core/navigation/Route';
 
 import type { RouteSamples } from './RouteSamples';
 
-/** Loads a file by its path in the project, and returns its exports. */
 export const loadModule = (path: string) => require(resolve(path));
 
-/** The sample params of all features. */
 export const routeSamples: RouteSamples = Object.assign(
   {},
   ...globSync('src/**/routes.samples.ts').map((path) => loadModule(path).samples),
@@ -23,5 +21,5 @@ for (const path of globSync('src/modules/**/{routes,*Routes}.ts')) {
   }
 }
 
-/** Returns the feature that a route belongs to. This is the name of its folder in `src/modules`. */
+/** Returns the folder name of the route's feature in `src/modules`. */
 export const getFeature = (routeName: string) => featuresByRoute.get(routeName) ?? 'shell';

@@ -14,8 +14,8 @@ import { expectNoBrowserOnlyContent, longTimeout, openApp, wait, waitUntilIdle }
 const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 /**
- * Opens a form. Returns the function `checkPage`, which waits until the current page has loaded. `checkPage` fails if
- * the app has logged an error, or renders something that only works in a browser.
+ * Opens a form. Returns a function that waits until the current page has loaded. The function fails if the app has
+ * logged an error, or renders something that only works in a browser.
  */
 async function openForm(formType: string) {
   const { mock: errorMock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
@@ -35,7 +35,7 @@ async function openForm(formType: string) {
     await waitUntilIdle();
     const loggedErrors = errorMock.calls
       .map((messages) => messages.join(' '))
-      // React's warnings about missing calls of `act` only concern the tests.
+      // Ignore React's warnings about missing calls of `act`, because they only concern the tests.
       .filter((message) => !message.includes('act('));
     expect({ loggedErrors }).toEqual({ loggedErrors: [] });
     expectNoBrowserOnlyContent();

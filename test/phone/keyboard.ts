@@ -7,7 +7,7 @@ export type RenderedElement = ReturnType<typeof screen.getByText>;
 const keyboardHeight = 300;
 const endCoordinates = { screenX: 0, screenY: 440, width: 360, height: keyboardHeight };
 
-// Android doesn't resize the app's window for the keyboard. The app only receives these events.
+// Android doesn't resize the app's window for the keyboard, but only sends these events.
 const emitKeyboardEvent = (event: string) =>
   act(async () => void DeviceEventEmitter.emit(event, { duration: 0, endCoordinates }));
 export const openKeyboard = () => emitKeyboardEvent('keyboardDidShow');
@@ -15,19 +15,19 @@ export const closeKeyboard = () => emitKeyboardEvent('keyboardDidHide');
 
 const getStyle = (element: RenderedElement | null): ViewStyle => StyleSheet.flatten(element?.props.style) ?? {};
 
-/** Adds up the margins and paddings between the bottom of an element and the bottom of the window. */
+/** Returns the sum of the margins and paddings between an element and the bottom of the window. */
 function getSpaceBelow(element: RenderedElement | null): number {
   if (!element) return 0;
   const { marginBottom, position } = getStyle(element);
   const { paddingBottom } = getStyle(element.parent);
-  // The parent's padding doesn't move elements with an absolute position.
+  // The parent's padding has no effect on elements with an absolute position.
   const parentPadding = position === 'absolute' ? 0 : Number(paddingBottom ?? 0);
   return Number(marginBottom ?? 0) + parentPadding + getSpaceBelow(element.parent);
 }
 
 const isEditableField = ({ type, props }: RenderedElement) => type === 'TextInput' && props.editable !== false;
 
-/** Returns the labels of the text fields and the given texts that the open keyboard covers. */
+/** Returns the given texts and the labels of text fields that are behind the open keyboard. */
 export function findTextsUnderKeyboard(...texts: string[]): unknown[] {
   const fields = screen.container.queryAll(isEditableField);
   const textElements = texts.map((text) => screen.getByText(text));

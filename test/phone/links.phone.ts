@@ -5,7 +5,7 @@ import { canOpenLink, openLink } from '@/platform/web/links';
 const openURL = jest.mocked(Linking.openURL);
 const webPage = 'https://pay.example/?id=1';
 const encodedWebPage = encodeURIComponent(webPage);
-/** A link to an app, with a web page for phones without that app. */
+/** A link that opens an app, or a web page on phones without that app. */
 const intentLink = `intent://pay?id=1#Intent;scheme=gcash;package=x;S.browser_fallback_url=${encodedWebPage};end`;
 
 beforeEach(() => void openURL.mockClear());

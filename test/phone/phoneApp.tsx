@@ -6,7 +6,7 @@ import { App } from '@/shell/App';
 
 declare const isNetworkBusy: () => boolean;
 
-/** For `findBy…` and `waitFor`. A screen can take this long on a busy machine. */
+/** The timeout for `findBy…` and `waitFor`, because a screen can take this long on a busy machine. */
 export const longTimeout = { timeout: 40_000 };
 
 export const wait = (milliseconds: number) =>
@@ -17,10 +17,7 @@ export async function openApp() {
   await waitFor(() => expect(navigationRef.isReady()).toBe(true), longTimeout);
 }
 
-/**
- * Waits until the app has sent no request for 180 milliseconds. After that, a screen that has just opened shows its
- * content.
- */
+/** Waits until the app has sent no request for 180 milliseconds. */
 export async function waitUntilIdle() {
   let idleChecks = 0;
   while (idleChecks < 4) {
@@ -39,14 +36,14 @@ function isBrowserOnlyStyle([name, value]: [string, unknown]) {
   const isNameUnknownOnPhones = !phoneAttribute;
   if (isNameUnknownOnPhones) return true;
   if (phoneAttribute.process) {
-    // React Native converts some values, such as colors. The result is null if React Native doesn't know the value.
+    // React Native converts some values, such as colors. The result is null for an unknown value.
     const isValueUnknownOnPhones = phoneAttribute.process(value) == null;
     return isValueUnknownOnPhones;
   }
   return browserOnlyValuePattern.test(`${value}`);
 }
 
-/** Fails if the app renders HTML elements, or styles that React Native ignores. Both only work in a browser. */
+/** Fails if the app renders HTML elements, or styles that only work in a browser. */
 export function expectNoBrowserOnlyContent() {
   const elements = screen.container.queryAll(() => true);
   const htmlElements = elements.map(({ type }) => type).filter((type) => /^[a-z]/.test(type));

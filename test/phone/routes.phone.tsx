@@ -14,8 +14,8 @@ import { expectNoBrowserOnlyContent, openApp, waitUntilIdle } from './phoneApp';
 const allRoutes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...modalRoutes];
 
 /**
- * Some screens immediately open another screen above themselves. The keys are the routes of these screens, and the
- * values are the routes that they open.
+ * Some screens immediately open another screen. The keys are the routes of these screens, and the values are the routes
+ * that they open.
  */
 const automaticallyOpenedRoutes: Record<string, string> = {
   BlankRequest__LabRequest: 'Flow__TermsAndConditions/TermsAndConditions',

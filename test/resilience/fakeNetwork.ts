@@ -1,7 +1,7 @@
 type SandboxResponse = { status: number; headers: [string, string][]; text: string };
 
 declare global {
-  /** The sandbox of this test file, without a network in between. This folder's test environment sets it. */
+  /** The sandbox of this test file, without a network. The test environment sets this variable. */
   var localSandbox: {
     setClock(instant: number): void;
     sendRequest(url: string, options: { method: string; headers: object; body?: unknown }): Promise<SandboxResponse>;
@@ -21,15 +21,13 @@ export type BackEndBehaviour = 'working' | 'minimal' | 'slow' | 'failing' | 'sil
 const slowResponseDelay = 3000;
 const errorResponse: SandboxResponse = { status: 500, headers: [], text: '{}' };
 
-/** Each of these promises resolves when the app has received the response. */
+/** Each promise resolves when the app has received a response. */
 const responsesInFlight = new Set<Promise<void>>();
 
-/**
- * The network between the app and the sandbox. Its lists contain the method and path of each request: "GET /api/time".
- */
+/** The network between the app and the sandbox. A request is a method and a path, such as "GET /api/time". */
 export const fakeNetwork = {
   backEndBehaviour: 'working' as BackEndBehaviour,
-  /** This request fails until the given time, although the back end works. */
+  /** This request fails until the given time, even if the back end works. */
   failingRequest: { request: '', until: 0 },
   /** The requests that the app has sent since a test last cleared this list. */
   sentRequests: new Set<string>(),
@@ -37,12 +35,12 @@ export const fakeNetwork = {
    * How often the app has sent each request since a test last cleared this list. The keys also contain the credential.
    */
   requestCounts: new Map<string, number>(),
-  /** The requests that have no response yet, and that the app has not aborted. */
+  /** The requests that have neither a response nor been aborted. */
   pendingRequests: new Set<{ request: string }>(),
   /** The requests that the app sends on every screen. */
   backgroundRequests: new Set<string>(),
 
-  /** Waits for all responses that are due now, and for the responses to requests that the app sends meanwhile. */
+  /** Waits for all responses that are due now. If the app then sends more requests, also waits for their responses. */
   async waitForResponses() {
     do {
       await Promise.all(responsesInFlight);
@@ -66,7 +64,7 @@ export class FakeXMLHttpRequest {
   onloadend: (() => void) | null = null;
   ontimeout?: () => void;
 
-  /** The method and the path, as in the lists of `fakeNetwork`. */
+  /** The method and the path, such as "GET /api/time". */
   request = '';
 
   private method = '';
@@ -91,7 +89,7 @@ export class FakeXMLHttpRequest {
   send(body?: unknown) {
     const { hostname, pathname } = new URL(this.url);
     this.request = `${this.method} ${pathname}`;
-    // This host receives analytics and sends push messages. It isn't part of the back end, so it always works.
+    // This host receives analytics and sends push messages. It always works, because it isn't part of the back end.
     const isOutsideBackEnd = hostname.startsWith('insight.');
     // The app keeps this request open to receive push messages. These tests send none, so the request gets no response.
     const isPushRequest = isOutsideBackEnd && pathname.endsWith('/events') && this.method === 'GET';

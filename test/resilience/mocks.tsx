@@ -7,7 +7,7 @@ import type { PdfViewProps } from '@/platform/pdf/types';
 
 export const MapView = () => null;
 
-/** Fetches the document like the real component, but renders a fixed text instead of its pages. */
+/** Fetches the document like the real component, but renders a fixed text. */
 export function PdfView({ source, onLoad, onError }: PdfViewProps) {
   const [isLoaded, setLoaded] = useState(false);
   const handleLoad = useEffectEvent(() => {

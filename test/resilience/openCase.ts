@@ -22,7 +22,7 @@ export type OpenScreen = (backEndBehaviour: BackEndBehaviour, options?: { flags?
 /** Longer than the interval of any polling in the app. */
 const oneMinute = 60_000;
 
-/** Some requests start a moment after the screen opens, so the tests watch each screen for at least this time. */
+/** The tests watch each screen for at least this time, because some requests start later than the screen. */
 const minWatchTime = 4000;
 
 function restoreState(state: RootState) {
@@ -34,18 +34,18 @@ function restoreState(state: RootState) {
 async function createSampleData(screenCase: ScreenCase) {
   const { isSignedOut, isFirstScreen, account: accountDetails, params: createParams, formType } = screenCase;
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
-  // Fetch the patient records, because some functions that create params read them from the store. Patients see some
-  // screens before the app has fetched the records, so test these screens without them.
+  // Fetch the patient records, because some functions that create params read them from the store. Don't do this for
+  // screens that patients see before the app has fetched the records.
   const opensBeforeRecords = isSignedOut || isFirstScreen;
   if (!opensBeforeRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
   return formType ? { ...sampleParams, formType } : sampleParams;
 }
 
-/** Advances the time until a task has ended, because its timers are fake. Returns the task's result. */
+/** Advances the fake time until the task has ended. Returns the task's result. */
 async function advanceTimeUntilDone<Result>(task: Promise<Result>) {
   let isTaskDone = false;
-  // `allSettled` never rejects. If the task fails, the caller gets the error from the returned promise.
+  // `allSettled` never rejects. The caller gets the task's error from the returned promise.
   void Promise.allSettled([task]).then(() => {
     isTaskDone = true;
   });
@@ -75,7 +75,7 @@ export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen>
     // Makes the sandbox omit the optional fields of its responses.
     if (backEndBehaviour === 'minimal') await sandbox.startMinimalResponses();
     fakeNetwork.sentRequests.clear();
-    // Each screen gets its own copy, so that it can't change the params of the next one.
+    // Copy the params, so that a screen can't change the params of the next one.
     const copiedParams = params && JSON.parse(JSON.stringify(params));
     openRoute(screenCase.route, copiedParams);
   };
@@ -87,7 +87,7 @@ export async function closeScreen() {
   fakeNetwork.pendingRequests.clear();
   fakeNetwork.backEndBehaviour = 'working';
   await sandbox.stopMinimalResponses();
-  // Let pending timers run now, so that they don't affect the next screen.
+  // Run pending timers now, so that they don't affect the next screen.
   await advanceTime(15_000);
 }
 
@@ -95,15 +95,15 @@ export const isScreenOpen = ({ route }: ScreenCase) =>
   navigationRef.getRootState()?.routes.some(({ name }) => name === route);
 
 /**
- * Advances the time until `isDone` returns true, but at least by `minWatchTime`. Stops at the timeout in any case.
- * Returns all texts that were visible meanwhile.
+ * Advances the time until `isDone` returns true, but at least by `minWatchTime` and at most until the timeout. Returns
+ * all texts that were visible during this time.
  */
 export async function watchScreenUntil(isDone: () => boolean, { timeout = oneMinute } = {}) {
   const seenTexts = new Set<string>();
   let elapsedTime = 0;
   const mustContinue = () => elapsedTime < minWatchTime || !isDone();
   while (elapsedTime < timeout && mustContinue()) {
-    // Short steps at first: screens send requests one after the other, with short delays.
+    // Start with short steps, because screens send several requests with short delays.
     const step = Math.min(Math.max(elapsedTime / 2, 250), 5000);
     await advanceTime(step);
     for (const text of getVisibleTexts()) seenTexts.add(text);
@@ -112,7 +112,7 @@ export async function watchScreenUntil(isDone: () => boolean, { timeout = oneMin
   return [...seenTexts];
 }
 
-/** Whether the screen has finished loading. Ignores the requests that the app sends on every screen. */
+/** Whether the screen has finished loading. */
 export function isIdle({ whyLoading }: ScreenCase) {
   const { pendingRequests, backgroundRequests } = fakeNetwork;
   const isWaitingForResponse = [...pendingRequests].some(({ request }) => !backgroundRequests.has(request));

@@ -8,7 +8,7 @@ const hiddenElementSelector = '[aria-hidden="true"], [style*="display: none"]';
 const findVisible = (selector: string) =>
   [...document.querySelectorAll(selector)].filter((element) => !element.closest(hiddenElementSelector));
 
-/** Returns all texts on the screen. Replaces clock times and countdowns, because they always change. */
+/** Returns all texts on the screen. Replaces times and countdowns, because they always change. */
 export const getVisibleTexts = () =>
   findVisible('[class*="css-text-"]')
     .map(({ textContent }) => (textContent ?? '').replace(/\d+:\d\d(:\d\d)?/g, 'h:mm').trim())
@@ -17,9 +17,7 @@ export const getVisibleTexts = () =>
 export const isSpinnerVisible = () =>
   findVisible('[role="progressbar"]:not([aria-valuenow]), [aria-busy="true"]').length > 0;
 
-/**
- * Browsers fire `load` for each iframe, even if its page could not be fetched. jsdom doesn't load these pages at all.
- */
+/** Browsers fire `load` for each iframe, even after a failure. jsdom doesn't load iframes. */
 function fireLoadOfNewFrames() {
   for (const frame of document.querySelectorAll('iframe:not([data-loaded])')) {
     frame.setAttribute('data-loaded', '');
@@ -50,7 +48,7 @@ export async function leaveAppFor(milliseconds: number) {
   setPageVisibility('visible');
 }
 
-/** Presses the first retry button on the screen. Returns whether there was one. */
+/** Presses the first retry button on the screen. Returns false if there is none. */
 export function pressRetry(): boolean {
   const buttons = findVisible('[role="button"], [role="link"], button');
   const retryButton = buttons.find((button) =>
@@ -61,11 +59,11 @@ export function pressRetry(): boolean {
   return true;
 }
 
-/** Pulls down every list on the screen, which refreshes it. */
+/** Pulls down every list on the screen, to refresh the lists. */
 export function pullToRefresh() {
   const createPointerEvent = (type: string, clientY: number) =>
     Object.assign(new MouseEvent(type, { bubbles: true, clientY }), { pointerType: 'mouse' });
-  // All lists have the style `overflowY`. In a browser, React Native turns this style into a class "r-overflowY-…".
+  // In a browser, React Native turns the style `overflowY`, which all lists have, into a class "r-overflowY-…".
   const lists = findVisible('[class*="r-overflowY-"]');
   for (const list of lists) {
     fireEvent(list, createPointerEvent('pointerdown', 0));

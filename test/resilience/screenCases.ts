@@ -6,7 +6,6 @@ import { Modals as modalRoutes, openToAllRoutes, signedInRoutes, signedOutRoutes
 import { getFeature, loadModule, routeSamples } from '../phone/features';
 import type { ResilienceCase, ResilienceCases } from './ResilienceCase';
 
-/** A screen to test, with everything that is needed to open it. */
 export type ScreenCase = ResilienceCase & {
   feature: string;
   name: string;
@@ -36,5 +35,5 @@ function createScreenCase(caseName: string): ScreenCase {
   return { ...resilienceCase, feature: getFeature(route), name: caseName, route, params, isSignedOut, formType };
 }
 
-/** One case for each route, each form type and each other entry in `resilienceCases`, sorted by feature. */
+/** One case for each route, each form type and each additional entry in `resilienceCases`. */
 export const screenCases = [...caseNames].map(createScreenCase).sort((a, b) => a.feature.localeCompare(b.feature));

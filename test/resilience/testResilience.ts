@@ -25,7 +25,7 @@ const loadingOrClosePattern = /loading|fetching|please wait|^(-+|ok|okay|close|b
 
 /** A little longer than the app's timeout for requests. */
 const requestTimeout = 12_000;
-/** After this time, the app treats all its data as stale. */
+/** After this time, all of the app's data is stale. */
 const maxDataAge = 35_000;
 /** In milliseconds. An error message has to appear within this time after the request has failed. */
 const errorMessageDelay = 15_000;
@@ -36,18 +36,18 @@ const oneWeek = 7 * 24 * 3600_000;
 const firstTestTime = Date.parse('2025-01-01T02:05:00Z');
 
 /**
- * Opens one screen with different back ends, and collects its faults. The texts that the screen shows with a working
- * back end are its content. With a bad back end, all other texts must be about loading or an error. Texts such as "No
- * appointments" or a balance of 0 would be wrong.
+ * Opens one screen with different back ends, and collects its faults. The screen's content is all texts that it shows
+ * with a working back end. With a bad back end, other texts must be about loading or an error. For example, "No
+ * appointments" would be wrong.
  */
 class ScreenTest {
-  /** Each key is a sentence that describes a fault. The value lists the affected texts or requests, if any. */
+  /** The keys are sentences that describe the faults. The values list the affected texts or requests. */
   readonly faults: Record<string, true | string[]> = {};
 
   private readonly screenCase: ScreenCase;
   private readonly openScreen: OpenScreen;
   private contentTexts: string[] = [];
-  /** The requests that the app sends for this screen, without those that it sends on every screen. */
+  /** The requests for this screen, without those that the app sends on every screen. */
   private contentRequests: string[] = [];
 
   constructor(screenCase: ScreenCase, openScreen: OpenScreen) {
@@ -106,7 +106,7 @@ class ScreenTest {
     this.reportIf(!hasRecovered(), 'After a failed refresh, the screen does not recover when the back end works again');
   }
 
-  /** If responses lack their optional fields, the screen must still show all texts that don't need these fields. */
+  /** Without the optional fields of responses, the screen must still show all texts that don't need these fields. */
   private async testMinimalResponses() {
     const { optionalTexts } = this.screenCase;
     await this.openScreen('minimal');
@@ -144,7 +144,7 @@ class ScreenTest {
     return this.hasError(await watchScreenUntil(isErrorVisible, { timeout: errorMessageDelay }));
   }
 
-  /** When the back end works again, the retry button or pulling down a list must load the missing content. */
+  /** When the back end works again, a press on the retry button or a pull to refresh must load the missing content. */
   private async testRecovery(previousBehaviour: 'failing' | 'silent') {
     // A screen is also allowed to show the error and close. The patient can then open it again.
     if (!isScreenOpen(this.screenCase) || this.screenCase.whyNoRetry) return;
@@ -164,7 +164,7 @@ class ScreenTest {
     );
   }
 
-  /** If one request fails for a moment, the app must retry it automatically. */
+  /** If one request fails for a short time, the app must retry it automatically. */
   private async testSingleFailures() {
     for (const request of this.contentRequests) {
       await this.openScreen('working');
@@ -175,16 +175,14 @@ class ScreenTest {
     }
   }
 
-  /**
-   * Without a connection, the app must retry less and less often. This test counts the requests of the fifth minute.
-   */
+  /** Without a connection, the app must retry less and less often. Count only the requests of the fifth minute. */
   private async testRequestsWhileOffline() {
     await this.openScreen('silent');
     store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: 'disconnected' }));
     for (let minute = 1; minute <= 5; minute++) {
       fakeNetwork.requestCounts.clear();
-      // Advance the time in several steps. React renders only between the steps, and then starts the timers of the next
-      // retries.
+      // Advance the time in several steps, because React renders and starts the timers of the next retries only between
+      // the steps.
       for (let seconds = 0; seconds < 60; seconds += 10) await advanceTime(10_000);
     }
     const frequentRequests = [...fakeNetwork.requestCounts]
@@ -223,7 +221,6 @@ class ScreenTest {
 
   private hasError = (texts: string[]) => this.getNonContentTexts(texts).some((text) => errorPattern.test(text));
 
-  /** Returns the content that is not on the screen now. */
   private getMissingTexts() {
     const { temporaryTexts } = this.screenCase;
     const visibleTexts = getVisibleTexts();
@@ -250,14 +247,17 @@ async function findBackgroundRequests() {
 
 /**
  * Moves the clock forward to the weekday and the hour of `firstTestTime`. The clock must never go back, because the app
- * remembers when it last sent a request.
+ * saves the times of its requests.
  */
 function moveClockToNextWeek() {
   const weeks = Math.ceil((Date.now() - firstTestTime) / oneWeek);
   jest.setSystemTime(firstTestTime + weeks * oneWeek);
 }
 
-/** Tests one part (a shard) of all screens. Each part has its own test file, so that Jest can run them in parallel. */
+/**
+ * Tests one part (a shard) of all screens. Each shard has its own test file, so that Jest can run the shards in
+ * parallel.
+ */
 export function testResilience({ shard, shardCount }: { shard: number; shardCount: number }) {
   const shardSize = Math.ceil(screenCases.length / shardCount);
   const casesOfShard = screenCases.slice((shard - 1) * shardSize, shard * shardSize);
@@ -276,14 +276,14 @@ export function testResilience({ shard, shardCount }: { shard: number; shardCoun
     '%s: the screen %s works with a slow, failing, silent or minimal back end',
     async (_feature, _name, screenCase) => {
       moveClockToNextWeek();
-      // Mock `console.error` for each test, because a package that a screen loads may have replaced it.
+      // Mock `console.error` again for each test, because packages can replace it.
       const { mock: errorMock } = jest.spyOn(console, 'error').mockImplementation().mockClear();
       const screenTest = new ScreenTest(screenCase, await prepareScreen(screenCase));
       await screenTest.run();
       await closeScreen();
       const loggedErrors = errorMock.calls
         .map((messages) => messages.join(' ').slice(0, 300))
-        // React's warnings about missing calls of `act` only concern the tests.
+        // Ignore React's warnings about missing calls of `act`, because they only concern the tests.
         .filter((message) => !message.includes('act('));
       expect({ ...screenTest.faults, loggedErrors }).toEqual({ loggedErrors: [] });
     },

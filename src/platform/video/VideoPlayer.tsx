@@ -17,7 +17,7 @@ export function VideoPlayer({ uri, onBuffer, onLoad, onError }: VideoProps) {
     if (status === 'error') onError?.(error);
   });
   useEffect(() => {
-    // The player may have changed its status before this listener was added.
+    // The player may have changed its status before the listener is added.
     handleStatusChange({ status: player.status });
     const subscription = player.addListener('statusChange', (change) => handleStatusChange(change));
     return () => subscription.remove();

@@ -12,8 +12,8 @@ import {
 const minPullDistance = 80;
 
 /**
- * Pull to refresh in a browser, for a list's `refreshControl`. The user pulls the list down by touch or with a mouse.
- * The list's own `onRefresh` does nothing in a browser.
+ * Pull to refresh in a browser, by touch or with a mouse. Pass this component to a list's `refreshControl`, because the
+ * list's own `onRefresh` does nothing in a browser.
  */
 export function RefreshControl({ refreshing, onRefresh, enabled = true, style, children }: RefreshControlProps) {
   const containerRef = useRef<HTMLElement>(null);
@@ -62,7 +62,6 @@ type Point = { clientX: number; clientY: number };
 const getTouchPoint = (event: GestureResponderEvent): Point | undefined =>
   (event.nativeEvent as unknown as TouchEvent).changedTouches[0];
 
-/** Returns undefined for touches, which `getTouchPoint` handles. */
 const getMousePoint = ({ nativeEvent }: PointerEvent): Point | undefined =>
   nativeEvent.pointerType === 'mouse' ? nativeEvent : undefined;
 

@@ -6,15 +6,15 @@ const maxAppWidth = 430;
 const limitWidth = <Size extends { width: number }>(size: Size): Size =>
   size.width > maxAppWidth ? { ...size, width: maxAppWidth } : size;
 
-// In a wide browser window, the app is a column in the middle. Packages also read the window's size from `Dimensions`,
-// so `Dimensions` itself has to return the size of the column.
+// In a wide browser window, the app is a column in the middle. Packages read the window's size from `Dimensions`, so
+// `Dimensions` has to return the size of the column.
 const { get: originalGet, addEventListener: originalAddEventListener } = Dimensions;
 Dimensions.get = (name) => {
   const originalSize = originalGet.call(Dimensions, name);
   return limitWidth(originalSize);
 };
 Dimensions.addEventListener = (type: 'change', listener: (dimensions: object) => void) => {
-  // The event contains the original sizes, so pass the limited ones to the listener instead.
+  // The event contains the original sizes, so pass the limited sizes to the listener.
   const handleChange = () => listener({ window: Dimensions.get('window'), screen: Dimensions.get('screen') });
   return originalAddEventListener.call(Dimensions, type, handleChange);
 };

@@ -1,12 +1,12 @@
-// In the build for browsers, metro.config.js replaces FlashList's own functions for measuring with this file. While a
-// list is on a covered screen, its rows aren't displayed and have no size. FlashList would treat them as empty, render
-// all rows and lose the scroll position. So these functions return the last size instead.
+// In the build for browsers, metro.config.js replaces FlashList's functions for measuring with this file. While another
+// screen covers a list, its rows have no size. FlashList would then render all rows and lose the scroll position. So
+// these functions return the last size.
 
 import * as flashList from '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web';
 
 const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
-/** Wraps `measure`: while an element isn't displayed, the new function returns the last layout of the element. */
+/** While an element isn't displayed, the new function returns the element's last layout. */
 function rememberLayouts<Options extends unknown[]>(measure: (element: Element, ...options: Options) => object) {
   const lastLayouts = new WeakMap<Element, object>();
   return (element: Element, ...options: Options) => {
@@ -21,7 +21,7 @@ export const measureParentSize = rememberLayouts(flashList.measureParentSize);
 export const measureFirstChildLayout = rememberLayouts(flashList.measureFirstChildLayout);
 
 export const measureItemLayout: typeof flashList.measureItemLayout = (item, lastLayout) => {
-  // FlashList's own function also returns 0 for `x` and `y`.
+  // `x` and `y` are 0, as in FlashList's own function.
   if (lastLayout && !isDisplayed(item)) return { ...lastLayout, x: 0, y: 0 };
   return flashList.measureItemLayout(item, lastLayout);
 };

@@ -3,8 +3,8 @@ const correctIndexes = new WeakMap<Element, number>();
 const unsortedLists = new Set<Element>();
 
 /**
- * Sets the index of a row. Once all rows have their new index, their elements are sorted. Lists reuse elements, so the
- * order in the DOM can differ from the order on the screen. Screen readers and the Tab key follow the DOM.
+ * Sets the index of a row. Lists reuse elements, so the order in the DOM can differ from the order on the screen.
+ * Screen readers and the Tab key follow the DOM, so the elements are sorted once all rows have their new index.
  */
 export function setRowOrder(row: unknown, index: number): void {
   if (!(row instanceof HTMLElement) || !row.parentElement) return;
@@ -18,13 +18,13 @@ function sortLists() {
   unsortedLists.clear();
 }
 
-/** Returns -1 for an element that has no index, so that it comes first. */
+/** Elements without an index come first. */
 const getCorrectIndex = (row?: Element) => (row && correctIndexes.get(row)) ?? -1;
 
 /** Moves as few rows as possible, because a moved row loses the focus and the position of the screen reader. */
 function sortRows(list: Element) {
   const rows = [...list.children];
-  // The rows in the right order. The loop adds each other row to this array, and moves its element in the DOM.
+  // The rows in the right order. The loop inserts the other rows into this array and into the DOM.
   const sortedRows = findRowsToKeep(rows);
   for (const row of rows) {
     if (sortedRows.includes(row)) continue;
@@ -36,14 +36,14 @@ function sortRows(list: Element) {
 }
 
 /**
- * Returns the rows that can stay in place, so that as few other rows as possible have to move. This is the longest
- * increasing subsequence: for the row indexes 1, 5, 2, 3, the rows 1, 2 and 3.
+ * Returns as many rows as possible that are already in the right order. This is the longest increasing subsequence: for
+ * the row indexes 1, 5, 2, 3, the rows 1, 2 and 3.
  */
 function findRowsToKeep(rows: Element[]): Element[] {
-  /** For each row, the longest sorted group that ends with this row. */
+  /** For each row, the longest sorted group that ends with the row. */
   const sortedGroups: Element[][] = [];
   for (const row of rows) {
-    // The row can extend a group if it belongs after the last row of the group.
+    // A row can extend a group if the row belongs after the group's last row.
     const extendableGroups = sortedGroups.filter((group) => getCorrectIndex(group.at(-1)) < getCorrectIndex(row));
     sortedGroups.push([...findLongest(extendableGroups), row]);
   }

@@ -11,10 +11,10 @@ const getOrigin = (url: string) => /^https?:\/\/[^/?#]+/i.exec(url)?.[0].toLower
 
 const isPageRequest = ({ url }: { url: string }) => !!getOrigin(url) || /^about:/i.test(url);
 
-// All URLs have to match, because the web view opens any other URL in another app without calling `shouldLoad`.
+// Accept all origins, because the web view opens other URLs in another app without calling `shouldLoad`.
 const allOrigins = ['*'];
 
-/** The web view requires that injected code returns a value of a supported type, such as a boolean. */
+/** The web view requires that injected code returns a value, such as a boolean. */
 const endWithTrue = (code: string) => `${code};true`;
 
 export function WebPage({ ref, url, html, script, shouldLoad = isPageRequest, onMessage, ...props }: WebPageProps) {

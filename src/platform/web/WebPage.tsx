@@ -22,7 +22,7 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   const [frameHistory] = useState(createFrameHistory);
   const initialURL = getOrigin(pageURL) ? pageURL : '';
   const currentURL = linkURL ?? initialURL;
-  // `html` only replaces the first page, not the pages to which its links lead.
+  // `html` only replaces the first page, not the linked pages.
   const currentHTML = linkURL ? undefined : html;
   // `scriptedHTML` is the page's HTML with code of the app. If it is undefined, the frame loads the URL itself.
   const { isLoading, scriptedHTML } = useScriptedPage({ url: currentURL, html: currentHTML, script });
@@ -45,7 +45,7 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   };
   const handleMessage = useEffectEvent(({ source, origin, data }: MessageEvent) => {
     if (!source || source !== frameRef.current?.contentWindow) return;
-    // Only the code that the app has added to `scriptedHTML` sends the URL of a pressed link.
+    // `data.followLink` is the URL of a pressed link. Only the code that the app has added to `scriptedHTML` sends it.
     const pressedURL: unknown = scriptedHTML && data?.followLink;
     if (typeof pressedURL === 'string') {
       followLink(pressedURL);
@@ -63,15 +63,15 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   }, []);
 
   if (isLoading) return null;
-  // By default, a page in a sandboxed frame has no origin. `scriptedHTML` and the app's own pages would get the app's
-  // origin, and could read the app's data. So only pages of other sites keep their origin.
+  // `scriptedHTML` and the app's own pages must not have the app's origin, because they could read the app's data. So
+  // only pages of other sites keep their origin.
   const currentOrigin = getOrigin(currentURL);
   const isOtherSite = currentOrigin !== '' && currentOrigin !== location.origin;
   const canKeepOrigin = isOtherSite && !scriptedHTML;
   const permissions = 'allow-scripts allow-forms allow-popups';
   return (
     <iframe
-      // A new key replaces the frame, which loads the page again.
+      // A new key creates a new frame, which loads the page again.
       key={`${reloadCount} ${currentURL}`}
       ref={frameRef}
       sandbox={canKeepOrigin ? `${permissions} allow-same-origin` : permissions}
@@ -88,8 +88,8 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
 }
 
 /**
- * The browser adds the frame's pages to the history of the whole window. Counting these pages ensures that going back
- * or forward never leaves the frame.
+ * The browser adds the frame's pages to the history of the whole window. Count these pages, so that going back or
+ * forward never leaves the frame.
  */
 function createFrameHistory() {
   let currentIndex = -1;
@@ -99,12 +99,12 @@ function createFrameHistory() {
   return {
     handleLoad() {
       if (pendingStep) {
-        // The user has gone back or forward to a page that is already counted.
+        // The user has gone to a page that is already counted.
         currentIndex += pendingStep;
         pendingStep = undefined;
         return;
       }
-      // A new page removes the pages to which the user could go forward.
+      // A new page replaces the pages to which the user could go forward.
       currentIndex += 1;
       lastIndex = currentIndex;
     },

@@ -14,11 +14,11 @@ export type WebPageRef = {
 
 export type WebPageProps = {
   ref?: Ref<WebPageRef>;
-  /** The URL of the page. Only http and https URLs load. */
+  /** Only http and https URLs load. */
   url: string;
-  /** The URL of the site that embeds the page. Some pages don't load without it. Browsers send it automatically. */
+  /** The URL of the site that embeds the page, which some pages require. Browsers send this URL automatically. */
   referrer?: string;
-  /** HTML to show instead of the page at `url`. */
+  /** Replaces the page at `url`. */
   html?: string;
   /** The name of the page for screen readers. */
   title: string;
@@ -33,18 +33,16 @@ export type WebPageProps = {
    * requires the prop `html`, or the prop `script` and a server that allows cross-origin requests.
    */
   shouldLoad?: (request: { url: string }) => boolean;
-  /** Receives the messages that the page sends. JSON is parsed. Messages from other origins are ignored. */
+  /** Receives the messages of the page, with parsed JSON. Messages from other origins are ignored. */
   onMessage?: (message: unknown) => void;
   /**
    * Also accepts messages from pages that the user reaches from the first page. Such pages can belong to any site, so
    * use this only for messages that any site is allowed to send.
    */
   acceptsMessagesFromLaterPages?: boolean;
-  /**
-   * Called when the page has loaded. Browsers also call this for their error page, because they don't report failures.
-   */
+  /** Called when the page has loaded. Browsers also call this after a failure, because they don't report failures. */
   onLoad?: () => void;
-  /** Called when the page failed to load, but only on phones. */
+  /** Called when the page has failed to load. Browsers never call this. */
   onError?: (failure: { nativeEvent: unknown }) => void;
   /** Allows sound and video to start without a touch. */
   autoplay?: boolean;

@@ -13,7 +13,7 @@ const browserOptions = {
   dismissButtonStyle: 'cancel',
   readerMode: false,
   presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
-  // On Android, this hides the URL bar while the user scrolls.
+  // Hides the URL bar while the user scrolls.
   enableBarCollapsing: Platform.OS === 'android',
   showInRecents: true,
   showTitle: true,
@@ -28,8 +28,7 @@ export async function openBrowserTab(url: string): Promise<void> {
   const appReturn = watchAppReturn();
   try {
     await openBrowserAsync(url, browserOptions);
-    // On Android, `openBrowserAsync` resolves as soon as the page is open. So also wait until the user returns to the
-    // app.
+    // On Android, `openBrowserAsync` resolves as soon as the page is open, so wait until the user returns to the app.
     if (Platform.OS === 'android') await appReturn.promise;
   } finally {
     appReturn.stopWatching();
@@ -42,8 +41,7 @@ async function hasTabBrowser(): Promise<boolean> {
 }
 
 export function closeBrowserTab(): void {
-  // On Android, the app can't close the page. Opening `appURL` brings the app to the front, and the page stays in the
-  // background.
+  // Android doesn't let the app close the page. Opening `appURL` brings the app to the front.
   if (Platform.OS === 'android') void Linking.openURL(appURL).catch(() => undefined);
   else void dismissBrowser();
 }

@@ -11,7 +11,7 @@ export function openBrowserTab(url: string): Promise<void> {
   if (!/^https?:\/\//i.test(url)) return Promise.reject(new Error('Only a web page opens in a tab'));
   const tab = window.open('', '_blank');
   if (!tab) return Promise.reject(new BrowserTabUnavailable('The browser did not open a new tab'));
-  // Removes the `opener` before the page loads, so that the page never gets access to the app's window.
+  // Without `opener`, the page can't access the app's window.
   tab.opener = null;
   tab.location.href = url;
   return new Promise((resolve) => {
@@ -27,7 +27,7 @@ export function openBrowserTab(url: string): Promise<void> {
 }
 
 /**
- * Resolves the promise of `openBrowserTab`, so that the app continues. The tab stays open until the user closes it,
- * because browsers don't let the app close a tab without an `opener`.
+ * Resolves the promise of `openBrowserTab`. The tab stays open, because browsers don't let the app close a tab without
+ * an `opener`.
  */
 export const closeBrowserTab = () => resolveLatestTab();

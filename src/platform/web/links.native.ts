@@ -23,7 +23,7 @@ export async function canOpenLink(url: string): Promise<boolean> {
 export async function openLink(url: string): Promise<void> {
   const [preferredURL, fallbackURL] = getOpenableURLs(url);
   if (preferredURL === undefined) {
-    // The phone can't open this link, so `openURL` rejects with an error for the caller.
+    // The phone can't open this link, so `openURL` rejects.
     await Linking.openURL(url);
     return;
   }
@@ -59,5 +59,5 @@ function getOpenableURLs(url: string): string[] {
   return openableURLs;
 }
 
-/** Returns the URL after all redirects, or undefined if the response doesn't contain it. Sends no credentials. */
+/** Returns the URL after all redirects, or undefined if the URL is unknown. Sends no credentials. */
 export const getFinalURL = (url: string) => fetchFinalURL(url, { 'User-Agent': 'MyCustomAgent/1.0' });

@@ -2,8 +2,8 @@ import { onPhoneEvent } from '../device/sandboxPhone';
 import { fetchFinalURL } from './finalURL';
 
 /**
- * Returns the link that started the app. In a browser, this is the URL parameter "link". Removes the parameter, because
- * the link can contain a patient record's token, and because a reload must not follow the link again.
+ * Returns the link that started the app: the value of the URL parameter "link". Removes the parameter, because the link
+ * can contain a patient record's token, and so that a reload doesn't follow the link again.
  */
 export async function getInitialLink(): Promise<string | null> {
   const link = new URLSearchParams(location.search).get('link');
@@ -23,5 +23,5 @@ export async function openLink(url: string): Promise<void> {
   else location.assign(url);
 }
 
-/** Returns the URL after all redirects, or undefined if the response doesn't contain it. Sends no credentials. */
+/** Returns the URL after all redirects, or undefined if the URL is unknown. Sends no credentials. */
 export const getFinalURL = (url: string) => fetchFinalURL(url);

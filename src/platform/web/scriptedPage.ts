@@ -4,8 +4,8 @@ import { useEffect, useState } from 'react';
 import { settings } from '@/core/config';
 
 /**
- * Creates the bridge: code that connects a page in a frame with the app, as a phone's web view does. The bridge runs
- * the app's `script`, sends the page's messages to the app, and asks the app to follow each pressed link.
+ * Creates the code that connects a page in a frame with the app, as a phone's web view does. The code runs the app's
+ * `script`, sends the page's messages to the app, and asks the app to follow pressed links.
  */
 function createBridge(script: string): string {
   // Escape each "<", because "</script>" would end the script element.
@@ -42,8 +42,8 @@ type ScriptedPage = {
 const pageWithoutScript: ScriptedPage = { isLoading: false };
 
 /**
- * Returns the HTML of a page with the app's script. The app can't run a script in a frame that loads another site. So
- * this hook fetches the HTML, unless `html` is given.
+ * Returns the HTML of a page with the app's script. Fetches the HTML if `html` is missing, because the app can't run a
+ * script in a frame that loads another site.
  */
 export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   const [fetchedPage, setFetchedPage] = useState<{ url: string; html: string | undefined }>();
@@ -59,7 +59,7 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
     };
   }, [url, needsFetch]);
 
-  // Add the bridge even without a `script`, because the bridge also sends messages and pressed links to the app.
+  // Add the bridge even without a `script`, because it also sends messages and pressed links to the app.
   if (html) return { isLoading: false, scriptedHTML: addBridge(html, url, script ?? '') };
   if (!script || !url) return pageWithoutScript;
   const isFetching = fetchedPage?.url !== url;
@@ -70,9 +70,7 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   return { isLoading: false, scriptedHTML: addBridge(fetchedHTML, url, script) };
 }
 
-/**
- * The HTML for a page that failed to load. The app's `script` also runs in this empty page, and can report the failure.
- */
+/** The HTML for a page that failed to load. The app's `script` runs in this empty page and can report the failure. */
 const emptyPage = '';
 
 /**
@@ -91,8 +89,8 @@ function fetchHTML(url: string): Promise<string | undefined> {
       return isErrorStatus ? emptyPage : undefined;
     })
     .catch(() => {
-      // Other sites may not allow cross-origin requests. The back end does, so a failure means that its page hasn't
-      // loaded.
+      // The back end allows cross-origin requests, so this page has failed to load. Other sites may not allow such
+      // requests.
       const isBackEndPage = url.startsWith(settings.productionURL);
       return isBackEndPage ? emptyPage : undefined;
     });

@@ -12,12 +12,12 @@ import { clearAccountData, endOrConfigureSession, handleForbidden, hasExpired, s
 
 const sessionCheckIntervalMs = 60_000;
 
-/** After a sign-out, running tasks have this time to end before the account's data is cleared. */
+/** The time for running tasks to end after a sign-out, before the account's data is cleared. */
 const clearDelayMs = 500;
 
 /**
- * Renders the app for one account. After a sign-out, closes all screens and shows a spinner until the account's data
- * has been cleared from the phone.
+ * Renders the app for one account. After a sign-out, closes all screens and shows a spinner until the account's data is
+ * cleared.
  */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
@@ -26,8 +26,7 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 
   useEffect(() => void startAnalyticsSession(), [accessToken]);
 
-  // This effect depends on `isSessionExpired` so that an expired session ends immediately, not only after the next
-  // interval.
+  // Run this effect again when `isSessionExpired` changes, so that an expired session ends immediately.
   useEffect(() => {
     if (!accessToken) return;
     endOrConfigureSession();
@@ -50,13 +49,12 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 }
 
 /**
- * Clears the account's data when nobody is signed in: immediately at the start of the app, or `clearDelayMs` after a
- * sign-out. Returns whether the data has been cleared.
+ * Clears the account's data when nobody is signed in, but gives running tasks time to end after a sign-out. Returns
+ * whether the data has been cleared.
  */
 function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
   const [isDataCleared, setIsDataCleared] = useState(false);
-  // After a sign-in, the phone contains account data again. React allows this state update during rendering, because
-  // the condition is false in the next render.
+  // After a sign-in, the phone contains account data again.
   if (isSignedIn && isDataCleared) setIsDataCleared(false);
 
   /** True until the first run of the effect below. */
@@ -72,7 +70,7 @@ function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
       setIsDataCleared(true);
     };
     if (isAppStart) {
-      // No tasks are running yet, so there is no need to wait for them.
+      // No tasks are running yet.
       clearData();
       return;
     }

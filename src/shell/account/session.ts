@@ -23,8 +23,8 @@ const gracePeriodMs = 5 * 60_000;
 
 /**
  * Whether a session has expired. `tokenExpiry` is in seconds, and 0 if the access token never expires. Returns false
- * while the server's time is unknown, because the phone's clock can be wrong by weeks. The session then ends when the
- * back end rejects the access token.
+ * while the server's time is unknown, because the phone's clock can be wrong. The back end still rejects an expired
+ * access token.
  */
 export function hasExpired(tokenExpiry: number): boolean {
   const canExpire = tokenExpiry > 0;
@@ -33,13 +33,13 @@ export function hasExpired(tokenExpiry: number): boolean {
   return sessionEnd < getCurrentTime().valueOf();
 }
 
-/** When `handleForbidden` last fetched the account's details, in milliseconds. */
+/** The time of the last fetch in `handleForbidden`, in milliseconds. */
 let lastCheckTime = 0;
 const minMinutesBetweenChecks = 1;
 
 /**
- * Call this when the back end rejects the access token in any request. Fetches the account's details, which signs the
- * patient out if the session has ended. Sends at most one such request a minute.
+ * Call this when the back end rejects the access token. Fetches the account's details at most once a minute. This
+ * request signs the patient out if the session has ended.
  */
 export function handleForbidden(url: string): void {
   const isDetailsRequest = url === ENDPOINTS.accountDetails;
@@ -49,7 +49,7 @@ export function handleForbidden(url: string): void {
 }
 
 /**
- * Signs the patient out if the session has expired. Otherwise selects the back end for this account, and registers the
+ * Signs the patient out if the session has expired. If not, selects the back end for this account, and registers the
  * phone for the account's push messages.
  */
 export function endOrConfigureSession(): void {
@@ -63,13 +63,13 @@ export function endOrConfigureSession(): void {
   registerFCMToAccount();
 }
 
-/** Removes the last account's data from the phone, except for the reason why the account was signed out. */
+/** Removes the last account's data from the phone, but keeps the reason for the sign-out. */
 export function clearAccountData(): void {
   // This entry contains the insurer whose health card the patient has used to sign in.
   storage.remove('HMODirect_LOGIN');
   setEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
-  // Allow requests again. `AccountLogout` has blocked them.
+  // Allow the requests that `AccountLogout` has blocked.
   REQUEST_ALLOW_CONFIG.allowed = true;
   runAfterInteractions(() => deleteLocalFiles());
   // The next user must not see the notifications, because they contain names of doctors and quotes from messages.
@@ -79,8 +79,8 @@ export function clearAccountData(): void {
 }
 
 /**
- * Starts a new session in the session analytics. The user of this session is the account, or this installation if
- * nobody is signed in.
+ * Starts a new session in the session analytics. The session's user is the account, or this installation if nobody is
+ * signed in.
  */
 export async function startAnalyticsSession(): Promise<void> {
   await startNewSession();

@@ -10,7 +10,7 @@ import { navigate } from '@/core/navigation/queue';
 
 const flaskPath = 'M9 3h6M10 3v6l-5.4 9.4A1.7 1.7 0 0 0 6.1 21h11.8a1.7 1.7 0 0 0 1.5-2.6L14 9V3M7.4 15h9.2';
 
-/** The debug button must not cover the buttons at the bottom of a screen. */
+/** Keeps the debug button above the buttons at the bottom of a screen. */
 const bottomBarHeight = 56;
 
 /** A draggable button that floats above every screen and opens the debug menu. */

@@ -9,7 +9,6 @@ import { navigationRef } from '@/core/navigation/references';
 
 type Props = { title: string; description?: string; route: RouteName; params?: object };
 
-/** A row in a debug screen that opens another screen. */
 export const MenuRow = ({ title, description, route, params }: Props) => (
   <Panel onPress={() => navigationRef.dispatch(CommonActions.navigate(route, params))} style={styles.row}>
     <View style={styles.texts}>

@@ -48,7 +48,7 @@ export function Screen__LogEvents() {
     <PlainScreen title={title} useCardish disableScroll lastComponent={buttons} lastComponentFloating={false}>
       <FlatList
         data={eventLog.events}
-        // Count from the oldest event, so that a new event doesn't change the keys of the other events.
+        // Count from the oldest event, so that new events don't change the keys of the others.
         keyExtractor={(_, index) => String(eventLog.events.length - index)}
         renderItem={({ item }) => <EventEntry event={item} />}
         ListEmptyComponent={<Text xClass="textCenter">Logged Events will appear here</Text>}

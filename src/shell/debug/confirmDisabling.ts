@@ -2,11 +2,10 @@ import { navigationRef } from '@/core/navigation/references';
 
 type Options = {
   warning: string;
-  /** Must open another screen or go back, because the confirmation doesn't close itself. */
+  /** The confirmation doesn't close itself, so this function must open another screen or go back. */
   onConfirm: () => void;
 };
 
-/** Asks for confirmation before a debug feature is disabled. */
 export function confirmDisabling({ warning, onConfirm }: Options): void {
   navigationRef.navigate('Modal__Confirmation', {
     heading: 'Are you sure you want to disable?',

@@ -6,5 +6,5 @@ export type Link = {
   query: Record<string, string>;
 };
 
-/** Queues the route to a link's screen, unless the patient has pressed another link or notification in the meantime. */
+/** Opens a link's screen, unless the patient has pressed another link or notification. */
 export type OpenScreen = (route: QueuedRoute) => Promise<void>;

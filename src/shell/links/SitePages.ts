@@ -20,7 +20,7 @@ export type PageLink = Link & {
  */
 export type SitePages = Record<string, (link: PageLink) => QueuedRoute | undefined>;
 
-/** `TabScreenNames` also contains the names of two screens that aren't tabs: `Records` and `Files`. */
+/** `Records` and `Files` in `TabScreenNames` aren't tabs. */
 export const createTabRoute = (tabName: Exclude<keyof typeof TabScreenNames, 'Records' | 'Files'>): QueuedRoute => ({
   name: tabsFlowName,
   params: { screen: TabScreenNames[tabName] },

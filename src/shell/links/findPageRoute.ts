@@ -4,7 +4,7 @@ import { hasPathSafeIDs } from '../safeIDs';
 import { getFirstValues, parseQuery } from './parseQuery';
 import { getSitePages } from './sites';
 
-/** Returns the route to the app's own screen for a page of our websites. Returns nothing for all other URLs. */
+/** Returns the route to the app's screen for a page of our websites. Returns undefined for other URLs. */
 export function findPageRoute(url = ''): QueuedRoute | undefined {
   const trimmedURL = url.trim();
   try {
@@ -13,7 +13,7 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
     const pages = getSitePages(parsedURL);
     if (!pages || !hasPathSafeIDs(allQueryValues)) return;
     const segments = parsedURL.pathname.split('/').filter(Boolean).map(decodeURIComponent);
-    // The possible paths are sorted from the longest to the shortest, so the first match is the longest.
+    // The longest path comes first.
     const pagePath = getPossiblePagePaths(segments).find((path) => Object.hasOwn(pages, path));
     // The entry "*" is for all pages without an entry of their own.
     const createRoute = pages[pagePath ?? '*'];

@@ -9,20 +9,18 @@ import type { Link, OpenScreen } from './Link';
 import { linkTypes } from './linkTypes';
 import { getFirstValues, parseQuery } from './parseQuery';
 
-/** The tag of crash reports about links whose screen could not be opened. */
 const openingFailureTag = 'DL_TOKENHANDLER';
 
-/** Opens the screen of a link. The URL can also be a query string alone. */
+/** Opens the screen of a link. The URL can also consist of only a query string. */
 export async function followLink(url: string, press = registerPress()): Promise<void> {
   const openScreen: OpenScreen = async (route) => {
     if (press.isLatest()) await enqueue('DYNAMICLINKS')(route);
   };
   try {
     const allQueryValues = parseQuery(url);
-    // An unsafe id could change the path of a request, so that the app calls a different endpoint.
+    // An unsafe id could change the path of a request, so that the app calls another endpoint.
     if (!hasPathSafeIDs(allQueryValues)) return;
     const link: Link = { url, query: getFirstValues(allQueryValues) };
-    // If the query matches a link type, the rest of the URL doesn't matter.
     const linkType = linkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
     if (linkType) {
       await linkType.follow(link, openScreen);
@@ -36,7 +34,7 @@ export async function followLink(url: string, press = registerPress()): Promise<
   }
 }
 
-/** The path of an invitation's URL ends with the `usertag` of the doctor who invites the patient. */
+/** An invitation's path ends with the `usertag` of the doctor who invites the patient. */
 function createInvitationRoute({ url, query }: Link): QueuedRoute | undefined {
   const urlWithoutQuery = url.replace(/[?#].*/s, '');
   const lastSegment = urlWithoutQuery.split('/').at(-1) ?? '';

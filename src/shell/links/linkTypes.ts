@@ -6,12 +6,12 @@ import { followRecordLink } from './recordLinks';
 import { runIfSignedIn } from './runIfSignedIn';
 
 type LinkType = {
-  /** A link has this type if its query has a value for each of these keys. */
+  /** A link has this type if its query contains all these keys with a value. */
   requiredKeys: string[];
   follow: (link: Link, openScreen: OpenScreen) => unknown;
 };
 
-/** The types of links that are recognised by their query alone. If several types match, the first one counts. */
+/** The types of links that the app recognises by their query. The first matching type counts. */
 export const linkTypes: LinkType[] = [
   {
     requiredKeys: ['surveyid'],
@@ -21,7 +21,7 @@ export const linkTypes: LinkType[] = [
   {
     requiredKeys: ['token', 'fulfillmenttransactionid'],
     follow({ url, query }, openScreen) {
-      // `followRecordLink` opens the loyalty points for this `type`, but only if `params` has a value too.
+      // `followRecordLink` needs a value for `params`, too.
       const recordQuery = { ...query, type: 'loyaltypoints', params: query.fulfillmenttransactionid ?? '' };
       return followRecordLink({ url, query: recordQuery }, openScreen);
     },

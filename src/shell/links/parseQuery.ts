@@ -2,8 +2,8 @@
 export type AllQueryValues = Record<string, string[]>;
 
 /**
- * Parses the query of a URL. Throws an error if the percent-encoding is invalid. A second "?" has the same meaning as a
- * "&", because some websites append "?name=value" to a URL that already has a query.
+ * Parses the query of a URL. Throws an error if the percent-encoding is invalid. A second "?" counts as "&", because
+ * some websites append "?name=value" to a URL with a query.
  */
 export function parseQuery(url: string): AllQueryValues {
   const urlWithoutHash = url.replace(/#.*/s, '');
@@ -12,7 +12,7 @@ export function parseQuery(url: string): AllQueryValues {
   for (const parameter of parameters.filter(Boolean)) {
     const [name = '', ...valueParts] = parameter.split('=').map(decodeText);
     const previousValues = allQueryValues.get(name) ?? [];
-    // The value itself can contain "=".
+    // A value can contain "=".
     allQueryValues.set(name, [...previousValues, valueParts.join('=')]);
   }
   return Object.fromEntries(allQueryValues);

@@ -17,13 +17,13 @@ const crashTags = { redirect: 'FBDLLink', initialLink: 'RNLink' };
 
 let followTimer: ReturnType<typeof setTimeout> | undefined;
 let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
-/** The link that is being followed, or that was followed just now. `handleLink` ignores it as a duplicate. */
+/** The link that the app is following or has just followed. `handleLink` ignores duplicates of this link. */
 let ignoredURL: string | undefined;
 let hasHandledInitialLink = false;
 
 /**
- * Follows a link after the debounce time. The URL can also be a query string alone. The link's screen only opens if
- * `press` is still the patient's latest press on a link or notification.
+ * Follows a link after the debounce time. The URL can also consist of only a query string. The screen doesn't open if
+ * the patient has pressed another link or notification after `press`.
  */
 function followDebounced(url: string, press: Press): void {
   clearTimeout(followTimer);
@@ -36,17 +36,14 @@ function followDebounced(url: string, press: Press): void {
   }, debounceMs);
 }
 
-/**
- * Follows the link that opened the app, and all links that arrive later. Returns a function that removes the listener
- * for links.
- */
+/** Follows the link that opened the app, and all later links. Returns a function that removes the listener. */
 export function SetupDynamicLinksChecker(): () => void {
   linkHandler.current = (url) => followDebounced(url, registerPress());
   void handleInitialLink();
   return onLink(handleLink);
 }
 
-/** Follows a link from outside the app, if both its URL and the URL to which it redirects are supported. */
+/** Follows a link from outside the app. Ignores links whose URL or redirect target isn't supported. */
 async function handleLink(url: string): Promise<void> {
   const isDuplicate = url === ignoredURL;
   if (isDuplicate || !isSupportedURL(url)) return;
@@ -55,33 +52,32 @@ async function handleLink(url: string): Promise<void> {
   try {
     const finalURL = await fetchOrShowError(() => getFinalURL(url));
     if (finalURL && press.isLatest() && isSupportedURL(finalURL)) {
-      // This also resets `ignoredURL` after a while.
       followDebounced(finalURL, press);
       return;
     }
   } catch (failure) {
     logCrash(crashTags.redirect)(failure);
   }
-  // The link wasn't followed, so a second press on the same link isn't a duplicate.
+  // The link wasn't followed, so another press on this link isn't a duplicate.
   const isStillIgnored = ignoredURL === url;
   if (isStillIgnored) ignoredURL = undefined;
 }
 
 /**
- * Follows the link that opened the app, but only once. After a sign-out, the screens render again, but the next account
- * must not follow this link.
+ * Follows the link that opened the app. Does this only once, because the next account must not follow the same link
+ * after a sign-out.
  */
 async function handleInitialLink(): Promise<void> {
   if (hasHandledInitialLink) return;
   hasHandledInitialLink = true;
   const url = await getInitialLink().catch(logCrash(crashTags.initialLink));
   if (!url) return;
-  // If the patient has also pressed a notification, its screen opens first.
+  // If the patient has also pressed a notification, the notification's screen opens first.
   await initialNotificationHandling.current;
   await handleLink(url);
 }
 
-/** Call this when the app unmounts, so that the app also follows the link that opens its next window. */
+/** Call this when the app unmounts, because the app's next window can have its own initial link. */
 export function allowNextInitialLink(): void {
   hasHandledInitialLink = false;
 }

@@ -10,7 +10,7 @@ import type { Link, OpenScreen } from './Link';
 import { runIfSignedIn } from './runIfSignedIn';
 
 type RecordLinkType = {
-  /** Whether the link also opens during a call. The call and the link must belong to the same patient record. */
+  /** Whether the link also opens during a call with the same patient record. */
   canOpenDuringCall?: true;
   findRoute: (query: Link['query']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
@@ -20,7 +20,7 @@ const createAppointmentsType = (category: ConsultationCategory): RecordLinkType 
   findRoute: ({ token: recordToken = '' }) => appointmentSelectedTab(recordToken, category),
 });
 
-/** The screens of links to a patient record, by the `type` in the link's query. */
+/** The types of links to a patient record, by the `type` in the link's query. */
 const recordLinkTypes: Record<string, RecordLinkType> = {
   bookingaccept: createAppointmentsType('combined'),
   bookingdenied: createAppointmentsType('declined'),
@@ -39,10 +39,7 @@ const createFileRoute = (recordToken: string, uploadid: string): QueuedRoute => 
   params: { uploadid, token: recordToken, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
 });
 
-/**
- * Returns the route to the screen on which the patient claims the record (adds it to the account). That screen then
- * follows the link again.
- */
+/** Returns the route to the screen that adds the record to the account. That screen then follows the link again. */
 const createRouteToAddRecord = (recordToken: string, linkURL: string): QueuedRoute => ({
   name: 'Flow__Accounts/ClaimTokens',
   params: { token: recordToken, returnURL: linkURL, bypassConsent: true, bypassRegister: true },
@@ -59,7 +56,7 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
         ? await findRecordLinkRoute(query, isInCall)
         : createRouteToAddRecord(recordToken, url);
       if (!route) return;
-      // During a call, the navigation queue accepts only routes with the token of the call's patient record.
+      // During a call, the navigation queue only accepts routes with the token of the call's patient record.
       await openScreen(isInCall ? { ...route, token: recordToken } : route);
     },
     { recordToken },
@@ -68,7 +65,6 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
 
 function findRecordLinkRoute(query: Link['query'], isInCall: boolean) {
   const linkType = getValueByKey(recordLinkTypes, query.type?.toLowerCase() ?? '');
-  // Every valid link of these types has a value for `params`.
   const isValidLink = linkType && query.params;
   if (!isValidLink) return;
   const canOpen = linkType.canOpenDuringCall || !isInCall;

@@ -6,13 +6,11 @@ import { isPathSafeID } from '../safeIDs';
 import { PN__ApptConfirmationIntermediary } from '../sharedRoutes';
 import { createTabRoute, type PageLink, type SitePages } from './SitePages';
 
-/**
- * With this route param, the navigation queue closes the browser tab with the payment page before it opens the route.
- */
+/** With this route param, the navigation queue first closes the browser tab with the payment page. */
 const fromBrowserTab = { __internalTODO: 'VXBRV' };
 
 type PaymentType = {
-  /** The query parameter with the id that analytics receives. */
+  /** The query parameter whose value is sent to analytics. */
   idKey?: string;
   createRoute: (query: PageLink['query']) => QueuedRoute;
 };
@@ -63,13 +61,13 @@ function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
   return isOutcomeOnly(query) ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
 }
 
-/** Whether the name of the only parameter is the outcome of a payment, as in "/payment?success". */
+/** Whether the query consists of only the outcome of a payment, as in "/payment?success". */
 function isOutcomeOnly(query: PageLink['query']): boolean {
   const [parameterName = '', ...otherNames] = Object.keys(query);
   return ['success', 'error', 'cancel'].includes(parameterName) && !otherNames.length;
 }
 
-/** The pages on the API's site. Payments return to these pages, and appointment reminders link to them. */
+/** The pages on the API's site. Payments and appointment reminders link to these pages. */
 export const returnPages: SitePages = {
   '': () => createTabRoute('Home'),
   '*': createPaymentRoute,

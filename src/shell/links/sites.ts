@@ -12,23 +12,23 @@ const publicOrigins = [settings.directoryURL, settings.publicSiteURL].map(getOri
 const publicOriginsWithWWW = publicOrigins.map((origin) => origin.replace('://', '://www.'));
 const returnOrigins = [settings.productionURL, settings.stagingURL].map(getOrigin);
 
-/** The websites whose pages open as screens of the app. A link's scheme and host must match the origin exactly. */
+/** The websites whose pages open as screens of the app. */
 const pagesByOrigin = new Map<string, SitePages>([
   ...[...publicOrigins, ...publicOriginsWithWWW].map((origin) => [origin, publicPages] as const),
   ...returnOrigins.map((origin) => [origin, returnPages] as const),
 ]);
 
-/** Links of these services redirect to one of our websites. */
+/** Short links redirect to one of our websites. */
 const shortLinkOrigins = [settings.shortLinkURL, settings.dynamicLinkURL].map(getOrigin);
 
 export const getSitePages = (url: URL) => pagesByOrigin.get(url.origin);
 
-/** Whether the app is allowed to follow a link with this URL from outside the app. */
+/** Whether the app can follow a link from outside the app. */
 export function isSupportedURL(url: string): boolean {
   try {
     const { origin } = new URL(url);
     const isKnownOrigin = pagesByOrigin.has(origin) || shortLinkOrigins.includes(origin);
-    // An unsafe id could change the path of a request, so that the app calls a different endpoint.
+    // An unsafe id could change the path of a request, so that the app calls another endpoint.
     return isKnownOrigin && hasPathSafeIDs(parseQuery(url));
   } catch {
     return false;

@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 export type MobileListParams = {
   mobileList?: string[];
   title?: string;
-  /** Called with the pressed number, instead of opening the dialler. */
+  /** Called with the pressed number. By default, the dialler opens. */
   DialButton?: (number: string) => void;
   /** Called when the patient closes the list with its icon or the back key. */
   CancelButton?: () => void;
@@ -23,7 +23,6 @@ export type MobileListParams = {
 
 type Props = ScreenProps<'Modal__MobileList'>;
 
-/** Lists phone numbers. By default, a press on a number opens the phone's dialler. */
 export function MobileList({ route }: Props) {
   const { mobileList = [], title, DialButton = goToDialler, CancelButton } = route.params ?? {};
   const navigation = useNavigation();

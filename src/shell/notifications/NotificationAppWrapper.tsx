@@ -8,17 +8,15 @@ import type { PushData } from '@/platform/notifications/push.types';
 
 type InitialNotification = { data?: PushData } | null;
 
-/** A function that returns the notification that opened the app. Only the first call returns the notification. */
+/** Returns the notification that opened the app, but only on the first call. */
 export const InitialNotificationContext = createContext<() => Promise<InitialNotification>>(async () => null);
 
-/** Provides the notification that opened the app, without delaying the first screen. */
+/** Provides the notification that opened the app. The first screen doesn't wait for it. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeInitialNotification] = useState(createInitialNotificationGetter);
-  // Read `newVersion` during the first render, because `AccountChecker` may reset the store before the effect below
-  // runs.
+  // Read `newVersion` during the first render, because `AccountChecker` may reset the store before the effect runs.
   const [isMajorUpdate] = useState(() => store.getState().System.newVersion);
   useEffect(() => {
-    // After a major update of the app, replace the phone's push token.
     if (isMajorUpdate) void refreshFCMToken();
   }, [isMajorUpdate]);
   return <InitialNotificationContext value={takeInitialNotification}>{children}</InitialNotificationContext>;

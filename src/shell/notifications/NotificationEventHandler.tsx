@@ -15,7 +15,7 @@ export function NotificationEventHandler() {
   const takeInitialNotification = useContext(InitialNotificationContext);
 
   useEffect(() => {
-    // The app follows its initial link only after this promise has resolved.
+    // The app follows its initial link after this promise has resolved.
     let resolveInitialHandling = () => {};
     initialNotificationHandling.current = new Promise<void>((resolve) => {
       resolveInitialHandling = resolve;
@@ -34,7 +34,7 @@ export function NotificationEventHandler() {
     ];
     return () => {
       cancelInitialHandling();
-      // After a cancellation, nothing else resolves the promise.
+      // After a cancellation, only this call resolves the promise.
       resolveInitialHandling();
       for (const removeListener of removeListeners) removeListener();
     };

@@ -8,8 +8,8 @@ import { createAppChannel } from './displayNotification';
 import { registerFCMToAccount } from './registerFCMToAccount';
 
 /**
- * Registers the phone for push messages each time the app returns to the foreground, and when the push token changes.
- * Does nothing while notifications are not allowed. Renders nothing.
+ * Registers the phone for push messages when the app returns to the foreground or the push token changes. Does nothing
+ * while notifications are not allowed. Renders nothing.
  */
 export function NotificationRegister() {
   const isAppActive = useIsAppActive();

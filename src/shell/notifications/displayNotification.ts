@@ -8,8 +8,7 @@ import type { PushMessage } from '@/platform/notifications/push.types';
 import { refreshForNotification } from './notificationHandler';
 
 /**
- * Creates the app's notification channel. Android needs the channel before the first push message arrives, to show this
- * message with a banner.
+ * Creates the app's notification channel. Without the channel, Android shows the first push message without a banner.
  */
 export const createAppChannel = () =>
   createChannel({ id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' });
@@ -17,8 +16,8 @@ export const createAppChannel = () =>
 const parseNotificationText = objectOf({ title: optional(text), body: optional(text) });
 
 /**
- * Shows a push message as a notification of the app. Does nothing while nobody is signed in. If notifications are not
- * allowed, only fetches the data that has changed.
+ * Shows a push message as a notification of the app. If notifications are not allowed, only fetches the changed data.
+ * Does nothing while nobody is signed in.
  */
 export async function displayNotification(message: PushMessage): Promise<void> {
   const { data = {} } = message;
@@ -34,14 +33,11 @@ export async function displayNotification(message: PushMessage): Promise<void> {
     const channelId = await createAppChannel();
     await showNotification({ title, body, data }, channelId);
   } catch {
-    // Without the notification, the patient still finds the message in the app.
+    // Ignore the error, because the patient still finds the message in the app.
   }
 }
 
-/**
- * Shows a push message that arrives in the background. Skips messages with a `notification`, because the phone itself
- * shows them.
- */
+/** Shows a push message that arrives in the background. The phone itself shows messages with a `notification`. */
 export async function displayInBackground(message: PushMessage): Promise<void> {
   if (!message.notification && message.data?.notificationBody) await displayNotification(message);
 }
@@ -49,7 +45,6 @@ export async function displayInBackground(message: PushMessage): Promise<void> {
 function getNotificationText({ notification, data }: PushMessage) {
   const hasText = notification?.title || notification?.body;
   if (hasText) return notification;
-  // If the data contains no text either, the app shows the empty `notification`.
   return parseNotificationBody(data?.notificationBody) ?? notification;
 }
 

@@ -15,13 +15,13 @@ const pressEventType = 1;
 type Notification = { data?: PushData };
 
 /**
- * Fetches the data that a notification announces, and opens the notification's screen. With `isSilent`, opens no
- * screen, because the patient hasn't pressed the notification.
+ * Fetches the data that a notification is about, and opens the notification's screen. With `isSilent`, only fetches the
+ * data.
  */
 export async function notificationHandler(notification: Notification, isSilent = false): Promise<void> {
   const pushData = parseNotification(notification.data);
   if (!pushData) {
-    // The values may be about the patient's health, so only report the names of the fields.
+    // The values may be about the patient's health, so report only the names of the fields.
     const fieldNames = Object.keys(notification.data ?? {});
     if (!isSilent) logCrash('NOTIFICATION', COMMON_TAG_MESSAGES.NO_DATA)(undefined, fieldNames);
     return;
@@ -36,7 +36,7 @@ export async function notificationHandler(notification: Notification, isSilent =
   }
 }
 
-/** Fetches the data that a notification announces, without opening a screen. */
+/** Fetches the data that a notification is about, without opening a screen. */
 export function refreshForNotification(notification: Notification): Promise<void> {
   const isSilent = true;
   return notificationHandler(notification, isSilent);
@@ -44,7 +44,9 @@ export function refreshForNotification(notification: Notification): Promise<void
 
 type Status = { isInCall: boolean; isSilent: boolean };
 
-/** Refreshes the data that the notification announces. Then opens the screen, unless `isSilent` is true. */
+/**
+ * Refreshes the data that the notification is about, then opens the screen. With `isSilent`, only refreshes the data.
+ */
 async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: Status): Promise<void> {
   const notificationType = getNotificationType(pushData);
   if (!notificationType) return;
@@ -55,13 +57,13 @@ async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: 
   if (isBlockedByCall || !press.isLatest()) return;
 
   const route = await notificationType.findRoute(pushData);
-  // The patient may have pressed another notification while `findRoute` was running.
+  // The patient may have pressed another notification during `findRoute`.
   if (!route || !press.isLatest()) return;
   // During a call, the navigation queue accepts only routes with the token of the call's patient record.
   await enqueue('PUSHNOTIF')(isInCall ? { ...route, token: pushData.token } : route);
 }
 
-/** Handles events of the notifications that the app itself has shown. */
+/** Handles events of the app's own notifications. */
 export async function notifeeEventHandler({ type: eventType, detail }: LocalNotificationEvent): Promise<void> {
   const { notification } = detail;
   if (!notification) return;

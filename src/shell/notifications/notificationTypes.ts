@@ -28,17 +28,13 @@ export type NotificationType = {
    * type of the notification: see `getNotificationType`.
    */
   idField?: string;
-  /**
-   * Whether the notification also opens during a call. The call and the notification must belong to the same patient
-   * record.
-   */
+  /** Whether the notification also opens during a call with the same patient record. */
   canOpenDuringCall?: true;
   /**
-   * Fetches the data that the notification announces. Runs when the notification is shown, and again when the patient
-   * presses it. If this function returns a promise, the screen opens after the promise has resolved.
+   * Fetches the data that the notification is about. Runs when the notification is shown, and again before a press
+   * opens the screen.
    */
   refresh?: (fields: PushData) => unknown;
-  /** Returns the route that a press opens. */
   findRoute: (fields: PushData) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
 
@@ -52,9 +48,8 @@ const babyBookType: NotificationType = {
 };
 
 /**
- * Creates the type for notifications about an accepted or declined booking request. The account of a new patient may
- * get the patient record (the patient's data at this doctor) later or not at all, so the list of appointments also
- * opens without the record.
+ * Creates the type for notifications about an accepted or declined booking request. The list of appointments also opens
+ * without the patient record, because a new patient's account may get the record later or not at all.
  */
 const createBookingResponseType = (category: ConsultationCategory): NotificationType => ({
   async refresh({ token }) {
@@ -69,7 +64,7 @@ export const notificationTypes: Record<string, NotificationType> = {
   note: {
     idField: 'token',
     async findRoute({ token = '' }) {
-      // A new patient can get a message before the phone knows the patient record of the booking.
+      // A new patient can get a message before the phone knows the patient record.
       const record = await findRecordByToken(token);
       return record ? PN__ChatScreen(token) : undefined;
     },
@@ -78,8 +73,7 @@ export const notificationTypes: Record<string, NotificationType> = {
     idField: 'token',
     canOpenDuringCall: true,
     refresh() {
-      // `pollForCall` also fetches the patient record, which can be new. Don't return the promise, so that the screen
-      // opens without waiting for this request.
+      // Don't return the promise, so that the screen opens without waiting for this request.
       pollForCall().catch(() => {});
     },
     findRoute: findCallRoute,
@@ -118,7 +112,7 @@ export const notificationTypes: Record<string, NotificationType> = {
   'babybook-newmilestone': babyBookType,
   'babybook-visitsummary': babyBookType,
   'vx-loyalty-pending-points': { canOpenDuringCall: true, findRoute: () => loyaltyPointsRoute },
-  // A notification without a type and with no other field than `token` announces a message from the clinic.
+  // A notification without a type is about a message from the clinic if `token` is its only field.
   '': {
     idField: 'token',
     findRoute({ token, ...otherFields }) {

@@ -8,8 +8,8 @@ import { type NotificationType, notificationTypes } from './notificationTypes';
 const parseFields = dictionaryOf(fallback(text, ''));
 
 /**
- * Returns the fields of a notification. Some senders put them into an object `data` inside the notification's data.
- * Returns nothing if the notification can't open a screen.
+ * Returns the fields of a notification, which can be in an object `data` inside the notification's data. Returns
+ * undefined if the notification can't open a screen.
  */
 export function parseNotification(notificationData: unknown): PushData | undefined {
   const outerFields = parseFields(notificationData);
@@ -38,10 +38,10 @@ export function getNotificationType(fields: PushData): NotificationType | undefi
   return allTypes.find((type) => type.idField === idField);
 }
 
-/** Whether the notification has a value for this type's `idField`, and this value alone determines the type. */
+/** Whether the notification has this type's `idField`, and this field determines the type. */
 function isTypeOfId({ idField }: NotificationType, fields: PushData): boolean {
   if (!idField || !fields[idField]) return false;
-  // Notifications of most types have the token of a patient record, so a token doesn't determine the type.
+  // Notifications of most types have a `token`, so this field doesn't determine the type.
   if (idField === 'token') return false;
   // In a notification for a patient record, the `requesttoken` is only an additional detail.
   return idField !== 'requesttoken' || !fields.token;

@@ -3,7 +3,7 @@ import { AccountRegisterFCM } from '@/modules/accounts/service';
 const debounceMs = 1300;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Sends the phone's push token to the back end. Several calls within a short time send only one request. */
+/** Sends the phone's push token to the back end. Debounced, so that several calls send only one request. */
 export function registerFCMToAccount(): void {
   clearTimeout(timer);
   timer = setTimeout(AccountRegisterFCM, debounceMs);

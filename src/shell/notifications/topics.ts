@@ -6,8 +6,8 @@ import { systemName, systemVersion } from '@/platform/device/device';
 import { getPushPermission, subscribeToTopic, unsubscribeFromTopic } from '@/platform/notifications/push';
 
 /**
- * Subscribes the phone to the push topics for its system and app version, and removes the previous subscriptions.
- * Returns false if the phone can't receive push messages.
+ * Subscribes the phone to the push topics for its system and app version, and removes old subscriptions. Returns false
+ * if the phone can't receive push messages.
  */
 export async function subscribeToTopics(): Promise<boolean> {
   try {
@@ -37,7 +37,7 @@ function createTopics(appVersion: number): string[] {
 
 type TopicUpdate = { topics: string[]; updateTopic: (topic: string) => Promise<void>; crashTag: string };
 
-/** Updates one topic after the other. Continues after a failure, and reports all failures together. */
+/** Continues after a failure, and reports all failures together. */
 async function updateTopics({ topics, updateTopic, crashTag }: TopicUpdate): Promise<void> {
   const failures: { topicName: string; message: string }[] = [];
   for (const topicName of topics) {

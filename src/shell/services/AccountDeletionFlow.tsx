@@ -12,7 +12,10 @@ const failureMessages = {
   unconfirmed: 'We couldn’t confirm that your account was deleted',
 };
 
-/** Replaces the whole app while the account is being deleted, and after a failure until the patient presses "Ok". */
+/**
+ * Replaces the whole app while the account is being deleted. After a failure, shows the error until the patient presses
+ * "Ok".
+ */
 export function AccountDeletionFlow({ children }: { children: ReactNode }) {
   const { status, dismissFailure } = useAccountDeletion();
   if (status === 'idle') return children;

@@ -5,7 +5,7 @@ import { isOwnPharmacy } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { setUserProperty } from '@/platform/reports/analytics';
 
-/** Returns the partner code of the last medicine order at the app's own pharmacy. This pharmacy has two codes. */
+/** Returns the partner code of the last medicine order at the app's own pharmacy, which has two codes. */
 function getLastOwnPharmacyCode(orders: OrderRecord[] = []): string | undefined {
   const lastOrder = orders.findLast(
     ({ ordertype, partnercode }) => ordertype === 'medicine' && isOwnPharmacy(partnercode),
@@ -13,10 +13,7 @@ function getLastOwnPharmacyCode(orders: OrderRecord[] = []): string | undefined 
   return lastOrder?.partnercode;
 }
 
-/**
- * If the patient has ordered medicines from the app's own pharmacy, sends the partner code of the last such order to
- * analytics. Renders nothing.
- */
+/** Sends the partner code of the last medicine order at the app's own pharmacy to analytics. Renders nothing. */
 export function AnalyticsTrackOrders() {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const ownPharmacyCode = useAppSelector((state) => getLastOwnPharmacyCode(state.Delivery.allOrders.data));

@@ -4,9 +4,8 @@ import { debugKeys, shouldShow as hasGuideCheckbox, System } from '@/core/slices
 import { store } from '@/core/store/store';
 
 /**
- * Test builds have a checkbox in the profile that shows one-time guides every time. This component saves whether the
- * build has this checkbox. Other builds turn the setting off, because an earlier test build may have left it on.
- * Renders nothing.
+ * Test builds have a checkbox in the profile that shows one-time guides every time. Other builds turn this setting off,
+ * because an earlier test build may have left it on. Renders nothing.
  */
 export function Renderless__SettingsResetter() {
   useEffect(() => {

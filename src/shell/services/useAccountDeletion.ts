@@ -11,19 +11,17 @@ import { AccountLogout } from '@/modules/accounts/signOut';
 
 const { isAccountDeleting } = SystemSettingKeys;
 
-/**
- * The back end can still be processing the requests that were just aborted, so the deletion starts after this delay.
- */
+/** The back end can still be processing the requests that the app has aborted, so wait before the deletion. */
 const deletionDelayMs = 3000;
 
-/** The results which mean that the account no longer exists: it was deleted now (1) or before (-1). */
+/** The account was deleted now (1) or before (-1). */
 const successResults = [1, -1];
 
 const resetDeletionSetting = () => store.dispatch(System.updateSettings(isAccountDeleting, false));
 
 /**
- * Deletes the account while the setting `isAccountDeleting` is on. The phone saves this setting, so the next start of
- * the app restarts an interrupted deletion.
+ * Deletes the account while the setting `isAccountDeleting` is on. The phone saves this setting, so an interrupted
+ * deletion continues at the next start of the app.
  */
 export function useAccountDeletion() {
   const isDeleting = useAppSelector((state) => state.System.settings[isAccountDeleting] === true);
@@ -36,7 +34,7 @@ export function useAccountDeletion() {
       return;
     }
     const handleFailure = (failure: unknown) => {
-      // If the response was lost in an outage, the back end may have deleted the account anyway.
+      // After an outage, the account may be deleted although there was no response.
       setFailureReason(isOutage(failure) ? 'unconfirmed' : 'rejected');
       // After a successful deletion, the sign-out resets all settings. So only a failure has to reset this one.
       resetDeletionSetting();
@@ -47,7 +45,6 @@ export function useAccountDeletion() {
   }, [isDeleting]);
 
   const currentStatus = isDeleting ? 'deleting' : 'idle';
-  // A failure is shown until the patient dismisses it.
   const status = failureReason ?? currentStatus;
   return { status, dismissFailure: () => setFailureReason(undefined) } as const;
 }

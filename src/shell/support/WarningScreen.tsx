@@ -4,7 +4,7 @@ import { Theme } from '@/components/theme/Theme';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SupportWarning } from '@/core/support/SupportWarning';
 
-/** Explains that the app will soon stop running on this phone, because the phone's system is too old. */
+/** Warns the patient that the app will soon stop supporting this phone's system. */
 export function WarningScreen() {
   return (
     <PlainScreen headType="close" topBarType="default">

@@ -14,7 +14,7 @@ import { getAppVersionString } from '@/core/version/versions';
 import { stopRingtone, stopVibration } from '@/platform/call/sound';
 
 type Props = {
-  /** Whether the phone's system is too old for every version of the app, so that an update of the app doesn't help. */
+  /** True if the phone's system is too old, so that an update of the app doesn't help. */
   permanent?: boolean;
   showSupportWarning?: boolean;
 };
@@ -46,7 +46,7 @@ export function AppBlock({ permanent: isSystemTooOld = false, showSupportWarning
   );
 }
 
-/** The patient can't answer a ringing call while the app is blocked. */
+/** The patient can't answer a call while the app is blocked. */
 function stopRinging(): void {
   stopVibration();
   stopRingtone();

@@ -12,17 +12,17 @@ import { isForcedBlock } from '@/core/version/versions';
 
 import { AppBlock } from './AppBlock';
 
-/** After this time without a response, the app opens or stays blocked according to the last known minimum version. */
+/** Without a response in this time, the last known minimum version counts. */
 const timeoutMs = 3000;
 
 /**
- * Blocks the app if the back end no longer supports this app version, or if the app no longer supports the phone's
- * system version. Shows a spinner until the minimum app version is known.
+ * Blocks the app if this app version or the phone's system version is too old. Shows a spinner until the minimum app
+ * version is known.
  */
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const minimumVersion = useAppSelector((state) => state.System.remoteVersion);
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
-  // Check this only once: if the result changed during the fetch below, the spinner could replace the open app.
+  // Check this only once, so that the spinner never replaces the open app.
   const [wasVersionKnown] = useState(() => isVersionKnown());
   // The fetch also updates the store, so a response after the timeout can still block the app.
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);

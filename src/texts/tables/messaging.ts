@@ -5,9 +5,7 @@ import { createPaymentText } from '../sharedTexts';
 import type { TextArgs } from '../TextArgs';
 import type { TextTable } from '../TextTable';
 
-/**
- * Inserts a time range, such as " between 8 and 9 AM". Inserts nothing if the caller passes no string at this index.
- */
+/** Inserts a time range, such as " between 8 and 9 AM". Inserts nothing if the string is missing. */
 const createTimeRange =
   (index: number) =>
   ({ strings }: TextArgs) => {

@@ -4,7 +4,7 @@ import { bold, createRichText, link, numberArg, span, stringArg } from '../rich'
 import { hospitalLOAText, hospitalPaymentText, hospitalVisitText, pageURLs } from '../sharedTexts';
 import type { TextTable } from '../TextTable';
 
-/** Texts that no screen uses. Before you use one, move it to the table for its part of the app. */
+/** Texts that no screen uses. Before you use a text, move it to the table for its part of the app. */
 export const unused = {
   HMODirect_Booking_1: "You're booking for...",
   txt005: 'Files',
