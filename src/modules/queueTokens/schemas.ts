@@ -37,7 +37,7 @@ export const clinic = objectOf({
   sortorder: optional(number),
   hmos: optional(listOf(text)),
   schedule: fallback(listOf(scheduleEntrySchema), []),
-  /** Whether the clinic serves all cities. Otherwise, `servicelocations` contains its cities. */
+  /** Whether the clinic serves all cities. If not, `servicelocations` lists its cities. */
   ServiceAllArea: optional(flag),
   servicelocations: optional(listOf(text)),
   PhysicalNewPxBookingFee: optional(number),

@@ -5,7 +5,6 @@ import { uuid } from '@/core/uuid';
 
 import { USER } from './events';
 
-/** Who responds to the pings of this phone. */
 type Responder = 'server' | 'doctor';
 type ResponderStatus = LatencyRecord & { user: Responder; latency: number };
 type ResponderStatuses = Record<Responder, ResponderStatus>;

@@ -16,8 +16,7 @@ import type { StatsMonitor } from './StatsMonitor';
 /** The socket's status can change several times in a row. Only a status that lasts this long is saved in the store. */
 const statusDelayMs = 100;
 /**
- * After a connect, many timestamps arrive at once. The app saves them together once no new timestamp has arrived for
- * this long.
+ * After a connect, many timestamps arrive at once. The app saves them together after this time without a new timestamp.
  */
 const timestampsDelayMs = 2000;
 

@@ -5,7 +5,6 @@ export const USER = '200';
 type OnDemandBookingChange =
   'accept' | 'reject' | 'forapproval' | 'payment' | 'cancel' | 'autocancel' | 'paymentexpire';
 
-/** The events from the back end that the app handles. */
 export type ServerEvent =
   | 'status'
   | 'tokenping'

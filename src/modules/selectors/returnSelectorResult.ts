@@ -23,7 +23,7 @@ export type SelectorRequest = {
 };
 
 /**
- * Returns the route params for a screen that returns the result instead of the selector. For example, the search for
+ * Returns the request as route params for another screen, which then returns the result. For example, the search for
  * places opens a map, which returns the location.
  */
 export const getSelectorRequestParams = ({

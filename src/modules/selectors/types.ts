@@ -32,7 +32,7 @@ export type UploadParams = SelectorRequest & {
   uploadConfig?: UploadConfig;
   /** Decides whether an upload counts as successful if the `result` in its response isn't 1. */
   resHandler?: (response: MediaPayload) => unknown;
-  /** If this is true, the selector doesn't upload the file, because the screen that opened the selector does. */
+  /** True if the screen that opened the selector uploads the file, so that the selector doesn't. */
   requesterWillHandle?: boolean;
   /** Returns the picked file without an upload. */
   testMode?: boolean;

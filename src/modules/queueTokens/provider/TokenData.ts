@@ -11,8 +11,8 @@ export type RefreshOptions = {
   success?: (patientRecords?: TokenObject[]) => void;
   catch?: (failure?: unknown) => void;
   /**
-   * Whether to send a new request even if another one is in flight, and to replace the stored patient records even if
-   * they are the same.
+   * Sends a new request even if another request is in flight, and replaces the stored patient records even if they are
+   * unchanged.
    */
   firstAttempt?: boolean;
 };
@@ -28,7 +28,7 @@ export type TokenDataValue = {
   isIncomplete: boolean;
   /** Whether `isIncomplete` is still true after the first retry. Screens then show a note beside the existing data. */
   isStale: boolean;
-  /** Fetches the account's details. If a request is already in flight, the call gets the result of that request. */
+  /** Fetches the account's details, or waits for the request that is already in flight. */
   refreshFunc(options?: RefreshOptions): void;
   data: {
     /** The ids of the account's doctors, sorted. */

@@ -3,7 +3,7 @@ import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { adjustDateDayToBookingDay as toScheduleWeekday } from '@/core/dates/weekdays';
 
-/** A day such as "2024-03-07". With this format, `<` and `>` show which of two days is earlier. */
+/** A day such as "2024-03-07". Two days can be compared with `<` and `>`. */
 export type DayId = string;
 
 /**
@@ -48,7 +48,6 @@ export function getDisabledDate(day: DayId, rules: DayRules, today = getTodayId(
   return isOnWrongSideOfToday || isTooEarly || isTooLate || isClosed(day, rules);
 }
 
-/** Whether the day is blocked, or its weekday isn't allowed. Without such rules, no day is closed. */
 function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules): boolean {
   const hasRules = Object.keys(allowedDays).length > 0 || Object.keys(blockedDates).length > 0;
   if (!hasRules) return false;

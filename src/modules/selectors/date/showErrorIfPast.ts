@@ -3,8 +3,8 @@ import { showError } from '@/core/snackbar/showMessage';
 import { type DayId, isPast } from '../calendar/days';
 
 /**
- * Shows an error and returns true if the selected day is before `firstDay`, which is today by default. This can happen
- * if the patient selects today, but submits the form after midnight.
+ * Shows an error and returns true if the selected day is before `firstDay`, which is today by default. For example, the
+ * patient can select today, but submit the form after midnight.
  */
 export function showErrorIfPast(selectedDay: DayId | null | undefined, firstDay?: DayId): boolean {
   if (!selectedDay || !isPast(selectedDay, firstDay)) return false;

@@ -38,9 +38,8 @@ export type DateTimePickerParams = DateParams &
 
 /**
  * The result for the screen that opened the date picker. `extraInfo` contains each additional value twice, for example
- * `{ timeBlock, extraInfo: { timeBlock } }`. Some screens later open the date picker again with the route params
- * `{ extraInfo: result.extraInfo }`, others with `{ ...result.extraInfo }`. Either way, the date picker finds the
- * `timeBlock` in the route param `extraInfo`.
+ * `{ timeBlock, extraInfo: { timeBlock } }`. So a screen can open the date picker again with the route params
+ * `{ extraInfo: result.extraInfo }` or `{ ...result.extraInfo }`.
  */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 

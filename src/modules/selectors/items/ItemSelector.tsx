@@ -56,8 +56,7 @@ function Rows(props: ItemSelectorProps) {
     );
   };
 
-  // Don't show the message while the list is loading or after an error, because an empty list then doesn't mean that
-  // there are no items.
+  // While the list is loading or after an error, an empty list doesn't mean that there are no items.
   const canShowEmptyMessage = !state.refreshing && !props.hasError;
   const EmptyMessage = props.hasNoResults ? NoResults : modifier.emptyComponent;
 

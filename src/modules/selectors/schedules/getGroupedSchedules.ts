@@ -84,18 +84,15 @@ function groupWeekdays(weekdays: number[], getTexts: (weekday: number) => string
 const normalizeType = (type: string) =>
   ScheduleTypesList.find((knownType) => knownType.toLowerCase().includes(type.toLowerCase()));
 
-/**
- * Returns the labels and notes for the entries of a group that have the same opening hours. The labels show whether
- * these hours are only for appointments or only for walk-ins.
- */
+/** Returns the notes of the entries, and labels such as "(Walk-Ins only)". */
 function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): HoursDetails[] {
   const hasType = (weekday: number, type: string) =>
     entriesWithSameHours.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
   const hasEntryForEachType = (weekday: number) =>
     hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
 
-  // A weekday with one entry for walk-ins and one for appointments needs no label such as "Walk-Ins only". But notes
-  // are shown beside these labels, so a group with a single weekday always gets its labels.
+  // If a weekday has entries for both walk-ins and appointments, it needs no label. But a group with a single weekday
+  // always gets its labels, because notes are shown beside them.
   const isSingleWeekday = weekdays.length === 1;
   const labelledWeekdays = isSingleWeekday ? weekdays : weekdays.filter((weekday) => !hasEntryForEachType(weekday));
 

@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   heading: { marginHorizontal: 20, marginVertical: 15 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 15, paddingBottom: BottomBarHeight },
   cell: { flexDirection: 'row', width: '33.33%', padding: 5 },
-  // The time slots scroll behind the button. This background hides them, because a disabled button is half transparent.
+  // Hides the time slots behind the button, because a disabled button is half transparent.
   buttonBackground: { borderRadius: 150, backgroundColor: 'white' },
   timeButton: { paddingHorizontal: 0 },
 });

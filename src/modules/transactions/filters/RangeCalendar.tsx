@@ -79,7 +79,7 @@ function Day({ day, filter, onPress }: Props & { day: DayId }) {
   );
 }
 
-/** Returns the shape of a selected day, or `undefined` for other days. A range looks like one bar with round ends. */
+/** Returns the style of a selected day, or `undefined` for other days. A range looks like one bar with round ends. */
 function getSelectedStyle(day: DayId, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
   const isSelected = !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
   if (!isSelected) return undefined;

@@ -6,7 +6,7 @@ import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 import { billPaymentStatusTypes, billTypes } from '../constants';
 
 /**
- * The options of the bill filter. `statuses` is the pair of `status` and `paymentStatus` that a matching bill has.
+ * The options of the bill filter. `statuses` contains the `status` and the `paymentStatus` of the matching bills.
  * `null` stands for a bill without a `paymentStatus`.
  */
 export const checkBoxLabelStatus = [

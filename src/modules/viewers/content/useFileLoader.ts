@@ -167,7 +167,7 @@ export function useFileLoader({ uploadid, findSources, isUnsupported, onUnsuppor
     /** Whether to show an error message. Stays true during retries, so the message doesn't flicker. */
     hasFailed,
     isLoading: !hasFailed && (!ready || screenState === 'LOADING'),
-    /** Also true while the viewer loads the file behind an error message. */
+    /** Stays true while an error message covers the file, so that the file continues to load. */
     shouldRenderViewer,
     isViewerVisible: shouldRenderViewer && !hasFailed,
     canShare: !!source && sourceType !== 'local' && isWebURL(source.uri),

@@ -42,8 +42,8 @@ export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Ph
 }
 
 /**
- * Selects the tab with which the screen opens: "Tessaline Files" if the patient has documents from doctors, otherwise
- * "Attach From Device". The tab is undefined until the app knows whether there are documents.
+ * Selects the first tab: "Tessaline Files" if the patient has documents from doctors, or else "Attach From Device". The
+ * tab is undefined until the app knows whether there are documents.
  */
 function useSelectedTab(requestedTab?: Tab) {
   const [tab, setTab] = useState<Tab>();

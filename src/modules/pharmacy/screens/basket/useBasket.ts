@@ -25,7 +25,7 @@ import { createNotInBasketMessage } from './AwaitedItems';
 
 export const minLoadingMs = 400;
 
-/** Splits the items without a prescription into items that need one and items that don't. */
+/** Splits the items without a prescription into items that need a prescription and items that don't. */
 export const splitItemsWithoutPrescription = ({ nonprescription }: BasketRecord) => ({
   itemsMissingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
   nonPrescriptionItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),

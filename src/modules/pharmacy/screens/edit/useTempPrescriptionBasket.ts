@@ -38,7 +38,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     return { ...item, quantity };
   });
 
-  /** The prescription's items as they were when the editable copy was created. Undefined until there is a copy. */
+  /** The prescription's items before the editing. Undefined until the editable copy exists. */
   const [copiedItems, setCopiedItems] = useState<BasketItem[]>();
   /** The products that "Save to Basket" has sent, even if the response was lost. */
   const [sentProductKeys] = useState(() => new Set<string>());

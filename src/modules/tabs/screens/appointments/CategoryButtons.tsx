@@ -70,7 +70,7 @@ export function CategoryButtons({ lists, categories, selectedCategory, selectCat
             }
             onLayout={({ nativeEvent }) => {
               buttonPositionsRef.current[category] = nativeEvent.layout.x;
-              // The row can only scroll to the selected button after the layout of this button.
+              // The position of the selected button is only known after its layout.
               if (isSelected) scrollToButton(category);
             }}
             onPress={() => handlePress(category)}

@@ -15,7 +15,7 @@ import { EmptyHistory } from '../EmptyHistory';
 import { createBillList, type ListedBill, selectBillSources } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
-/** Several quick changes of the filters or bills create the list only once. */
+/** After several quick changes of the filters or bills, the list is created only once. */
 const listDebounceMs = 500;
 
 /** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */

@@ -24,7 +24,6 @@ function useConsultationFilter() {
   const doctorsById = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const recordsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
 
-  // Each option of the filter stands for one or several statuses.
   const selectedStatuses = selectedStatusOptions.flatMap(({ statuses }) => statuses);
   const shownStatuses = selectedStatusOptions.length ? selectedStatuses : defaultStatuses;
 

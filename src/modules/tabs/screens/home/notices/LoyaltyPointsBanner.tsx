@@ -46,7 +46,7 @@ const settingKey = 'home__pointsToClaim';
 
 /**
  * Returns the number of points that the patient can claim. Until the points are loaded, returns the number that was
- * saved when the app last ran. Otherwise, the banner would appear later and move the consultations down.
+ * saved when the app last ran, so that the banner doesn't appear late and move the consultations down.
  */
 function useUnclaimedPoints(): number {
   const { unclaimedPoints: latestPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
