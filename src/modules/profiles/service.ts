@@ -75,8 +75,8 @@ export const deleteToken = (profileid: string, recordToken: string) =>
   parseResponse('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, recordToken)), successResponseSchema);
 
 /**
- * Fetches the ID sets (each contains the photos of one discount ID card) of all profiles into the app's state. Call
- * this function after you have added, changed or deleted an ID set.
+ * Fetches the ID sets (each contains the photos of one discount ID card) of all profiles into the store. Call this
+ * function after each change of an ID set.
  */
 export async function getAllIDSets() {
   const { idsets } = await parseResponse(
@@ -99,8 +99,8 @@ export const getIDSet = (profileid: string, idsetid: string) =>
   parseResponse('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetResponseSchema);
 
 /**
- * Adds an ID set for the photos of a discount ID card, but no photos yet. The response contains the `_id` of the ID
- * set. If there is no response, checks whether the back end has added the ID set anyway.
+ * Adds an empty ID set for the photos of a discount ID card. The response contains the `_id` of the ID set. If there is
+ * no response, checks whether the back end has added the ID set anyway.
  */
 export function addIDSet(profileid: string, details: IDSetDetails) {
   const sendIDSet = () => {

@@ -51,8 +51,8 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
 }
 
 /**
- * If a clinic has created two records of one patient with different birthdates, the app finds two people. After the
- * clinic has merged the records, one of these people has no active record anymore. Returns true for this person.
+ * Whether the person is a duplicate that remains after a clinic has merged two records of one patient. If the records
+ * have different birthdates, the app finds two people.
  */
 function isMergedDuplicate(person: Person, people: Person[]): boolean {
   if (person.hasActiveRecord) return false;

@@ -9,8 +9,8 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 export function usePullToRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [hasPulled, setHasPulled] = useState(false);
-  // `onRefresh` makes `hasPulled` and `isRefreshing` true at the same time. So if only `hasPulled` is still true, the
-  // refresh has ended. Reset `hasPulled`, so that the next automatic refresh doesn't show the spinner.
+  // `onRefresh` makes `hasPulled` and `isRefreshing` true at the same time. So if only `hasPulled` is true, the refresh
+  // has ended. Reset `hasPulled`, so that the next automatic refresh doesn't show the spinner.
   const hasRefreshEnded = hasPulled && !isRefreshing;
   if (hasRefreshEnded) setHasPulled(false);
   return {

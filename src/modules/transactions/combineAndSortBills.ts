@@ -4,7 +4,7 @@ import type { Bills } from '@/modules/queueTokens/types';
 
 import type { Bill } from './schemas';
 
-/** Returns 0 for a bill without a date, so that it is sorted after all other bills. */
+/** Returns 0 for a bill without a date, so that this bill comes last. */
 const getBillTime = ({ billDate }: Bill) => toInstant(billDate ?? 0).valueOf();
 
 /** Returns the bills of all given patient records in one list, the newest bill first. @unused */

@@ -39,8 +39,8 @@ export async function getAccountBills(): Promise<Bill[]> {
 export async function getBillsBatched(patientRecords: TokenObject[]): Promise<void> {
   const lastUpdated = toISOString();
   const billsByToken: Record<string, Bills> = {};
-  // `forEachConcurrent` ignores failed requests. If the request for a patient record fails, the store keeps the
-  // previous bills of this record.
+  // `forEachConcurrent` ignores failed requests. After a failure, the store keeps the previous bills of the patient
+  // record.
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     const bills = await fetchBills(patientRecord);
     billsByToken[patientRecord.token] = { lastUpdated, data: bills };

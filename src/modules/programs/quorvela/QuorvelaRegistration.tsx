@@ -165,7 +165,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     dispatchFromRoute(this.context.props.route, action);
   }
 
-  /** `errorCode` is the `result` of the response. If a request got no response, `errorCode` identifies this request. */
+  /** `errorCode` is the `result` of the response, or identifies the failed request if there was no response. */
   private failWithCode(errorCode: string | number = '') {
     const registrationType = this.isPreRegistration ? 'pre-registration' : 'registration';
     this.fail(`Sorry, there was an error with submitting your ${registrationType}. Please try again. (${errorCode})`);

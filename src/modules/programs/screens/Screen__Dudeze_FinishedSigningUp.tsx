@@ -53,7 +53,7 @@ export function Screen__Dudeze_FinishedSigningUp({ route }: ScreenProps<'Dudeze_
 
 const genderLabels: Partial<Record<string, string>> = { 0: 'Male', 1: 'Female' };
 
-/** Returns the form items that show what the patient has sent, and the layout of these items. */
+/** Returns the form items that show what the patient has sent, and their layout. */
 function createSummary({ responses = [], ...details }: SignUp) {
   const createPreview = (id: string, label: string, value = ''): FormItem => ({
     id,

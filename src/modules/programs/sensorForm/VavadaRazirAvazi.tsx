@@ -53,7 +53,7 @@ const createOrder = (questionItemIds: string[]) => [
 ];
 
 async function findPrescriptionPatient(prescriptionId: string) {
-  // If this form was opened from Home, the prescriptions may not have been fetched yet.
+  // If the patient opens the form from Home, the prescriptions may not have been fetched yet.
   const isPrescriptionStored = prescriptionId in store.getState().Files.cache.all;
   if (!isPrescriptionStored) await getAllReceivedFilesBatched(getValidAccountTokens(), { fetchesOnlyNew: true });
   const { DoctorPatientsList, Files } = store.getState();

@@ -36,7 +36,7 @@ function acceptAllDocuments() {
 
 /**
  * A text with links to the terms and the privacy policy. By submitting the form, the patient agrees to both documents.
- * To reject a document, the patient opens the document and unticks the agreement there.
+ * To reject a document, the patient opens it and unticks the agreement there.
  */
 export function DudezeFooter_TermsAndConditions({
   item,
@@ -74,7 +74,7 @@ DudezeFooter_TermsAndConditions.__validator = ({ value }: TermsItem) => ({
   valid: Object.values(value?.agreementsObj ?? {}).every(hasRequiredAgreements),
 });
 
-/** Saves the boxes that the patient has ticked or unticked in one of the documents. */
+/** Saves which agreements the patient has ticked in a document. */
 DudezeFooter_TermsAndConditions.__screenParamsHandler = (
   setAgreements: SetItemValue,
   result: ItemResult,

@@ -38,8 +38,8 @@ export function createQuestionItem(question: Question, questionIndex: number): I
 }
 
 /**
- * Returns the question together with the patient's answer, in the format of the back end. If the patient has typed the
- * answer, the back end still expects the fields of a choice, so the first choice is sent.
+ * Returns the question with the patient's answer, in the format of the back end. The back end always expects the fields
+ * of a choice, so a typed answer is sent with the first choice.
  */
 export function answerFix(question: Question, value?: string | number | null): AnsweredQuestion {
   const answer = isTextQuestion(question)

@@ -25,7 +25,7 @@ export const canShowBill = ({ billDate, checkoutURL }: Bill): boolean => Boolean
 
 type Props = { data: Bill; doctorData?: AnyPerson; patientData?: AnyPerson };
 
-/** A clinic's bill. If it can be paid, pressing the card opens the payment page. */
+/** A clinic's bill. If the bill can be paid, pressing the card opens the payment page. */
 export function BillCard({ data: bill, doctorData, patientData }: Props) {
   const { getPayAction } = useBillPayment();
   if (!canShowBill(bill)) return null;

@@ -1,8 +1,8 @@
 import { toObjectEnum } from '@/core/values';
 
 /**
- * Where the URL of a file comes from, in the order in which the viewer tries these sources: a new URL from the back
- * end, the URL in the route params, and the cached copy on the phone.
+ * The sources of a file's URL, in the order in which the viewer tries them: the back end, the route params, and the
+ * cached copy on the phone.
  */
 export const SourceTypePriority = ['remote', 'params', 'local'] as const;
 export type SourceType = (typeof SourceTypePriority)[number];

@@ -45,8 +45,8 @@ type LoaderState = {
   /** True from an outage until the file has loaded. */
   isRetrying: boolean;
   /**
-   * True if the source has been loading for a long time, and there is no other source to try. The patient then sees an
-   * error message, but the file continues to load behind it.
+   * True if the source has been loading for a long time, and there is no other source to try. An error message then
+   * covers the file, but the file continues to load.
    */
   isSlow: boolean;
   /** True after the file has loaded once. Any later error comes from the file itself, so a retry wouldn't help. */
@@ -69,7 +69,7 @@ const nextSourceDelayMs = 1000;
 /** After this time, the viewer tries the next source. If there is no other source, the file continues to load. */
 const sourceTimeoutMs = 60_000;
 
-/** Fetches the sources of a file, and tries one after the other until the viewer has loaded the file. */
+/** Fetches the sources of a file, and tries them in order until the file has loaded. */
 export function useFileLoader({ uploadid, findSources, isUnsupported, onUnsupported, details }: Options) {
   const [storedState, setStoredState] = useState(initialState);
   const currentState = storedState.uploadid === uploadid ? storedState : initialState;

@@ -143,7 +143,7 @@ function getNewEntryValues() {
   return {
     contactperson: namesCombinerArgs(firstname, lastname),
     mobilenumber: formattedNumber,
-    // For every further address, the patient has to choose whether to make it the default.
+    // The first address is the default address. For any other address, the patient has to choose.
     isdefault: isFirstEntry ? true : undefined,
   };
 }

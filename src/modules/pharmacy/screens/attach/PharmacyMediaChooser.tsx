@@ -64,7 +64,7 @@ export function PharmacyMediaChooser({ attachParams }: { attachParams: AttachPar
 function useFilePicker(attachParams: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
-  // The patient can pick only one file if it replaces another file or is the prescription for certain basket items.
+  // The patient can pick only one file to replace a prescription, or as the prescription for certain basket items.
   const isSingleFile = !!attachParams.basketItemIDs?.length || !!attachParams.replace;
   const pickers = {
     photos: (onUnreadable: (error: unknown) => void) =>

@@ -65,13 +65,13 @@ function CancelButton({ items }: { items: PendingItem[] }) {
     const prescriptionIDsToConfirm = new Set(prescriptionIDs.filter(wouldBeEmpty));
 
     // If a prescription has no items, everything in its file is ordered. So before a prescription loses its last items,
-    // a modal asks whether to remove the prescription together with these items.
+    // a modal asks whether to remove the prescription.
     for (const prescriptionID of prescriptionIDsToConfirm) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }
     const otherItems = items.filter(({ prescriptionID }) => !prescriptionIDsToConfirm.has(prescriptionID));
     for (const { key } of otherItems) BasketService.cancelAddition(key).catch(() => {});
-    // The patient has made this change, so the checkout doesn't have to show `basketChangedMessage`.
+    // The patient has changed the basket, so the checkout doesn't have to show `basketChangedMessage`.
     markBasketAsSeen();
   };
   return <RemoveButton label={`Remove ${joinNames(items)}`} onPress={cancelItems} />;

@@ -45,7 +45,7 @@ async function closeKeyboard() {
   }
 }
 
-/** Returns the reason why the stored basket can't be ordered, or undefined if it can. */
+/** Returns why the stored basket can't be ordered. Returns undefined if the patient can order. */
 function getCheckoutError(): string | undefined {
   const { basket, awaitedItems } = store.getState().Pharmacy;
   if (awaitedItems.length > 0) return createNotInBasketMessage(awaitedItems);
@@ -62,7 +62,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const basket = useAppSelector((state) => state.Pharmacy.basket);
   const hasFailed = useAppSelector((state) => state.Pharmacy.isBasketOld);
   const isEmpty = basketIsEmpty(basket);
-  // The basket has no account until it is fetched for the first time.
+  // Before the first fetch, the basket has no account.
   const hasBeenFetched = basket.accountid !== '';
   // After an error, the stored basket can be empty although the patient has items in the basket.
   const mayMissItems = isEmpty && hasFailed;

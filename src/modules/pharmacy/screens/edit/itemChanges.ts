@@ -21,8 +21,8 @@ export function getItemChanges(
 
   const changes = savedItems.flatMap((savedItem): ItemChange[] => {
     const candidates = [...unmatchedItems];
-    // A new item has no `itemid` until it is saved. But an earlier attempt to save can already have added the item to
-    // the basket. So a new item also matches a saved item of the same product.
+    // A new item has no `itemid`. But an earlier attempt to save can already have added the item to the basket. So a
+    // new item also matches a saved item of the same product.
     const editedItem =
       candidates.find(({ itemid }) => itemid && itemid === savedItem.itemid) ??
       candidates.find((item) => isNew(item) && getProductKey(item) === getProductKey(savedItem));

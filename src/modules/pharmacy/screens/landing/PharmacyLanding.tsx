@@ -26,7 +26,7 @@ export function PharmacyLanding() {
   const { bottom: bottomInset } = useSafeAreaInsets();
   const breakpoint = useContext(BreakpointContext);
   const scrollValues = useScrollValues();
-  // The search bar sticks to the top once the page is scrolled past the content above the bar.
+  // The search bar sticks to the top once the page is scrolled by this height.
   const [heightAboveSearchBar, setHeightAboveSearchBar] = useState(0);
   const featuredCategories = useFeaturedCategories();
   const [fetchBasket] = useAsyncAction(() => BasketService.getBasket().catch(() => {}));
@@ -73,7 +73,7 @@ type SearchBarProps = {
   areExampleTermsShown: boolean;
 };
 
-/** Once the search bar reaches the header, it stays there and gets the header's background color. */
+/** When the search bar reaches the header, the bar stays there and gets the header's background color. */
 function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: SearchBarProps) {
   const isSticky = useIsScrolledPast(scrollValues, stickyFrom);
   const [backgroundOpacity] = useState(() => new Animated.Value(0));
@@ -104,7 +104,7 @@ function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: Sea
   );
 }
 
-/** Looks like a search field, types example search terms, and opens the search when it is pressed. */
+/** Looks like a search field with changing example terms. A press opens the search. */
 function AnimatedSearchBarText({ areExampleTermsShown }: Pick<SearchBarProps, 'areExampleTermsShown'>) {
   const navigation = useNavigation();
   const [termIndex, setTermIndex] = useState(0);

@@ -13,7 +13,7 @@ import { Theme } from '@/components/theme/Theme';
 import { FadeInOut } from '@/components/widgets/motion/Fading';
 import { BreakpointContext } from '@/core/layout/BreakpointProvider';
 
-/** The options fade in one after another, from bottom to top. `delay` is in milliseconds. */
+/** The options fade in from bottom to top. */
 const options = [
   { title: 'Edit', Icon: Pencil, handlerName: 'onEdit', delay: 150 },
   { title: 'Rename', Icon: Name, handlerName: 'onRename', delay: 100 },

@@ -47,7 +47,7 @@ export function RenameSheet({ prescriptionActions, position, onPositionChange, c
   const collapsedHeight = HANDLE_HEIGHT + formHeight + baseStyle.minHeight;
   const expandedHeight = Math.max(collapsedHeight, 0.6 * windowHeight);
   const sheetHeights = [0, collapsedHeight, expandedHeight].map((height) => Math.min(height, containerHeight));
-  // While the keyboard is shown, the patient can't close the sheet by pulling it down.
+  // While the keyboard is shown, the patient can collapse the sheet, but not close it.
   const lowestPosition = isKeyboardShown ? SheetPositions.collapsed : SheetPositions.closed;
 
   return (

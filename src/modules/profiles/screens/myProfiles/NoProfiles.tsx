@@ -6,10 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 
-/**
- * Shown instead of an empty list of profiles. Explains whether the profiles are still loading, could not be loaded, or
- * don't exist.
- */
+/** Explains why no profiles are listed: they are still loading, could not be loaded, or don't exist. */
 export function NoProfiles() {
   const { refreshing: isRefreshing, failure, refreshFunc } = TokenData.useValue();
   const areDetailsMissing = useAppSelector(hasMissingDetails);

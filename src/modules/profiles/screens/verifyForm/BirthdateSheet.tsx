@@ -26,7 +26,7 @@ export function BirthdateSheet({ wheelDate, onWheelChange, onSelect, onClose }: 
   });
 
   return (
-    // Without this setting, a drag on the wheel would also move the sheet.
+    // Prevents a drag on the wheel from also moving the sheet.
     <BottomSheetModalWrapper ref={sheetRef} enableContentPanningGesture={false} onDismiss={onClose}>
       <View style={styles.sheet}>
         <Text role="heading" xClass={['Title3', 'textCenter']}>

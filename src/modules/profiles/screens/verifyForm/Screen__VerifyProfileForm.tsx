@@ -18,8 +18,8 @@ import { useVerifyProfile } from './useVerifyProfile';
 type Props = ScreenProps<'Account/VerifyProfileForm'>;
 
 /**
- * Lets the patient verify a patient record (a patient's data at one doctor) that a clinic has created for the account's
- * mobile number. A verified record is added to the account. The patient can also remove the record.
+ * Lets the patient verify or remove a patient record (a patient's data at one doctor) that a clinic has created for the
+ * account's mobile number. A verified record is added to the account.
  */
 export function Screen__VerifyProfileForm({ route }: Props) {
   const unverifiedRecord = route.params?.unverifiedTokenDetail;

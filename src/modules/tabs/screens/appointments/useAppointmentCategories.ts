@@ -58,7 +58,7 @@ export function useAppointmentCategories({
   return { lists: listsByCategory, categories, selectedCategory, selectCategory: setPressedCategory };
 }
 
-/** Finds a category by its name, or by the id of an appointment in it. */
+/** Finds a category by its name, or by the id of one of its appointments. */
 function findCategory(lists: CategoryLists, nameOrId?: string): AppointmentCategory | undefined {
   if (!nameOrId) return;
   const hasItem = (category: AppointmentCategory) => lists[category].some((item) => getItemId(item) === nameOrId);

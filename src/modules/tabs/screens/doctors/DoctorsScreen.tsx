@@ -18,7 +18,7 @@ import type { Doctor } from '@/modules/queueTokens/types';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
-/** Lists all doctors who have a record of one of the account's patients. */
+/** Lists all doctors who have a patient record in this account. */
 export function DoctorsScreen() {
   const { data: recordLists, refreshing: isRefreshing } = TokenData.useValue();
   const hasDoctors = recordLists.doctorsList.length > 0;
@@ -33,7 +33,7 @@ export function DoctorsScreen() {
       ListHeaderComponent={hasDoctors ? ArchivedProfilesAndErrorNote : ArchivedProfilesNote}
       ListEmptyComponent={NoDoctors}
       ListFooterComponent={<BottomBarFiller />}
-      // Shows a spinner during automatic refreshes. Pulling the list down doesn't refresh it.
+      // Shows a spinner during automatic refreshes. The patient can't refresh the list by pulling.
       refreshControl={<RefreshControl refreshing={isRefreshing} />}
       contentContainerStyle={styles.content}
     />

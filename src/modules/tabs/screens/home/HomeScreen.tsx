@@ -112,8 +112,8 @@ function Sections({ screenRef, lastTouchTimeRef, onboarding }: SectionsProps) {
 }
 
 /**
- * Refreshes the data of Home when the patient pulls the page down. On some platforms, the scroll view renders inside
- * this control, and passes its own style and content as props.
+ * Refreshes the data of Home when the patient pulls the page down. Some platforms pass the scroll view's style and
+ * content to this control.
  */
 function HomeRefreshControl(scrollViewProps: Pick<RefreshControlProps, 'style' | 'children'>) {
   const { refreshing, onRefresh: refreshAppointments } = usePullToRefresh();

@@ -35,8 +35,8 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
   const { height: screenHeight } = useWindowDimensions();
   const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
-  // The cards can appear as soon as one upcoming consultation has loaded. Further consultations appear beside the first
-  // one, so they don't move the content below.
+  // The cards can appear as soon as one upcoming consultation has loaded, because further consultations appear beside
+  // the first one and don't move the content below the cards.
   const hasLoadedCards = AppointmentData.useValue(
     ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );

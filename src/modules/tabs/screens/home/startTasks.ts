@@ -29,8 +29,8 @@ const ignoreFailure = EMPTY_VALUES.emptyFunction;
 export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  // The flag service counts the participants of experiments by these calls. So call `evalFeature` after each render,
-  // and ignore its result.
+  // The flag service uses these calls to count the participants of experiments. So call `evalFeature` after each
+  // render, and ignore the result.
   useEffect(() => void flagClient?.evalFeature(KnownFeatures.app_vxconfig));
   useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed)), [isBypassAllowed]);
   return null;

@@ -18,7 +18,7 @@ import { ThreadCard } from './ThreadCard';
 
 type Props<Item> = Omit<ItemPeople, 'toRender'> & { data: Item; merged: boolean };
 
-/** If the chat's screen is already open, navigation returns to it. */
+/** If the chat is already open, navigation returns to the open chat. */
 const chatNavigationOptions = { pop: true, merge: true };
 
 /**

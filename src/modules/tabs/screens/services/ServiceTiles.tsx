@@ -24,7 +24,7 @@ const fetchDelayMs = 400;
 /** The app's own services, such as the pharmacy, and the medical services for which the directory lists doctors. */
 export const ServiceTiles = memo(function ServiceTiles() {
   const directoryServices = useAppSelector((state) => state.Booking['doctor-services']) ?? [];
-  // `getFinalServicesList` reads this flag for the pharmacy's tile, so render the tiles again when the flag changes.
+  // `getFinalServicesList` reads this flag, so render the tiles again when the flag changes.
   useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const isDelayOver = useHasElapsed(fetchDelayMs);
   useQuery(() => getReferenceData(), [], { enabled: isDelayOver && !directoryServices.length });
@@ -74,8 +74,8 @@ function AppServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
     const hasOpenedFeature = Boolean(state.NewMarker.feature[markerKey]);
     return !!hasBadge && !hasOpenedFeature;
   });
-  // Some services have a guide. Until the patient has seen it, `ModalCheckTrigger` replaces `openService` with a
-  // function that opens the guide. `modalName` has the form "route.guideKey".
+  // Until the patient has seen a service's guide, `ModalCheckTrigger` opens the guide instead of the service.
+  // `modalName` has the form "route.guideKey".
   const guideKey = modalName?.split('.')[1];
   const guideParams = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {

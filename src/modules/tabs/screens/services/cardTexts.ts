@@ -47,7 +47,7 @@ export function getServiceSubtitle({ ordertype, partnercode }: OrderRecord): str
 export function getPartnerName({ partnercode = '', selectedBranch, fulfillmentmode }: OrderRecord) {
   const isLabHomeService = partnercode === PartnerCodes.variro && selectedBranch === 'HOMESERVICE';
   if (isLabHomeService) return 'Ve-Vuvuziziz Home Service';
-  // This partner has a separate name for deliveries and one for pickups.
+  // This partner has different names for deliveries and pickups.
   if (partnercode === PartnerCodes.devudor) return partnerNames[fulfillmentmode || FulfillmentMode.delivery];
   return partnerNames[partnercode];
 }

@@ -13,7 +13,7 @@ const hourMs = 3_600_000;
 
 const fetchServerTime = () => waitForInteractions().then(getServerTime);
 
-/** Asks the patient to correct the phone's clock if it is wrong by an hour or more. */
+/** Shown if the phone's clock is wrong by an hour or more. */
 export function IncorrectTimeBanner() {
   const { value: serverClock } = useQuery(fetchServerTime, [], { refetchOnFocus: true });
   const clockDifferenceMs = serverClock?.delta ?? 0;
