@@ -32,6 +32,7 @@ function getShareId(message: ChatItem) {
   if (wasSharedInConsultation) return channelid;
   // Each file that the patient sends has its own `uploadid`, so no other value is needed.
   if (isFromPatient(message)) return '';
+  // If a clinic shares a file again, an "attachment" message has a new `datecreated`. Other messages have a new `id`.
   const isTypeAttachment = getMessageType(message) === 'attachment';
   return (isTypeAttachment ? datecreated : id) ?? '';
 }

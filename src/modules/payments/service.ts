@@ -20,7 +20,7 @@ const specialGateway = 'brv_payment_gateway_special';
 
 const requestOptions = { headers: { apikey: appConfig.paymentAPIKey } };
 
-/** The gateway can take this long to change a bill. */
+/** The gateway can take this long. With a shorter timeout, a successful change of a bill would look like a failure. */
 const billChangeTimeoutSeconds = 60;
 
 /** The gateway must not get the patient's credential. The API key in `requestOptions` authenticates the requests. */

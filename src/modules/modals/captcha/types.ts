@@ -16,8 +16,8 @@ export type CaptchaParams = {
     /** The public key for the captcha service. The default is the public key in the app's settings. */
     siteKey?: string;
     /**
-     * Returns the token of the solved captcha without validating it. By default, the back end validates the token and
-     * responds with a code.
+     * Returns the token of the solved captcha without validating it. Only for requests whose receiver validates the
+     * token. By default, the back end validates the token and responds with a code.
      */
     skipValidate?: boolean;
     [field: string]: unknown;

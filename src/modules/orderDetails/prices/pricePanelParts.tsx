@@ -64,7 +64,7 @@ export function PriceRow({ label, value, textClass = 'Body1', colour }: RowProps
   );
 }
 
-/** A row with a text instead of a price. */
+/** A row with a text instead of a price. The small font keeps the text within two lines on a narrow phone. */
 export const UnpricedRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
   <View style={styles.row}>
     <Text xClass={['Body1', 'flex']}>{label}</Text>

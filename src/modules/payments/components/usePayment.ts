@@ -31,7 +31,10 @@ type Options = {
   runWithoutBillChanges?: RunWithoutBillChanges;
 };
 
-/** Starts a payment at the gateway, and opens the page where the patient pays. */
+/**
+ * Starts a payment at the gateway, and opens the page where the patient pays. Only fetching the bill again shows whether
+ * the patient has paid.
+ */
 export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) => task() }: Options) {
   const navigation = useNavigation();
   const route = useRoute();

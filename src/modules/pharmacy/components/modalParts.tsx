@@ -71,6 +71,7 @@ export function ConfirmChoices({ confirmTitle, onYes, onNo, isLoading = false }:
 
 const styles = StyleSheet.create({
   corner: { position: 'absolute', top: 10, right: 10, zIndex: 1, width: 24, height: 24 },
+  // Leaves space for the close button.
   title: { marginRight: 16 },
   text: { marginTop: 12 },
   buttonRow: { flexDirection: 'row', gap: 10, marginTop: 20 },

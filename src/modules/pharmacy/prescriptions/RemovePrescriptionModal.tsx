@@ -30,7 +30,8 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
   const navigation = useNavigation();
   const route = useRoute();
   const currentActions = usePrescriptionActions(params.prescriptionID);
-  // Keep the initial prescription, so that the modal still shows it after the removal.
+  // Keep the initial prescription, so that the modal still shows it after the removal. If the basket wasn't loaded yet,
+  // there is no initial prescription.
   const [initialActions] = useState(currentActions);
   const prescriptionActions = initialActions.details ? initialActions : currentActions;
   const { details: prescription, prescriptionName } = prescriptionActions;

@@ -171,6 +171,7 @@ function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
 }
 
 const styles = StyleSheet.create({
+  // Leaves space for the button "Add More" on a small phone.
   title: { marginRight: 56 },
   emptyState: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   staleNote: { paddingHorizontal: 20, paddingVertical: 12 },
