@@ -58,6 +58,7 @@ export type ViewerParams = FileRecord &
      * file.
      */
     __shouldFetchTokenFiles?: boolean;
+    /** True if the patient is about to replace this prescription. */
     replace?: boolean;
     /** The loyalty points that the patient earned by buying the medicines of the prescription. */
     loyaltyPoints?: Partial<PointItem>;

@@ -113,5 +113,6 @@ export const couponsResponseSchema = objectOf({ result: success, coupons: listOf
 export const couponOrderResponseSchema = objectOf({ result: success, orderid: optional(id) });
 export const programmeSignUpResponseSchema = objectOf({
   result: success,
+  /** Must not be empty. */
   responseid: (input) => id(input) || undefined,
 });

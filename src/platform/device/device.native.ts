@@ -17,6 +17,7 @@ export const deviceModel: string = modelId ?? modelName ?? 'unknown';
 /** On Android, only phones with Google's services have system features from Google. */
 export async function hasGoogleServices(): Promise<boolean> {
   if (Platform.OS !== 'android') return true;
+  // Some features have no name.
   const featureNames: (string | undefined)[] = await getPlatformFeaturesAsync();
   return featureNames.some((featureName) => featureName?.startsWith('com.google.android.feature.'));
 }

@@ -6,7 +6,7 @@ import { type Infer, id, listOf, number, objectOf, optional, type Schema, text }
 
 const client = axios.create({ baseURL: settings.placesURL, timeout: 10_000, params: { key: settings.placesKey } });
 
-/** The licenses of the map data require this text. */
+/** The licenses of the data require this text wherever the data is shown. */
 export const attribution = '© OpenStreetMap, GeoNames';
 
 const placeSuggestionSchema = objectOf({ placeID: id, fullText: text, address: optional(text) });

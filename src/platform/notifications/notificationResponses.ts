@@ -40,7 +40,7 @@ export function onNotificationPress(source: Source, listener: (notification: Not
 
 /**
  * Marks the press of a notification as handled. Returns false if the press was already handled, because Android can
- * report the last press again after a restart.
+ * report the last press again after it has restarted the app.
  */
 function registerPress({ request: { identifier } }: Notification): boolean {
   // Without this call, `takeInitialNotification` could return a notification that didn't start the app.

@@ -127,7 +127,10 @@ function toPushMessage({ request: { content, trigger } }: Notification): PushMes
   };
 }
 
-/** The names of the fields that Google and `expo-notifications` add to the data of a push message. */
+/**
+ * The names of the fields that Google and `expo-notifications` add to the data of a push message. Senders can't use
+ * these names.
+ */
 const addedNamePattern = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
 
 /** Returns the data of a push message without the fields that Google and `expo-notifications` have added. */

@@ -11,7 +11,7 @@ export function openBrowserTab(url: string): Promise<void> {
   if (!/^https?:\/\//i.test(url)) return Promise.reject(new Error('Only a web page opens in a tab'));
   const tab = window.open('', '_blank');
   if (!tab) return Promise.reject(new BrowserTabUnavailable('The browser did not open a new tab'));
-  // Without `opener`, the page can't access the app's window.
+  // Remove `opener` before the page loads, so that the page can't access the app's window.
   tab.opener = null;
   tab.location.href = url;
   return new Promise((resolve) => {

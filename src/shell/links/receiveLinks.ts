@@ -52,6 +52,7 @@ async function handleLink(url: string): Promise<void> {
   try {
     const finalURL = await fetchOrShowError(() => getFinalURL(url));
     if (finalURL && press.isLatest() && isSupportedURL(finalURL)) {
+      // `followDebounced` resets `ignoredURL` later.
       followDebounced(finalURL, press);
       return;
     }

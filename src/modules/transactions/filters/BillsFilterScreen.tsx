@@ -56,6 +56,7 @@ function Form_SelectDoctor({ onPress }: { onPress: () => void }) {
   const doctorsById = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const selectedNames = selectedIDs.map((id) => doctorsById[id]?.displayname || doctorsById[id]?.name || 'Unknown');
   const areAllSelected = selectedIDs.length === doctorCount;
+  // `FilterRow` shows "All" for an empty value.
   const value = areAllSelected ? '' : selectedNames.join(', ');
   return <FilterRow title="Selected Providers" value={value} onPress={onPress} onClear={() => setSelectedIDs([])} />;
 }

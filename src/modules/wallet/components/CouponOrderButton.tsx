@@ -48,6 +48,7 @@ export const CouponOrderButton = memo(function CouponOrderButton(props: CouponOr
 
 const styles = StyleSheet.create({
   area: { width: '100%', alignItems: 'center' },
+  // The padding is small, so that a long label with a date fits.
   buttonWithChildren: { paddingHorizontal: 10 },
   button: { maxWidth: '100%', marginBottom: 5 },
 });

@@ -25,6 +25,7 @@ import { gcExceedWarningModal } from './GCExceedWarningModal';
 
 export type SelectionProps = {
   transactionObject: Bill;
+  /** True while the parent is changing the bill. */
   isPickingRedeemable?: boolean;
   /**
    * Applies the `code` of a coupon or gift card to the bill. If the bill already has a coupon or gift card of the same

@@ -40,6 +40,7 @@ function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billS
 
 function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
   const { data: recordsByToken, doctors, patients } = sources;
+  // An older app version has saved this data.
   const { tokenDataSave: legacyRecordsByToken, doctorsSave: legacyDoctors, patientsSave: legacyPatients } = sources;
   const token = bill.token ?? '';
   const patientRecord = recordsByToken[token] ?? legacyRecordsByToken[token];

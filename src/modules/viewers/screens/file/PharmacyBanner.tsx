@@ -75,6 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: Theme.Colors.background.ScreenGradient[1],
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  // The row keeps the layout of a wider phone, and is then scaled to fit the window.
   narrowRow: { width: 340, transform: [{ scale: 0.9 }] },
   smallText: { fontSize: 10, fontWeight: 'bold', color: 'white', textAlign: 'center' },
   partners: { gap: 3, marginLeft: 6 },

@@ -158,6 +158,7 @@ const { background, gray100 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
   page: { gap: 20, padding: 20 },
+  // The default link colour has too little contrast on the grey background.
   link: { color: '#0B6CB8' },
   terms: { gap: 12, padding: 16, borderWidth: 1, borderRadius: 10, borderColor: gray100, backgroundColor: background },
   term: { gap: 8 },

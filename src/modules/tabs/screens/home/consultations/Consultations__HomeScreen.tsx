@@ -77,6 +77,7 @@ const getAcceptedAppointments = (appointmentsByToken: EventsListState['unlisted'
 const styles = StyleSheet.create({
   section: { gap: 16 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  // Extends to the edges of the screen, with space for the shadows of the cards.
   row: { marginHorizontal: -20, marginVertical: -16 },
   cards: { gap: 16, paddingHorizontal: 20, paddingVertical: 16 },
 });
