@@ -73,8 +73,8 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
     <View style={isWaitingForCards ? placeholderStyle : sectionStyle}>
       <View style={isWaitingForCards ? styles.hidden : { gap }}>
         {children}
-        {/* Adds a gap after the last card, which the negative margin removes. Without cards, the margin removes the page's
-            own gap instead, so that an empty section takes no space. */}
+        {/* Adds a gap after the last card, which the negative margin removes. Without cards, the margin removes the
+            page's own gap instead, so that an empty section takes no space. */}
         <View />
       </View>
     </View>
