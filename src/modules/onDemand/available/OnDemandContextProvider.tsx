@@ -107,8 +107,8 @@ const needsFetch = ({ refreshing, lastFetch }: ODCategory = {}) =>
  * specialty, in the order of the IDs.
  */
 async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
-  // Saves the lists of search filters, which the screens of the doctor search need. Don't catch errors here, so that the
-  // caller retries this request, too.
+  // Saves the lists of search filters, which the screens of the doctor search need. Don't catch errors here, so that
+  // the caller retries this request, too.
   await getReferenceData();
   const searches = campaignIDs.map((campaignID) => ({
     OnDemandCampaignId: campaignID,

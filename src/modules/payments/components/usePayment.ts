@@ -32,8 +32,8 @@ type Options = {
 };
 
 /**
- * Starts a payment at the gateway, and opens the page where the patient pays. Only fetching the bill again shows whether
- * the patient has paid.
+ * Starts a payment at the gateway, and opens the page where the patient pays. Only fetching the bill again shows
+ * whether the patient has paid.
  */
 export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) => task() }: Options) {
   const navigation = useNavigation();
