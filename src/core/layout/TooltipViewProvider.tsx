@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useState } from 'react';
 
-import { CoverableContent } from '@/platform/views/Covered';
+import { CoverableContent } from '@/platform/views/CoverableContent';
 
 import { FocusLayer } from './FocusLayer';
 

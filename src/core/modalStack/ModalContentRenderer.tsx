@@ -2,7 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 
 import { useBackKey } from '../hooks/useBackKey';
 import { isLeavingPrevented } from '../hooks/usePreventLeaving';

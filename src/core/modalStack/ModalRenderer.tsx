@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Dialog } from '@/components/modal/Dialog';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 
 import { useModal } from './contexts';
 import { ModalMessages } from './ModalMessages';

@@ -1,6 +1,6 @@
 import { type ReactNode, useState, useSyncExternalStore } from 'react';
 
-import { CoverableContent } from '@/platform/views/Covered';
+import { CoverableContent } from '@/platform/views/CoverableContent';
 
 import { useRegisterWhileMounted } from '../hooks/useRegisterWhileMounted';
 import { ModalStack } from './contexts';

@@ -6,7 +6,7 @@ import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
 import { ignoreStalePresses } from '@/platform/input/DoubleTapGuard';
 import { keepFocusAboveBar } from '@/platform/input/keepFocusAboveBar';
-import { CoverableContent } from '@/platform/views/Covered';
+import { CoverableContent } from '@/platform/views/CoverableContent';
 
 import { usePreventLeaving } from '../hooks/usePreventLeaving';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';

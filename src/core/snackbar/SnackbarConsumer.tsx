@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { LiveRegion } from '@/components/text/LiveRegion';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 import { useKeyboardHeight } from '@/platform/input/keyboard';
 
 import { useIsFocused } from '../hooks/useIsFocused';

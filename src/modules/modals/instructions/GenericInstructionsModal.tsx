@@ -7,7 +7,7 @@ import { PageDots, Pager } from '@/components/layout/Pager';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModifier } from '@/core/modifiers/useModifier';
 import type { ScreenProps } from '@/core/navigation/Route';

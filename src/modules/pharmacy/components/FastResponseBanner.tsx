@@ -4,7 +4,7 @@ import { Animated, StyleSheet, View, type ViewProps } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 
 export const BANNER_HEIGHT = 112;

@@ -1,7 +1,7 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 
 import type { HistoryTab } from '../routeNames';

@@ -8,7 +8,7 @@ import { DialogWindow } from '@/components/modal/Dialog';
 import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { ScrollPicker } from '@/modules/selectors/time/ScrollPicker';
 

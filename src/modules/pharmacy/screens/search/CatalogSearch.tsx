@@ -10,7 +10,7 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useTimeout } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';

@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 import { useDebouncedValue, useInterval } from '@/core/hooks/timers';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { pharmacyChainImages } from '@/modules/orders/partners/logos';

@@ -7,7 +7,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { FadeInOut } from '@/components/widgets/motion/Fading';
+import { FadeInOut } from '@/components/widgets/motion/FadeInOut';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
