@@ -5,15 +5,15 @@ import { philNow, philToday } from './dates/philippineTime';
 import { store } from './store/store';
 
 /** How far the server's clock is ahead of the phone's clock, in milliseconds. */
-const getServerClockLead = () => store.getState().Time.delta;
+const getServerClockOffset = () => store.getState().Time.delta;
 
 /** The current time on the server's clock, in UTC. Use this for times that are sent, saved or compared. */
-export const getCurrentTime = (): Dayjs => serverNow(getServerClockLead());
+export const getCurrentTime = (): Dayjs => serverNow(getServerClockOffset());
 
 /** The current time in the Philippines. Use this for times that the patient sees, and to count days. */
-export const getPhilippineTime = (): Dayjs => philNow(getServerClockLead());
+export const getPhilippineTime = (): Dayjs => philNow(getServerClockOffset());
 /** The start of the current day in the Philippines. */
-export const getPhilippineToday = (): Dayjs => philToday(getServerClockLead());
+export const getPhilippineToday = (): Dayjs => philToday(getServerClockOffset());
 
 /**
  * The time at which the app started, by the phone's current clock, in milliseconds. This value only changes when
@@ -21,8 +21,8 @@ export const getPhilippineToday = (): Dayjs => philToday(getServerClockLead());
  */
 export const getAppStartTime = (): number => Date.now() - performance.now();
 
-/** Smaller changes of `getAppStartTime` can come from inaccurate timers. */
-const maxClockInaccuracyMs = 5000;
+/** If the calculated start time changes by more than this, somebody has changed the phone's clock. */
+const maxTimerInaccuracyMs = 5000;
 
 /**
  * Whether the app knows the server's time exactly. False if the phone's clock may have changed since the server's last
@@ -33,5 +33,5 @@ export function isServerTimeKnown(): boolean {
   if (previousAppStartTime == null) return false;
   // If somebody sets the phone's clock one hour ahead, the app seems to have started one hour later.
   const clockChangeMs = Math.abs(getAppStartTime() - previousAppStartTime);
-  return clockChangeMs < maxClockInaccuracyMs;
+  return clockChangeMs < maxTimerInaccuracyMs;
 }

@@ -54,7 +54,7 @@ export function useContextValue<Value>(value: Value): ContextStore<Value> {
   return observableValue;
 }
 
-/** Copies `value` to the observable value in each render. */
+/** Call this in a provider, so that all components that read `observableValue` get the provider's latest value. */
 export function usePublishValue<Value>(observableValue: ObservableValue<Value>, value: Value): void {
   // Set the value during rendering, so that components that render later already read it. The layout effect notifies
   // the components that have rendered earlier.

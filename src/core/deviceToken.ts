@@ -18,9 +18,9 @@ const maxTokenWaitMs = 2000;
 /** Logged as the permission if an error occurs before the permission is known. */
 const unknownPermission = -99;
 
-/** Remembers a pending deletion of the token, even after an app restart. */
 const pushStorage = openStorage('push');
-const pendingDeletionKey = 'isDeleting';
+/** The storage contains this key until the old token is deleted, even after an app restart. */
+const mustDeleteTokenKey = 'isDeleting';
 let currentDeletion: Promise<void> | undefined;
 
 /** The latest push token. Empty if there is none yet, or if the patient doesn't allow notifications. */
@@ -29,7 +29,7 @@ export const currentPushToken = new ObservableValue('');
 /** Returns the push token, or '' if the phone can't have one. If a deletion is pending, deletes the old token first. */
 export async function getToken(): Promise<string> {
   if (!(await hasGoogleServices())) return '';
-  if (pushStorage.get(pendingDeletionKey)) await deleteToken();
+  if (pushStorage.get(mustDeleteTokenKey)) await deleteToken();
   return getPushToken();
 }
 
@@ -74,7 +74,7 @@ export function getFirebaseTokenWithTimeout(label?: string): Promise<string> {
  * Never rejects.
  */
 export async function refreshFCMToken(): Promise<void> {
-  pushStorage.set(pendingDeletionKey, 'true');
+  pushStorage.set(mustDeleteTokenKey, 'true');
   currentPushToken.set('');
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
@@ -85,7 +85,8 @@ export async function refreshFCMToken(): Promise<void> {
  */
 function deleteToken(): Promise<void> {
   currentDeletion ??= deletePushToken()
-    .then(() => pushStorage.remove(pendingDeletionKey))
+    // The storage remembers that the token must be deleted, until the deletion succeeds.
+    .then(() => pushStorage.remove(mustDeleteTokenKey))
     .finally(() => {
       currentDeletion = undefined;
     });

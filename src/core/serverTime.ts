@@ -13,7 +13,7 @@ const validDateSchema: Schema<string> = (input) => {
 const timeResponseSchema = objectOf({ now: validDateSchema });
 
 /** How far the server's clock is ahead of the phone's clock, in milliseconds. Call this when the response arrives. */
-const calculateServerClockLead = (serverTime: string): number => toInstant(serverTime).valueOf() - Date.now();
+const calculateServerClockOffset = (serverTime: string): number => toInstant(serverTime).valueOf() - Date.now();
 
 /**
  * Fetches the server's time and saves it in the store. If this fails, the store keeps the last known difference between
@@ -23,7 +23,7 @@ export async function getServerTime(): Promise<{ now: string; delta: number }> {
   try {
     const request = _get('/time', undefined, { timeoutSeconds: 5 });
     const { now } = await parseResponse('SERVER_TIME', request, timeResponseSchema);
-    const serverTime = { now, delta: calculateServerClockLead(now) };
+    const serverTime = { now, delta: calculateServerClockOffset(now) };
     store.dispatch(Time.updateServerTime({ ...serverTime, appStartTime: getAppStartTime() }));
     return serverTime;
   } catch (error) {

@@ -23,6 +23,7 @@ const trustedHTTPServers = Object.values(settings).flatMap((value) => /^http:\/\
 export const isSecureURL = (url: string): boolean =>
   /^https:\/\//i.test(url) || trustedHTTPServers.some((server) => url.startsWith(server));
 
+/** Whether the app may open the URL, in a browser or in another app. Unlike `isSecureURL`, also accepts "http:". */
 export const isAllowedURL = (url: string): boolean => allowedSchemes.has(getScheme(url.trim()) ?? '');
 
 const CommonURLSchemes = toObjectEnum([
@@ -61,8 +62,8 @@ const typeChecks: [URLType, (url: string) => boolean][] = [
   ['youtube', (url) => youtubePattern.test(url)],
   ['instagram', (url) => /^(https?:\/\/)?(www\.)?instagram\..+/i.test(url)],
   ['url', (url) => isWebURL(url) || /^www\.[^\s/]+\.[a-z\d-]{2,}/i.test(url)],
-  // A URL with an allowed scheme opens unchanged. Check this before the next types, because a "tel:" URL also contains
-  // a number, and a "mailto:" URL an email address.
+  // The type "default" means that the URL opens unchanged. Check this before the next types, because a "tel:" URL also
+  // contains a number, and a "mailto:" URL an email address.
   ['default', isAllowedURL],
   ['phonecall', (url) => /\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,7}/.test(url)],
   ['email', (url) => /\S+@\S+\.\S+/.test(url)],

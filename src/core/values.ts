@@ -16,8 +16,8 @@ export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
 /**
- * For a request's body: rejects fields that `Expected` doesn't have. Without this type, TypeScript accepts a variable
- * with additional fields, which the back end would ignore.
+ * Rejects fields that `Expected` doesn't have: `function save<Given extends Person>(person: Exact<Person, Given>)`.
+ * Without this type, TypeScript accepts a variable with additional fields, which the back end would ignore.
  */
 export type Exact<Expected, Value> = Value & Record<Exclude<keyof Value, keyof Expected>, never>;
 
@@ -55,8 +55,12 @@ export const clamp = (value: number, min: number, max: number): number => Math.m
  * too, so an expected `{}` matches every value. A list must have exactly the expected number of items.
  */
 export function isMatch(value: unknown, expected: unknown): boolean {
-  // All empty values match each other: a missing value, `null`, '', 0 and `false`.
-  if (!expected || typeof expected !== 'object') return (value || '') === (expected || '');
+  const isExpectedObject = typeof expected === 'object' && expected !== null;
+  if (!isExpectedObject) {
+    // All empty values match each other: a missing value, `null`, '', 0 and `false`.
+    const areBothEmpty = !value && !expected;
+    return areBothEmpty || value === expected;
+  }
   // `Object` converts a missing value to an empty object.
   const actualFields = Object(value);
   const hasWrongLength = Array.isArray(expected) && (actualFields.length ?? 0) !== expected.length;

@@ -13,25 +13,28 @@ import { isOutage } from '../requests/RequestFailure';
 
 /** The time from the end of one refresh to the start of the next. */
 const pollingPeriodMs = 50_000;
-/** A part that was fetched within this time isn't fetched again, except by a forced refresh. */
+/** Data that was fetched within this time isn't fetched again, except by a forced refresh. */
 const freshSeconds = 30;
 
-/** The names of the parts that could not be fetched, each with its error, or with `undefined` for an unknown error. */
+/**
+ * The data is fetched in parts, such as the single chats of the inbox. This map contains the error of each part that
+ * could not be fetched, by the name of the part. An unknown error is `undefined`.
+ */
 export type FailedParts = Map<string, unknown>;
 
 /** The fields that a provider with `useMultiQuery` gives to screens, in addition to its data. */
 export type MultiQueryValue = {
-  /** Whether all parts have been requested once. Only then does an empty list mean that there are no items. */
+  /** Whether all data has been requested once. Only then does an empty list mean that there are no items. */
   ready: boolean;
   refreshing: boolean;
-  /** Whether at least one part could not be fetched. */
+  /** Whether some of the data could not be fetched. */
   hasFailed: boolean;
-  /**
-   * Whether a refresh has failed and the first retry hasn't helped either. Screens then show a note beside the previous
-   * data.
-   */
+  /** Whether a refresh and its first retry have failed. Screens then show a note beside the previous data. */
   isStale: boolean;
-  /** Calls `refresh` with `true`. Pass `func__Refresh` to start a forced refresh. */
+  /**
+   * Starts the first refresh: pass `func__Refresh`. Other data providers also prepare their data in this function, but
+   * this one only calls `refresh`.
+   */
   func__CreateData(refresh?: (force: true) => void): void;
   /** Does the same as `func__StopAll`. */
   func__DestroyInterval(): void;
@@ -107,7 +110,7 @@ export function useMultiQuery(source: Source) {
     const stopPolling = () =>
       setRefreshMode((mode) => (mode !== 'stopped' && source.staysEnabled ? 'failuresOnly' : 'stopped'));
     const providerFunctions = {
-      /** Fetches all stale parts, or with `force` all parts. With `shouldPoll`, fetches them again every 50 seconds. */
+      /** Fetches the data that is stale, or with `force` all data. With `shouldPoll`, repeats this every 50 seconds. */
       refresh({ force = false, shouldPoll = false } = {}) {
         setRefreshMode((mode) => {
           if (shouldPoll) return 'polling';
@@ -164,7 +167,10 @@ export function useMultiQuery(source: Source) {
   };
 }
 
-/** Creates the functions that fetch the parts of a source. They skip the parts that were fetched recently. */
+/**
+ * Creates the functions that fetch data in several parts, such as the single chats of the inbox. They skip the parts
+ * that were fetched recently.
+ */
 function createPartFetcher({ read: readParts, replacesOlder: replacesOlderRequests }: Source) {
   const fetchTimes = new Map<string, number>();
   const partsInFlight = new Set<string>();

@@ -4,17 +4,18 @@ import { type Time, toInstant } from './instants';
 import { calendarDateFormat } from './patterns';
 import { toPhilMoment } from './philippineTime';
 
-/**
- * Goes back from a weekday by a number of days: two days before weekday 1 is weekday 6. Adding 7 is needed because `%`
- * keeps the sign of a negative number.
- */
-const subtractDays = (weekday: number, dayCount: number): number => (((weekday - dayCount) % 7) + 7) % 7;
+/** Converts any number to a weekday from 0 to 6: 7 becomes 0, and -1 becomes 6. */
+const wrapWeekday = (weekday: number): number => {
+  const remainder = weekday % 7;
+  // `%` keeps the sign of a negative number.
+  return (remainder + 7) % 7;
+};
 
 /**
- * Converts a weekday between the numbering of dates (0 is Sunday) and that of the back end (0 is Monday). An offset of
- * 1 converts a date's weekday to the back end's, and 6 converts it back.
+ * Converts a weekday between the numbering of dates (0 is Sunday) and that of the back end (0 is Monday). With the
+ * offset 1, converts a date's weekday to the back end's, and with 6, converts it back.
  */
-export const shifter = subtractDays;
+export const shifter = (weekday: number, offset: number): number => wrapWeekday(weekday - offset);
 
 /**
  * Returns `date` if it is in the future and its weekday is allowed. Otherwise returns the next allowed day from today,
@@ -25,15 +26,16 @@ export const shifter = subtractDays;
 export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {
   const philippineNow = toPhilMoment(now);
   /** Returns the weekday in the numbering of `allowedWeekdays`. */
-  const getWeekday = (day: Dayjs) => subtractDays(day.day(), offset);
+  const getWeekday = (day: Dayjs) => shifter(day.day(), offset);
   const isAllowedWeekday = allowedWeekdays.includes(getWeekday(date));
   const isPast = date.isBefore(philippineNow);
   if (isAllowedWeekday && !isPast) return date;
 
   const currentWeekday = getWeekday(philippineNow);
-  // On a Friday, the number is 0 for Friday, 1 for Saturday, and 6 for Thursday.
-  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => subtractDays(weekday, currentWeekday));
-  return philippineNow.add(Math.min(...daysUntilAllowedWeekdays), 'day');
+  // For example, on a Friday: 0 days until Friday, 1 until Saturday, and 6 until Thursday.
+  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => wrapWeekday(weekday - currentWeekday));
+  const daysUntilNearest = Math.min(...daysUntilAllowedWeekdays);
+  return philippineNow.add(daysUntilNearest, 'day');
 }
 
 /**
@@ -51,24 +53,28 @@ export const bitDayIsAvailable = (availabilityString: string, weekday: number): 
   availabilityString[weekday] === '1';
 
 /**
- * Whether the doctor is available on a weekday. `weekday` 1 is Monday. The lowest bit of `availabilityMask` is Monday
- * too.
+ * Whether the doctor is available on a weekday. `isoWeekday` is 1 for Monday and 7 for Sunday. The lowest bit of
+ * `availabilityMask` is Monday.
  * @unused
  */
-export const BitDayCheck = (availabilityMask: number, weekday: number): boolean =>
-  bitDayIsAvailable(decimalToDayBitString(availabilityMask), weekday - 1);
+export function BitDayCheck(availabilityMask: number, isoWeekday: number): boolean {
+  const availabilityString = decimalToDayBitString(availabilityMask);
+  const weekdayFromZero = isoWeekday - 1;
+  return bitDayIsAvailable(availabilityString, weekdayFromZero);
+}
 
 /**
  * Lists the days from start to end, including both, in UTC. The default start is today. Without a valid end, lists only
- * the start.
+ * the start. With an invalid start or `null`, the list is empty.
  * @unused
  */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
+  // `toInstant` converts `undefined` to the current time, and `null` to an invalid date.
   const firstDay = toInstant(start);
   if (!firstDay.isValid()) return [];
-  // `toInstant` would convert `undefined` to the current time.
-  const lastDay = toInstant(end ?? null);
-  if (!lastDay.isValid()) return [firstDay.format(pattern)];
+  const hasEnd = end !== undefined && end !== null;
+  const lastDay = hasEnd ? toInstant(end) : undefined;
+  if (!lastDay?.isValid()) return [firstDay.format(pattern)];
 
   const dayCount = lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1;
   return Array.from({ length: Math.max(0, dayCount) }, (_, index) => firstDay.add(index, 'day').format(pattern));

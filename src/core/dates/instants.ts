@@ -29,15 +29,18 @@ export function toInstant(time: Time | null | undefined): Dayjs {
 /** Only accepts ISO dates and American dates, because browsers and phones parse other formats differently. */
 function parseTimeString(text: string): Dayjs {
   if (americanDatePattern.test(text)) {
+    // `parseDate` only accepts the separators of its pattern.
     const dateWithDashes = text.replaceAll('/', '-');
     return parseDate(dateWithDashes, 'MM-DD-YYYY');
   }
   const [, day, timeOfDay, timeZoneOffset = 'Z'] = isoDatePattern.exec(text) ?? [];
-  if (!day) return dayjs.utc(Number.NaN);
+  if (!day) return createInvalidDate();
   if (!timeOfDay) return dayjs.utc(day);
   const timeZoneOffsetWithColon = timeZoneOffset.replace(/(\d\d)(\d\d)/, '$1:$2');
   return dayjs.utc(Date.parse(`${day}T${timeOfDay}${timeZoneOffsetWithColon}`));
 }
+
+const createInvalidDate = () => dayjs.utc(Number.NaN);
 
 /** Converts a time to an ISO string for the back end. Throws if the time is invalid. */
 export const toISOString = (time?: Time): string => toInstant(time).toISOString();

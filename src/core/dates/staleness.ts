@@ -14,8 +14,8 @@ export const isAllowedByTime =
   (minutesForFirst: number, minutesForSecond: number) => (firstTime: OptionalTime, secondTime: OptionalTime) =>
     isStale(firstTime, minutesForFirst, 'minute') || isStale(secondTime, minutesForSecond, 'minute');
 
-/** Phones often correct their clock by a few seconds. This must not make fresh data stale. */
-const maxClockCorrectionSeconds = 5;
+/** Phones often set their clock back by a few seconds. This must not make fresh data stale. */
+const ignoredClockChangeSeconds = 5;
 
 /**
  * Whether data that was saved at this time has to be fetched again: the time is at least `limit` units ago, in the
@@ -28,7 +28,8 @@ function isStale(time: OptionalTime, limit: number, unit: 'hour' | 'minute' | 's
   const now = toInstant(Date.now());
   // If the saved time is in the future, the phone's clock has been set back. Without this check, the data would count
   // as fresh until that time.
-  const isInFuture = savedTime.diff(now, 'second') > maxClockCorrectionSeconds;
+  const secondsInFuture = savedTime.diff(now, 'second');
+  const isInFuture = secondsInFuture > ignoredClockChangeSeconds;
   const isRecent = now.diff(savedTime, unit) < limit;
   return isInFuture || !isRecent;
 }

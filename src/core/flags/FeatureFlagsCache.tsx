@@ -19,15 +19,16 @@ export function FeatureFlagsCache() {
   const { setFlags } = useContext(FeatureFlagsActionsContext);
   const currentFlags = useFeatureFlagSelector((flags) => flags);
   const accountId = useAppSelector((state) => state.Account.accountId);
+
+  // After the load, the new `loadCount` renders this component again, so the code below reads and saves the new values.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
+  useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
+
   const flagValues = flagNames.map((name) => {
     // A flag that the flag service doesn't define keeps its value.
     const fallbackValue = currentFlags[name];
     return flagClient.getFeatureValue(name, fallbackValue);
   });
-
-  // After the load, the new `loadCount` starts the effect below, which saves the flags.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
-  useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
 
   // Saves the flags after each load, even if no value has changed. This also resets the flags that were changed by
   // `setFeatureFlag`.

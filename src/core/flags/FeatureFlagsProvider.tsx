@@ -35,8 +35,9 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
 }
 
 function createFlagStore(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
-  // Components read the flags from `currentFlags`, and other code reads them from `State_FeatureFlags`.
+  // Code outside of components imports `State_FeatureFlags`, so this object is changed in place.
   Object.assign(State_FeatureFlags, readSavedFlags());
+  // Components only render again when they get a new object, so they read the flags from a copy.
   const currentFlags = new ObservableValue({ ...State_FeatureFlags });
   // Also save the defaults of the flags that were not saved yet.
   saveFlags(currentFlags.value);

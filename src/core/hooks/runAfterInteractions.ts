@@ -3,7 +3,7 @@ const idleTimeoutMs = 500;
 /** The startup ends after this time even if no screen has opened. */
 const startupTimeoutMs = 4000;
 
-/** The functions that schedule the waiting tasks at the end of the startup. Undefined after the startup. */
+/** Functions to call when the startup ends. Each one schedules a task. Undefined after the startup. */
 let startupQueue: Set<() => void> | undefined;
 
 /**
@@ -13,14 +13,15 @@ let startupQueue: Set<() => void> | undefined;
 export function runAfterInteractions(task: () => void): () => void {
   if (!startupQueue) return runWhenIdle(task);
 
-  // Undefined until the startup ends.
   let cancelScheduledTask: (() => void) | undefined;
   const scheduleTask = () => {
     cancelScheduledTask = runWhenIdle(task);
   };
   startupQueue.add(scheduleTask);
-  return () => {
+  return function cancelTask() {
+    // During the startup, the task is still in the queue.
     startupQueue?.delete(scheduleTask);
+    // After the startup, the task is scheduled.
     cancelScheduledTask?.();
   };
 }
@@ -37,9 +38,9 @@ export function beginStartup(): void {
 }
 
 export function runWaitingTasks(): void {
-  const waitingTasks = startupQueue ?? [];
+  const scheduleFunctions = startupQueue ?? [];
   startupQueue = undefined;
-  for (const scheduleTask of waitingTasks) scheduleTask();
+  for (const scheduleTask of scheduleFunctions) scheduleTask();
 }
 
 function runWhenIdle(task: () => void): () => void {

@@ -17,8 +17,8 @@ export function useBackKey(handler: () => unknown, enabled = true): void {
     if (isLeavingPrevented()) return true;
     return handler() !== false;
   });
-  // Keep the handler registered while the screen isn't focused. If it were registered again, it would be called before
-  // the handlers of newer components.
+  // The handler that was registered last is called first. Don't register this one again when the focus changes, because
+  // it would then come before the handlers of newer components.
   useEffect(() => {
     if (!enabled) return;
     return onBackKey(() => handleBackKey());

@@ -17,10 +17,11 @@ export function usePreventLeaving(isSending: boolean): void {
   const shouldPrevent = useIsFocused() && isSending;
   useEffect(() => {
     if (!shouldPrevent) return;
+    // The screen's buttons and the handlers of `useBackKey` check this count, and then do nothing.
     preventingComponentCount += 1;
-    // Handlers of `useBackKey` check `isLeavingPrevented`. On a screen without such a handler, the back key would close
-    // the screen, so add a handler here.
-    const removeBackKeyHandler = onBackKey(() => true);
+    // On a screen without such a handler, this one prevents the back key from closing the screen.
+    const ignoreBackKey = () => true;
+    const removeBackKeyHandler = onBackKey(ignoreBackKey);
     return () => {
       preventingComponentCount -= 1;
       removeBackKeyHandler();

@@ -12,7 +12,10 @@ export type ScrollVisibility = {
   dimensionKey?: string;
 };
 
-/** Pass `scrollProps` to the scroll view, and `sectionProps` to each section in it. */
+/**
+ * Lets the sections of a scroll view detect whether they are visible. Pass `scrollProps` to the scroll view, and
+ * `sectionProps` to each section.
+ */
 export function useScrollVisibility() {
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { isScrolling, scrollProps } = useScrolling();

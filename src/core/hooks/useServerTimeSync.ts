@@ -19,12 +19,11 @@ export function useServerTimeSync(): void {
   });
   // After a failed request, don't send additional ones: `useQuery` already retries after an outage.
   const shouldCheckClock = failure === undefined;
-  // The app calculates the server's time from the phone's clock. When that clock changes, the server's time is unknown
-  // until it is fetched again.
-  const refreshIfUnknown = () => {
+  const refreshAfterClockChange = () => {
+    // The server's time is calculated from the phone's clock, so it's unknown after a change of that clock.
     if (!isServerTimeKnown()) void refreshSilently();
   };
-  useInterval(clockCheckIntervalMs, refreshIfUnknown, shouldCheckClock);
+  useInterval(clockCheckIntervalMs, refreshAfterClockChange, shouldCheckClock);
   useEffect(() => {
     // While the app is in the background, the patient may change the phone's clock. With the start time `null`, the
     // server's time counts as unknown until it is fetched again.

@@ -43,7 +43,9 @@ export function createReportError(tag: string, message: string, failure: unknown
   if (failure instanceof Error) {
     // A stack trace starts with the message, which can contain private URLs. The URLs of source files must stay
     // complete, because they end with the line number.
-    error.stack = failure.stack?.replace(failure.message, () => removeQueriesInText(failure.message));
+    const getSafeMessage = () => removeQueriesInText(failure.message);
+    // Pass a function, because `replace` would interpret a "$" in a text.
+    error.stack = failure.stack?.replace(failure.message, getSafeMessage);
   }
   return error;
 }
@@ -62,11 +64,11 @@ function summarizeIfResponse(value: unknown): unknown {
   const isResponseBody = typeof result === 'number';
   if (isResponseBody) return summarizeBody(value);
 
-  // Only failed requests have a `config`.
+  // Only responses and failed requests have a `config`, which describes the request.
   if (!config?.url) return value;
   const { headers: headerNames, url, ...otherDetails } = config;
   return {
-    // `headerNames` is a list, so this adds each name as a separate field: `0`, `1` and so on.
+    // Reports contain only the names of the headers, as the fields `0`, `1` and so on. The values can be secret.
     ...headerNames,
     ...otherDetails,
     url: removeQuery(url),

@@ -59,14 +59,18 @@ const hasSameModals = (modals: readonly OpenModal[], otherModals: readonly OpenM
 
 /** Returns the open modals, followed by the closed modals that are still fading out. */
 function useRenderedModals(openModals: readonly OpenModal[]) {
-  // The modals of the previous render, including closed modals until `removeClosedModals` runs.
-  const [previousModals, setPreviousModals] = useState(openModals);
-  const closedModals = previousModals.filter(({ key }) => !openModals.some((openModal) => openModal.key === key));
+  // This list keeps the closed modals until `removeClosedModals` runs.
+  const [previouslyRenderedModals, setPreviouslyRenderedModals] = useState(openModals);
+  const isOpen = ({ key }: OpenModal) => openModals.some((openModal) => openModal.key === key);
+  const closedModals = previouslyRenderedModals.filter((modal) => !isOpen(modal));
   const renderedModals = [...openModals, ...closedModals];
-  // React renders the component again immediately. Both lists are then equal, so the state doesn't change again.
-  if (!hasSameModals(renderedModals, previousModals)) setPreviousModals(renderedModals);
 
-  return { renderedModals, removeClosedModals: () => setPreviousModals(openModals) };
+  const hasChanged = !hasSameModals(renderedModals, previouslyRenderedModals);
+  // React then renders the component again immediately, with `hasChanged` set to false.
+  if (hasChanged) setPreviouslyRenderedModals(renderedModals);
+
+  const removeClosedModals = () => setPreviouslyRenderedModals(openModals);
+  return { renderedModals, removeClosedModals };
 }
 
 const styles = StyleSheet.create({

@@ -13,6 +13,7 @@ const mountedControllers = new Set<ModalController>();
 /** The components inside this provider can open modals. The provider renders the modals above its children. */
 export function ModalStackProvider({ children }: { children?: ReactNode }) {
   const [controller] = useState(createModalStack);
+  // `ModalStackProvider.getRef` returns the registered controller to code outside of this provider.
   useRegisterWhileMounted(mountedControllers, controller);
   // While a modal is open, `CoverableContent` hides the children from the phone's screen reader.
   const isCovered = useSyncExternalStore(controller.subscribe, () => controller.getStack().length > 0);

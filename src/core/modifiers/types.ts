@@ -47,9 +47,9 @@ export type ModifierLifecycle<Params, State> = {
 };
 
 /**
- * Returns the texts and actions of a screen. The screen calls this function when it opens. `Members` are the fields
- * that the screen requires, such as a title. `ScreenMethods` are functions that only this screen offers to its
- * modifiers, in addition to those of `ModifierScreen`.
+ * Adapts a screen that serves several purposes to one of them: returns the texts and actions for this purpose. The
+ * screen calls this function when it opens. `Members` are the fields that the screen requires, such as a title.
+ * `ScreenMethods` are functions that only this screen offers, in addition to those of `ModifierScreen`.
  */
 export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
   screen: ModifierScreen<Params, State> & ScreenMethods,
@@ -62,8 +62,8 @@ export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
 export type ModifierTable<Key extends string> = Record<Key, () => (screen: never) => object>;
 
 /**
- * The route params that belong to one key, in addition to the key itself. `ParamsByKey` only contains the keys that
- * have params.
+ * The route params that a screen with several purposes needs for one of them. `Key` is the name of the purpose.
+ * `ParamsByKey` only contains the purposes that need params.
  */
 export type ParamsOf<Key, ParamsByKey> = Key extends keyof ParamsByKey ? ParamsByKey[Key] : unknown;
 

@@ -25,16 +25,17 @@ type Options<Params, State, ScreenMethods> = {
    */
   needsKey?: boolean;
   /**
-   * Returns the state to add when the texts and actions are loaded. By default, this is the modifier's `defaultData`.
+   * Returns the fields to add to the screen's state when the texts and actions have been loaded. By default, these are
+   * the fields of `defaultData`, which is loaded with the texts and actions.
    */
   getInitialState?: (defaultData: Partial<State>) => Partial<State>;
-  /** Functions that the screen offers to its modifiers. */
+  /** Functions of the screen that its actions can call, in addition to those of `ModifierScreen`. */
   screenMethods?: ScreenMethods;
 };
 
 /**
- * Creates the modifier for a screen's key, and returns it together with its state. The screen gets its texts and
- * actions from the modifier. When the key changes, another modifier replaces it.
+ * For a screen that serves several purposes. `key` is the name of the current purpose. The hook returns the texts and
+ * actions for this purpose (the modifier), and the state of the screen. When the key changes, both are replaced.
  */
 export function useModifier<Params, State extends object, Members, ScreenMethods = unknown>(
   options: Options<Params, State, ScreenMethods>,
@@ -42,7 +43,7 @@ export function useModifier<Params, State extends object, Members, ScreenMethods
   const { key, params } = options;
   const navigation = useNavigation();
   const optionsRef = useRef(options);
-  // The modifier reads the params and functions of the latest render from this ref.
+  // The screen's actions can run after later renders, so they read the latest params from this ref.
   optionsRef.current = options;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each key needs its own modifier and state
@@ -81,8 +82,8 @@ type Navigation = {
 };
 
 /**
- * Loads the modifier for a key (the texts and actions of the screen), and keeps its state. The state isn't kept in
- * React, because a modifier has to read a new value immediately after setting it.
+ * Loads the texts and actions for one purpose of a screen (the modifier), and keeps the screen's state. The state isn't
+ * kept in React, because an action has to read a new value immediately after setting it.
  */
 function createModifierRunner<Params, State extends object, Members, ScreenMethods>(
   optionsRef: { current: Options<Params, State, ScreenMethods> },
@@ -148,8 +149,8 @@ function createModifierRunner<Params, State extends object, Members, ScreenMetho
       return () => void listeners.delete(listener);
     },
     /**
-     * Creates the modifier after the delay. Call the returned function when the screen closes or when another modifier
-     * replaces this one.
+     * Loads the screen's texts and actions after the delay. Call the returned function when the screen closes or its
+     * key changes.
      */
     start(delayMs = 0) {
       isOpen = true;

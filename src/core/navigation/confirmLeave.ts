@@ -7,8 +7,8 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The navigation that `navigateUnlessPostponed` is running, if any. */
-let currentLinkNavigation: (() => void) | undefined;
+/** The function that `navigateUnlessPostponed` is calling. Undefined at all other times. */
+let currentNavigate: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
 export function useConfirmLeave(onLeave: LeaveHandler): void {
@@ -17,9 +17,8 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        // `currentLinkNavigation` is undefined if the screen doesn't close because of a link or notification, but
-        // because of the back button, for example.
-        const continueNavigation = currentLinkNavigation;
+        // Only links and notifications set `currentNavigate`. The back button, for example, doesn't set it.
+        const continueNavigation = currentNavigate;
         if (!continueNavigation) return;
         const isPostponed = handleLeave(continueNavigation);
         if (isPostponed) event.preventDefault();
@@ -33,11 +32,11 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
  * postpone the navigation if it would close the screen.
  */
 export function navigateUnlessPostponed(navigate: () => void): void {
-  currentLinkNavigation = navigate;
+  currentNavigate = navigate;
   try {
-    // If `navigate` closes a screen, the `beforeRemove` listener of that screen reads `currentLinkNavigation`.
+    // Before a screen closes, its `beforeRemove` listener can stop this call, and repeat `currentNavigate` later.
     navigate();
   } finally {
-    currentLinkNavigation = undefined;
+    currentNavigate = undefined;
   }
 }

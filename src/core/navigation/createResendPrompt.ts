@@ -30,20 +30,22 @@ type PreviousAttempt = keyof typeof confirmationTexts;
  * if the patient does not choose.
  */
 export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Promise<boolean> {
-  const sendingRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
-  return async (previousAttempt) => {
-    const isSendingScreenFocused = sendingRoute !== undefined && (await waitUntilFocusedOrClosed(sendingRoute));
-    if (!isSendingScreenFocused) throw createNoChoiceError();
+  /** The screen from which the patient sends the request. */
+  const originRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  return async function askToResend(previousAttempt) {
+    const isOriginFocused = originRoute !== undefined && (await waitUntilFocusedOrClosed(originRoute));
+    if (!isOriginFocused) throw createNoChoiceError();
 
     // Stays undefined if the confirmation closes without a choice, for example because a link opens another screen.
     let shouldResend: boolean | undefined;
     const handleChoice = (isResendChosen: boolean) => {
       shouldResend = isResendChosen;
-      returnTo(sendingRoute);
+      // This closes the confirmation.
+      returnTo(originRoute);
     };
     openConfirmation(previousAttempt, handleChoice);
-    // Both buttons of the confirmation return to the sending screen, so wait until that screen is focused again.
-    await waitUntilFocusedOrClosed(sendingRoute);
+    const confirmationClosing = waitUntilFocusedOrClosed(originRoute);
+    await confirmationClosing;
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;
   };

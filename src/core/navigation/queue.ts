@@ -59,10 +59,11 @@ export const enqueue = (queueKey: QueuedRouteSource) => async (route: QueuedRout
 export function navigate(route: QueuedRoute, queueKey: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
+    const isFromQueue = queueKey !== '';
     // The route may no longer be in the queue, because of a newer route or because the call has stopped ringing.
-    if (queueKey && !isQueued(route, queueKey)) return;
+    if (isFromQueue && !isQueued(route, queueKey)) return;
     openRoute(route.name, { ...route.params, _SOURCE: queueKey });
-    // Without a key, `cleanQueue` changes nothing.
+    // This changes nothing if the route isn't from the queue.
     if (!shouldStayQueued) cleanQueue(queueKey);
   });
 }
@@ -76,7 +77,7 @@ function openRoute(name: string, params: object) {
     if (isTab) openTab(name as TabName, params);
     else navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
   };
-  // An incoming call must open immediately, even if a form has unsaved input.
+  // Forms can postpone the navigation to ask about unsaved input, but an incoming call must open immediately.
   if (name === incomingCallRoute) dispatchNavigation();
   else navigateUnlessPostponed(dispatchNavigation);
 }
@@ -103,12 +104,11 @@ export function navigateChecker(queue: Queue, consents: Consents) {
   const [firstRoute, ...otherRoutes] = readyRoutes;
   if (firstRoute) runQueuedRoute(firstRoute);
   for (const { queueKey, route } of otherRoutes) {
-    // Don't remove a newer route that has replaced this route while the first route was opening.
+    // `queue` may be outdated, so don't remove a newer route that has replaced this one.
     if (isQueued(route, queueKey)) cleanQueue(queueKey);
   }
 }
 
-/** Returns the ready routes, sorted by priority. */
 function getReadyRoutes(queue: Queue, consents: Consents): QueueEntry[] {
   const readyRoutes: QueueEntry[] = [];
   for (const queueKey of queueKeysByPriority) {
@@ -118,8 +118,12 @@ function getReadyRoutes(queue: Queue, consents: Consents): QueueEntry[] {
   return readyRoutes;
 }
 
-const isRouteReady = (route: QueuedRoute, consents: Consents) =>
-  hasConsent(route, consents) && (Boolean(route.action) || canOpen(route.name));
+function isRouteReady(route: QueuedRoute, consents: Consents): boolean {
+  if (!hasConsent(route, consents)) return false;
+  // An action doesn't open a screen, so it can always run.
+  const hasAction = Boolean(route.action);
+  return hasAction || canOpen(route.name);
+}
 
 const canOpen = (routeName: string | undefined): routeName is string =>
   !!routeName && navigationRef.isReady() && (authenticated.current || signedOutRoutes.includes(routeName));
@@ -147,6 +151,7 @@ function runQueuedRoute({ queueKey, route }: QueueEntry) {
   }
   closeBrowserTab();
   const browserTabClosing = WebviewState.promise;
+  // Open the route when the tab is closed, even if the promise rejects.
   browserTabClosing.then(navigateToRoute, navigateToRoute);
 }
 

@@ -1,6 +1,6 @@
 import type { RouteName, RouteParamsOf } from './Route';
 
-/** The sources of queued navigation, by descending priority. */
+/** What can make the app open a screen, by descending priority: a socket event, a notification, a link or a call. */
 export const Priority = ['SOCKET', 'PUSHNOTIF', 'DYNAMICLINKS', 'SESSIONS'] as const;
 
 export type QueuedRouteSource = (typeof Priority)[number];
@@ -19,7 +19,10 @@ type TokenFields = { token?: string; selectedToken?: string };
 /** Params that the queue itself reads. Any queued route can have them. */
 type QueueParams = { bypassConsent?: boolean; __internalTODO?: string };
 
-/** The params of a queued route. A route that declares its params only as `object` accepts any fields. */
+/**
+ * The params of a route that waits until the app can open its screen. A route that declares its params only as `object`
+ * accepts any fields.
+ */
 type QueuedParams<Params> = [Params] extends [never]
   ? QueueParams
   : [keyof Params, object] extends [never, Params]

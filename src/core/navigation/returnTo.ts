@@ -20,7 +20,8 @@ export type OpenRoute<Result = unknown> = { key: string; name?: string; params?:
 /** Makes the compiler reject a result for a route whose `Result` type was not declared. */
 type DeclaredResult<Result> = unknown extends Result ? 'Declare the route as OpenRoute<Result>' : Result;
 
-type RoutePosition = { state: NavigationState; index: number };
+/** A route in the state of its navigator. */
+type RoutePosition = { navigatorState: NavigationState; routeIndex: number };
 
 /**
  * Returns to an open screen, in any navigator, and closes the screens above it. Merges the result into the screen's
@@ -35,7 +36,7 @@ export function returnTo<Result>(
 
   if (result) {
     const routePosition = path.at(-1) as RoutePosition;
-    dispatchTo(routePosition.state, { ...CommonActions.setParams(result as object), source: route.key });
+    dispatchTo(routePosition.navigatorState, { ...CommonActions.setParams(result as object), source: route.key });
   }
   for (const position of path) focusRouteAt(position);
   return true;
@@ -48,8 +49,9 @@ export const isRouteOpen = (route: OpenRoute | undefined): boolean => !!route &&
  * Whether the route's screen is on top of all other screens. A route with a navigator counts as focused if one of the
  * navigator's screens is on top.
  */
-export const isRouteFocused = (route: OpenRoute): boolean =>
-  !!findPath(route)?.every(({ state, index }) => state.index === index);
+export const isRouteFocused = (route: OpenRoute): boolean => !!findPath(route)?.every(isShownByNavigator);
+
+const isShownByNavigator = ({ navigatorState, routeIndex }: RoutePosition) => navigatorState.index === routeIndex;
 
 /**
  * Returns the positions of all routes from the root navigator down to the given route. Returns null if the route is not
@@ -64,8 +66,8 @@ function findPathInState(
 ): RoutePosition[] | null {
   // The state of a navigator that has not rendered yet is missing or partial.
   if (state?.stale !== false) return null;
-  for (const [index, route] of state.routes.entries()) {
-    const position = { state, index };
+  for (const [routeIndex, route] of state.routes.entries()) {
+    const position = { navigatorState: state, routeIndex };
     if (route.key === routeKey) return [position];
     const innerPath = findPathInState(route.state, routeKey);
     if (innerPath) return [position, ...innerPath];
@@ -73,14 +75,17 @@ function findPathInState(
   return null;
 }
 
-function focusRouteAt({ state, index }: RoutePosition) {
-  if (index === state.index) return;
-  if (state.type === 'stack') {
-    dispatchTo(state, StackActions.pop(state.index - index));
+function focusRouteAt(position: RoutePosition) {
+  if (isShownByNavigator(position)) return;
+  const { navigatorState, routeIndex } = position;
+  if (navigatorState.type === 'stack') {
+    // A stack shows its last route, so all other routes are below that one.
+    const screensAbove = navigatorState.index - routeIndex;
+    dispatchTo(navigatorState, StackActions.pop(screensAbove));
     return;
   }
-  const tabName = state.routes[index]?.name as string;
-  dispatchTo(state, TabActions.jumpTo(tabName));
+  const tabName = navigatorState.routes[routeIndex]?.name as string;
+  dispatchTo(navigatorState, TabActions.jumpTo(tabName));
 }
 
 const dispatchTo = (state: NavigationState, action: NavigationAction) =>

@@ -7,10 +7,11 @@ import { navigateUnlessPostponed, useConfirmLeave } from './confirmLeave';
  * saving, the app doesn't call `onLeave`. Instead, it opens the new screen when the form has finished saving.
  */
 export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<typeof useConfirmLeave>[0]): void {
-  const postponedNavigationRef = useRef<() => void>(undefined);
+  /** Opens the screen of the link or notification that the patient has pressed while the form was saving. */
+  const openPressedLinkRef = useRef<() => void>(undefined);
   useConfirmLeave((continueNavigation) => {
     if (!isSaving) return onLeave(continueNavigation);
-    postponedNavigationRef.current = continueNavigation;
+    openPressedLinkRef.current = continueNavigation;
     const isPostponed = true;
     return isPostponed;
   });
@@ -18,11 +19,10 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
     if (!isSaving) return;
     // React calls this cleanup function when `isSaving` turns false, or when the form closes because it has been saved.
     return function handleSavingEnd() {
-      const postponedNavigation = postponedNavigationRef.current;
-      postponedNavigationRef.current = undefined;
-      // Open the new screen. If the form is still open, for example because it couldn't be saved, `onLeave` is called
-      // first.
-      if (postponedNavigation) navigateUnlessPostponed(postponedNavigation);
+      const openPressedLink = openPressedLinkRef.current;
+      openPressedLinkRef.current = undefined;
+      // If saving has failed, the form is still open, so the app calls `onLeave` before it leaves the form.
+      if (openPressedLink) navigateUnlessPostponed(openPressedLink);
     };
   }, [isSaving]);
 }

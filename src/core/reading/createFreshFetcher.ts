@@ -1,8 +1,7 @@
 type Options = {
   /**
-   * By default, a fetch is repeated only if the data was changed while the fetch was in flight. With
-   * `repeatsOvertakenFetches`, a fetch is also repeated if a newer fetch has finished first. Use this for requests that
-   * don't cancel their duplicates, because their responses can arrive in any order.
+   * Whether to repeat a fetch if a newer one has finished first. Use this if several requests for the same data can be
+   * in flight, because their responses can arrive in any order.
    */
   repeatsOvertakenFetches?: boolean;
 };
@@ -15,33 +14,32 @@ type Options = {
  * `const wallet = await walletFetcher.fetchFresh(fetchWallet);`
  * `await saveWallet(changes).finally(walletFetcher.repeatPendingFetches);`
  */
-export function createFreshFetcher({ repeatsOvertakenFetches = false }: Options = {}) {
-  let fetchCount = 0;
-  /** Fetches with a lower number than this are stale, and are repeated when they finish. */
-  let oldestValidFetchNumber = 0;
+export function createFreshFetcher({ repeatsOvertakenFetches: repeatsOlderFetches = false }: Options = {}) {
+  /** Each fetch gets the next number. */
+  let latestFetchNumber = 0;
+  /** The data of this fetch and of all earlier ones is stale, so they are repeated when they finish. */
+  let latestStaleFetchNumber = 0;
 
   /**
    * Resolves with data that isn't stale, so that it can be saved in the store. `fetchData` itself must not save
    * anything.
    */
   async function fetchFresh<Value>(fetchData: () => Promise<Value>): Promise<Value> {
-    fetchCount += 1;
-    const fetchNumber = fetchCount;
+    latestFetchNumber += 1;
+    const fetchNumber = latestFetchNumber;
     const [outcome] = await Promise.allSettled([fetchData()]);
-    // Fetch stale data again, even after an error. A call of `repeatPendingFetches` or a newer fetch can make this
-    // fetch stale.
-    const isStale = fetchNumber < oldestValidFetchNumber;
+    const isStale = fetchNumber <= latestStaleFetchNumber;
+    // Repeat a stale fetch even if it has failed: its error doesn't matter any more.
     if (isStale) return fetchFresh(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;
-    // Older fetches that are still in flight would return older data, so they have to be repeated.
-    if (repeatsOvertakenFetches) oldestValidFetchNumber = fetchNumber;
+    // Older fetches that are still in flight would replace this data with older data.
+    if (repeatsOlderFetches) latestStaleFetchNumber = fetchNumber - 1;
     return outcome.value;
   }
 
   /** Call this after each change, even after a failed one: the back end may have saved the data. */
   const repeatPendingFetches = () => {
-    // All fetches that have started so far are now stale.
-    oldestValidFetchNumber = fetchCount + 1;
+    latestStaleFetchNumber = latestFetchNumber;
   };
   return { fetchFresh, repeatPendingFetches };
 }

@@ -39,33 +39,35 @@ export async function retryOnOutage<Value>(
  * is waiting for the read, or to check whether a write was saved although its response was lost.
  */
 export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 10_000): Promise<Value> =>
-  retryOnOutage(read, createTimeLeftCheck(timeoutMs));
+  retryOnOutage(read, createRetryCheck(timeoutMs));
 
 /**
  * Repeats a read once after an outage. If the first request has timed out after 10 seconds, the read isn't repeated,
  * because the back end may still be processing that request.
  */
 export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
-  const hasTimeLeft = createTimeLeftCheck(10_000);
-  let retryCount = 0;
+  // The 10 seconds start now, so they include the first request.
+  const canRetry = createRetryCheck(10_000);
+  let hasRetried = false;
   /** `retryOnOutage` calls this function before each retry. */
-  const shouldContinue = () => {
-    retryCount += 1;
-    return retryCount === 1 && hasTimeLeft();
+  const allowFirstRetry = () => {
+    const isFirstRetry = !hasRetried;
+    hasRetried = true;
+    return isFirstRetry && canRetry();
   };
-  return retryOnOutage(read, shouldContinue);
+  return retryOnOutage(read, allowFirstRetry);
 }
 
 /** Creates a function that returns true until the timeout has passed or another account signs in. */
-function createTimeLeftCheck(timeoutMs: number): () => boolean {
+function createRetryCheck(timeoutMs: number): () => boolean {
   const startTime = Date.now();
   const getAccountId = () => store.getState().Account.accountId;
   const initialAccountId = getAccountId();
   return () => {
     const hasTimeLeft = Date.now() - startTime < timeoutMs;
-    // If nobody was signed in at first, a sign-in doesn't stop the retries.
-    const isSameAccount = !initialAccountId || getAccountId() === initialAccountId;
-    return hasTimeLeft && isSameAccount;
+    // If nobody was signed in at first, the patient can sign in meanwhile.
+    const hasAccountChanged = !!initialAccountId && getAccountId() !== initialAccountId;
+    return hasTimeLeft && !hasAccountChanged;
   };
 }
 

@@ -10,7 +10,7 @@ import { useRetry } from './useRetry';
 type ReadState<Value> = {
   /** The dependencies for which the data was fetched, as JSON. */
   key?: string;
-  /** Missing until the first response, whose value can also be `undefined`. */
+  /** Check for a response with `'value' in state`, because the value of a response can be `undefined`. */
   value?: Value;
   /** Why the last attempt failed: `null` if the reason is unknown, `undefined` if the attempt didn't fail. */
   failure?: unknown;
@@ -100,10 +100,11 @@ export function useQuery<Value>(
     [startRequest, key],
   );
 
-  // Without `refetchOnFocus`, both hooks return false, and the data is loaded even if the screen isn't visible.
+  // These hooks only watch the screen with `refetchOnFocus`. Otherwise, both return false.
   const isFocused = useIsFocused(refetchOnFocus);
   const isVisible = useIsAppActive(refetchOnFocus) && isFocused;
-  const shouldLoad = enabled && (isVisible || !refetchOnFocus);
+  const canLoadNow = refetchOnFocus ? isVisible : true;
+  const shouldLoad = enabled && canLoadNow;
   const loadAutomatically = useEffectEvent((_key: string) => void load({ showsLoading: true, isRefresh: false }));
   useEffect(() => {
     // `loadAutomatically` ignores the key, but the effect has to run again when the key changes.

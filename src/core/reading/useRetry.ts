@@ -9,8 +9,7 @@ import { retryWithBackoff } from './retryWithBackoff';
  * Repeats a task while `hasFailed` is true and the patient is on the screen, with the delays of `retryWithBackoff`. If
  * `failure` is given and isn't an outage, the task isn't repeated.
  *
- * `useQuery` already repeats its own failed requests. `hasFailed` has to stay true during each attempt: when it turns
- * false, the delays start from the beginning.
+ * Keep `hasFailed` true until an attempt succeeds. `useQuery` already repeats its own failed requests.
  */
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
   const isPossibleOutage = failure === undefined || isOutage(failure);
@@ -23,6 +22,7 @@ export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unkn
   const runTask = useEffectEvent(task);
   useEffect(() => {
     if (!isRetrying) return undefined;
+    // The delays get longer with each attempt, and start from the beginning when this effect runs again.
     return retryWithBackoff(() => runTask());
   }, [isRetrying]);
 }

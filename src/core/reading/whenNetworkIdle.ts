@@ -8,9 +8,9 @@ const maxChecks = 300;
 
 const waitingTasks = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
-/** The number of checks since the last task started. */
+/** How often the timer has checked for requests in flight since the last task started. */
 let checkCount = 0;
-/** The number of consecutive checks that found no request in flight. */
+/** How many times in a row the timer has found no request in flight. */
 let idleCheckCount = 0;
 
 /**
@@ -26,6 +26,7 @@ export function whenNetworkIdle(task: () => void): () => void {
   return () => void waitingTasks.delete(waitingTask);
 }
 
+/** The timer calls this function every 100 ms. Starts a task when several calls in a row find no request in flight. */
 function startNextTaskIfIdle(): void {
   checkCount += 1;
   idleCheckCount = PendingRequest.isAnyPending() ? 0 : idleCheckCount + 1;
@@ -33,6 +34,7 @@ function startNextTaskIfIdle(): void {
   const hasWaitedTooLong = checkCount >= maxChecks;
   if (!isIdle && !hasWaitedTooLong) return;
 
+  // The next task has to wait for an idle network again, because this one can send requests.
   checkCount = 0;
   idleCheckCount = 0;
   const [nextTask] = waitingTasks;

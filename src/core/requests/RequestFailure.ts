@@ -24,15 +24,15 @@ export type RequestFailure = {
 
 export function toRequestFailure(error: unknown, request: Request): RequestFailure {
   const response = isAxiosError(error) ? error.response : undefined;
-  const message = error instanceof Error ? error.message : String(error);
-  // `message` is only for a request without a response. `_message` always exists.
+  const errorText = error instanceof Error ? error.message : String(error);
+  // `_message` always exists. `message` only exists if there was no response.
   const outcome = response
     ? { status: response.status, data: parseBody(response.data), headers: { ...response.headers } }
-    : { message };
+    : { message: errorText };
   return {
     ...outcome,
     config: describeRequest(request),
-    _message: message,
+    _message: errorText,
     _isCancel: error instanceof AbortedRequest && error.isSilent,
     _TARGURL: request.url,
   };
@@ -43,29 +43,31 @@ export function toRequestFailure(error: unknown, request: Request): RequestFailu
  * be retried. All other failures are rejections: the back end would reject the request again.
  *
  * Two other cases count as an outage too: a cancelled request, which the back end hasn't rejected, and a missing
- * failure, because some services reject without a reason.
+ * failure, because some functions of this app reject without a reason.
  */
 export function isOutage(failure: unknown): boolean {
   if (!failure) return true;
   // Requests to other servers, such as the short link service, fail with the error of the HTTP client.
   if (isAxiosError(failure)) return isOutageStatus(failure.response?.status);
-  // An `Error` with a text for the patient has the failure of the request as its `cause`. An `Error` without a `cause`
-  // isn't an outage.
-  if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
+  if (failure instanceof Error) {
+    // An `Error` with a text for the patient has the failure of the request as its `cause`, which can be `undefined`.
+    const isCausedByRequest = 'cause' in failure;
+    return isCausedByRequest && isOutage(failure.cause);
+  }
 
   const { config, status, data, _isCancel: isCancelled = false } = failure as Partial<RequestFailure>;
   if (isCancelled) return true;
-  // When the back end rejects a request, some services throw an object without a `config`, such as `{ result: -1 }`.
+  // After a rejection, some functions of this app throw only the response's body, which has no `config`.
   if (!config) return false;
-  // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` isn't from
-  // the back end, but a web page, for example.
+  // A rejection with status 200 has a `result` in its body. Any other body isn't from the back end, but a web page, for
+  // example.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }
 
 /**
- * Pass this to the `catch` of a request that the back end rejects if the requested data doesn't exist. Returns
- * `undefined` for a rejection, and rethrows an outage.
+ * For requests that the back end rejects if the data doesn't exist: `_get(url).catch(rethrowOutage)` resolves with
+ * `undefined` after a rejection, and rejects after an outage.
  */
 export function rethrowOutage(failure: unknown): undefined {
   if (isOutage(failure)) throw failure;

@@ -17,7 +17,7 @@ export type Credential =
   | Partial<TokenObject>
   | ReminderCredential
   | AccountCredential
-  /** A whole Authorization header, used only if no account is signed in. */
+  /** The complete Authorization header, used only if no account is signed in. */
   | string
   | null
   | undefined;
@@ -40,9 +40,9 @@ function getAuthorization(credential: Credential): string | undefined {
     if (recordAccessToken) return `${AuthTypes.Token} ${recordAccessToken}`;
     if (reminderToken) return `ApptConfirmation ${reminderToken}`;
   }
-  // A whole header is only used if no account is signed in, so check for an account first.
   const signedInAccessToken = GetAccessToken();
   if (signedInAccessToken) return `${AuthTypes.Access} ${signedInAccessToken}`;
-  const isWholeHeader = typeof credential === 'string' && credential !== '';
-  return isWholeHeader ? credential : undefined;
+  // A string is a complete Authorization header. The signed-in account has priority over it.
+  const isCompleteHeader = typeof credential === 'string' && credential !== '';
+  return isCompleteHeader ? credential : undefined;
 }

@@ -22,8 +22,8 @@ export function checkInternet(): Promise<void> {
 }
 
 /**
- * Whether to send a request for each item. If the socket is disconnected, a single small request checks the connection
- * first, so that the requests for the items don't all have to time out.
+ * Whether the back end seems to be reachable. Call this before sending a request for each item. If the socket is
+ * disconnected, one small request checks the connection, so that the requests for the items don't all have to time out.
  */
 export async function canReachBackend(items: unknown[]): Promise<boolean> {
   if (items.length < 2 || store.getState().Connection.hasInternet) return true;

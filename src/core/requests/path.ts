@@ -55,10 +55,13 @@ export function convertToParams(values?: Record<string, unknown> | null, isAppen
   if (!values) return '';
   const prefix = isAppending ? '&' : '?';
   const entries = Object.entries(values).map(([key, value]) => {
-    // `joinParameters` skips `undefined`, but not '', 0 and false.
-    if (!Array.isArray(value)) return [key, value || undefined];
-    const filledItems = value.filter((listItem) => listItem?.length);
-    return [key, filledItems.map(String)];
+    if (Array.isArray(value)) {
+      const filledItems = value.filter((listItem) => listItem?.length);
+      return [key, filledItems.map(String)];
+    }
+    // `joinParameters` only skips missing values, so replace '', 0 and false with `undefined`.
+    const valueIfFilled = value || undefined;
+    return [key, valueIfFilled];
   });
   const parameters = joinParameters(Object.fromEntries(entries));
   return parameters ? `${prefix}${parameters}&` : prefix;

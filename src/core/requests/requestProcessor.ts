@@ -10,26 +10,33 @@ import { logCrash, logEvent } from '@/core/logging/logging';
 export const requestProcessor = (service: string, toAnalytics = false) => {
   return <Result = unknown>(operation = '') => {
     const { promise: requestPromise, resolve: promiseResolve, reject: promiseReject } = createDeferred<Result>();
-    const errorLogger = (failure?: unknown): void => {
+    const rejectAndReport = (failure?: unknown): void => {
       promiseReject(failure);
       const operationTag = operation ? `${service}_${operation}` : service;
       logCrash(operationTag, operation)(failure);
       if (toAnalytics) logEvent('error_logging')({ source: operationTag });
     };
-    return { requestPromise, promiseResolve, promiseReject, errorLogger };
+    return { requestPromise, promiseResolve, promiseReject, errorLogger: rejectAndReport };
   };
 };
 
 /**
- * Like `requestProcessor`, but for a task that returns a promise: `withErrorReport('getBasket', () => _get(…))`. If the
- * task throws an error, the returned promise rejects with that error.
+ * Creates a function that runs the requests of a service and reports their errors:
+ *
+ * `const withErrorReport = createOperationRunner('BasketService');`
+ * `const response = await withErrorReport('getBasket', () => _get(…));`
  */
 export const createOperationRunner =
   (service: string, toAnalytics = false) =>
   <Result>(operation: string, task: () => Promise<Result>): Promise<Result> => {
-    const { requestPromise, promiseResolve, errorLogger } = requestProcessor(service, toAnalytics)<Result>(operation);
+    const {
+      requestPromise,
+      promiseResolve,
+      errorLogger: rejectAndReport,
+    } = requestProcessor(service, toAnalytics)<Result>(operation);
+    // An `async` function also rejects if `task` throws before it returns a promise.
     const runTask = async () => task();
-    runTask().then(promiseResolve, errorLogger);
+    runTask().then(promiseResolve, rejectAndReport);
     return requestPromise;
   };
 

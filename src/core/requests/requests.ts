@@ -37,8 +37,8 @@ export function onForbidden(listener: ForbiddenListener): () => void {
  * - `auth`: the credential. By default, this is the account's access token.
  * - `cancelDuplicates`: whether this request replaces an equal request in flight. Both callers get the new response.
  * - `hasTimeout`: if false, a POST or PUT request has no timeout, for example for a large upload.
- * - `requestKey`: makes all requests with this key duplicates, even if they differ. The callers of the older requests
- *   get no response, and their requests fail silently.
+ * - `duplicatesKey`: makes all requests with this key duplicates, even if they differ. The callers of the older
+ *   requests get no response, and their requests fail silently.
  */
 export const _get = (
   url: string,
@@ -46,8 +46,8 @@ export const _get = (
   options: RequestOptions = {},
   cancelDuplicates = true,
   hasTimeout = true,
-  requestKey = '',
-) => _REQUEST({ method: 'GET', url, credential: auth, options, cancelDuplicates, hasTimeout, requestKey });
+  duplicatesKey = '',
+) => _REQUEST({ method: 'GET', url, credential: auth, options, cancelDuplicates, hasTimeout, duplicatesKey });
 
 const createWriteMethod =
   (method: Method, { cancelDuplicatesByDefault }: { cancelDuplicatesByDefault: boolean }) =>
@@ -58,9 +58,9 @@ const createWriteMethod =
     options: RequestOptions = {},
     cancelDuplicates = cancelDuplicatesByDefault,
     hasTimeout = true,
-    requestKey = '',
+    duplicatesKey = '',
   ) =>
-    _REQUEST({ method, url, credential: auth, body, options, cancelDuplicates, hasTimeout, requestKey });
+    _REQUEST({ method, url, credential: auth, body, options, cancelDuplicates, hasTimeout, duplicatesKey });
 
 export const _post = createWriteMethod('POST', { cancelDuplicatesByDefault: false });
 export const _put = createWriteMethod('PUT', { cancelDuplicatesByDefault: false });
@@ -74,8 +74,8 @@ export const _head = (
   _body?: unknown,
   cancelDuplicates = false,
   hasTimeout = true,
-  requestKey = '',
-) => _REQUEST({ method: 'HEAD', url, credential: auth, options, cancelDuplicates, hasTimeout, requestKey });
+  duplicatesKey = '',
+) => _REQUEST({ method: 'HEAD', url, credential: auth, options, cancelDuplicates, hasTimeout, duplicatesKey });
 
 type RequestSettings = {
   method: Method;
@@ -85,7 +85,7 @@ type RequestSettings = {
   options: RequestOptions;
   cancelDuplicates: boolean;
   hasTimeout: boolean;
-  requestKey: string;
+  duplicatesKey: string;
 };
 
 /** Sends a request. All requests of the app use this function. */
@@ -109,18 +109,22 @@ async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
 }
 
 function startRequest(request: Request, settings: RequestSettings): PendingRequest {
-  const { cancelDuplicates, hasTimeout, requestKey } = settings;
-  // A later request with the same key can replace this one. With the key '', this request can't be replaced.
-  const duplicateKey = requestKey || (cancelDuplicates ? createRequestFingerprint(request) : '');
-  const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
+  const { cancelDuplicates, hasTimeout, duplicatesKey } = settings;
+  const pendingRequest = new PendingRequest(getPendingKey(request, settings), (signal) => sendRequest(request, signal));
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
   if (cancelDuplicates) {
-    // Without a `requestKey`, only equal requests are duplicates, so they can share one response.
-    const areDuplicatesEqual = !requestKey;
+    // Requests with the same `duplicatesKey` can differ, so the older ones can't use the response to this request.
+    const areDuplicatesEqual = !duplicatesKey;
     pendingRequest.replaceDuplicates({ shareOutcome: areDuplicatesEqual });
   }
   return pendingRequest;
+}
+
+/** A later request with the same key can replace this request. With the key '', this request can't be replaced. */
+function getPendingKey(request: Request, { cancelDuplicates, duplicatesKey }: RequestSettings): string {
+  if (duplicatesKey) return duplicatesKey;
+  return cancelDuplicates ? createRequestFingerprint(request) : '';
 }
 
 /** Whether the request was sent with the access token of the signed-in account. */

@@ -35,6 +35,7 @@ export function prepareRequest({ method, url, credential, body, options }: Reque
   headers.set(AuthHeaders(credential, fullURL));
   for (const [name, value] of Object.entries(options.headers ?? {})) {
     if (value) headers.set(name, value);
+    // An empty value removes a default header, such as the credential.
     else headers.delete(name);
   }
   return { method, url, fullURL, headers, body: isRead ? undefined : body, options };

@@ -52,8 +52,8 @@ type Options<Result> = {
   identifiedBy?: unknown;
   send: () => Promise<Result>;
   /**
-   * Fetches the existing entries of this kind, such as the patient's orders, the newest first. The parameter is the
-   * `countBefore` that was saved with the last attempt.
+   * Fetches what such requests have created so far, for example the patient's orders, the newest first. If a response
+   * was lost, `sendOnce` looks for the new order in this list. The parameter is the `countBefore` of the lost request.
    */
   findExistingEntries: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
   /**
@@ -92,7 +92,7 @@ export async function sendOnce<Result>({
     );
     if (previousEntry) {
       const hasNewPayload = !isSamePayload;
-      // Don't ask about entries without a date. They are usually basket items, which the patient sees before ordering.
+      // Entries without a date are usually basket items. Don't ask, because the patient sees them before ordering.
       const needsConfirmation = hasNewPayload && previousEntry.date !== undefined;
       const shouldSend = needsConfirmation ? await askToResend('arrived') : hasNewPayload;
       if (!shouldSend) {
@@ -202,17 +202,19 @@ function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: Unc
 /** Whether the entry was created shortly after one of the request's attempts. */
 function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: string): boolean {
   const creationTime = toInstant(creationDate).valueOf();
-  const currentServerLead = store.getState().Time.delta ?? 0;
-  return attempts.some(({ at: sendTimeOnPhone, ahead: serverLeadAtAttempt }) => {
-    // Convert the send time to the server's clock. If the phone's clock was changed, the two leads differ and either
-    // can be right, so accept both results and all times between them.
+  /** The difference between the server's clock and the phone's clock. */
+  const currentClockOffset = store.getState().Time.delta ?? 0;
+  return attempts.some(({ at: sendTimeOnPhone, ahead: clockOffsetAtAttempt }) => {
+    // If the phone's clock was changed, either offset can be right, so accept both send times and all between them.
     const possibleSendTimes = [
-      sendTimeOnPhone + currentServerLead,
-      sendTimeOnPhone + (serverLeadAtAttempt ?? currentServerLead),
+      sendTimeOnPhone + currentClockOffset,
+      sendTimeOnPhone + (clockOffsetAtAttempt ?? currentClockOffset),
     ];
-    const earliestTime = Math.min(...possibleSendTimes) - maxDateRoundingMs;
-    const latestTime = Math.max(...possibleSendTimes) + maxProcessingMs;
-    return creationTime > earliestTime && creationTime < latestTime;
+    const earliestSendTime = Math.min(...possibleSendTimes);
+    const latestSendTime = Math.max(...possibleSendTimes);
+    const isAfterSending = creationTime > earliestSendTime - maxDateRoundingMs;
+    const isSoonEnough = creationTime < latestSendTime + maxProcessingMs;
+    return isAfterSending && isSoonEnough;
   });
 }
 

@@ -32,7 +32,7 @@ export async function verifyOnFailure<Result>(
     // If this check fails too, the caller gets the error of the write.
     const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
     if (savedResult) return savedResult;
-    // If the first attempt arrives late, the back end may reject the second one, so verify after any failure.
+    // A rejection of the second attempt can mean that the first one has arrived late, so check after any failure.
     if (sendWrite && isOutage(error)) return verifyOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
     throw error;
   }

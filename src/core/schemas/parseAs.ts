@@ -11,9 +11,9 @@ import { parseAndTrackDrops, type Schema } from './schema';
  * drops invalid parts and reports their field names. The report omits the values, because they may be medical data.
  */
 export function parseWith<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
-  const { value, droppedObjects } = parseAndTrackDrops(schema, input);
-  if (droppedObjects.length) {
-    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: droppedObjects });
+  const { value, dropDescriptions } = parseAndTrackDrops(schema, input);
+  if (dropDescriptions.length) {
+    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: dropDescriptions });
   }
   return value;
 }

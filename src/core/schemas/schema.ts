@@ -126,34 +126,37 @@ export const objectOf =
     return parsedObject as ParsedObject<Fields>;
   };
 
-/** The field names of each dropped invalid object, such as "id, name". Only set while `parseAndTrackDrops` runs. */
-let droppedObjects: Set<string> | undefined;
+/**
+ * Describes each dropped invalid object by its field names, such as "id, name". Only set while `parseAndTrackDrops`
+ * runs.
+ */
+let dropDescriptions: Set<string> | undefined;
 
 /**
- * Parses an item or a field. Returns `undefined` if the input is invalid. If the input is an object, also adds its
- * field names to `droppedObjects`.
+ * Parses an item or a field. Returns `undefined` if the input is invalid. For an invalid object, also adds its field
+ * names to `dropDescriptions`.
  */
 function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
     const fieldNames = Object.keys(input);
-    if (fieldNames.length) droppedObjects?.add(fieldNames.join(', '));
+    if (fieldNames.length) dropDescriptions?.add(fieldNames.join(', '));
   }
   return value;
 }
 
 /**
- * Returns the parsed value, and a list of the invalid objects that were dropped. Each object is described by the names
- * of its fields, such as "id, name".
+ * Returns the parsed value, and a description of each invalid object that was dropped: the names of its fields, such as
+ * "id, name".
  */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
-  const newDroppedObjects = new Set<string>();
-  droppedObjects = newDroppedObjects;
+  const newDropDescriptions = new Set<string>();
+  // The schema calls `parseOrDrop`, which adds the descriptions to this module variable.
+  dropDescriptions = newDropDescriptions;
   try {
-    // While the schema runs, `parseOrDrop` adds the dropped objects to the set.
     const value = schema(input);
-    return { value, droppedObjects: [...newDroppedObjects] };
+    return { value, dropDescriptions: [...newDropDescriptions] };
   } finally {
-    droppedObjects = undefined;
+    dropDescriptions = undefined;
   }
 }

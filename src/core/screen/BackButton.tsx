@@ -36,6 +36,7 @@ const ButtonLabels: Record<ButtonType, string> = { back: 'Back', close: 'Close',
 export function BackButton({ button: buttonType = 'back', buttonProps, onPress, customButton }: Props) {
   const navigation = useContext(NavigationContext);
   const goBack = () => {
+    // A custom button calls this function directly, so `handlePress` isn't the only place for this check.
     if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();
   };
   const handlePress = () => {

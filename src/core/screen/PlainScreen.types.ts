@@ -10,7 +10,7 @@ export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & 
   /** Shows the body as a white card on a grey background. */
   useCardish?: boolean;
   topBarContent?: Slot;
-  /** By default, the bar's right side is moved 12 points to the right, which aligns an icon with the content. */
+  /** True by default: moves the bar's right side 12 points to the right, which aligns an icon with the content. */
   adjustRightSide?: boolean;
   /** Called when the patient taps the bar outside its buttons. The tap also closes the keyboard. */
   touchableWithoutFeedbackOnPress?: () => void;

@@ -11,11 +11,14 @@ import { TopBarBuffer } from './TopBarBuffer';
 export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolean }) {
   const { disableScroll, animatedScroll, scrollProps, showLogo, children } = props;
   const isReady = useIsReady(props);
+  // With `prerender`, the hidden children already exist while the spinner is shown.
+  const prerenderedChildren = <Activity mode={isReady ? 'visible' : 'hidden'}>{children}</Activity>;
+  const childrenWhenReady = isReady && children;
 
   const content = (
     <>
       {props.showTopBarBuffer && <TopBarBuffer showNetworkStatus={props.showNetworkStatus} />}
-      {props.prerender ? <Activity mode={isReady ? 'visible' : 'hidden'}>{children}</Activity> : isReady && children}
+      {props.prerender ? prerenderedChildren : childrenWhenReady}
       {!isReady && (
         <View style={styles.spinner}>
           <ActivityIndicator
@@ -49,7 +52,9 @@ function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | '
   useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
 
   const hasReadyProp = ready != null;
+  // Without the `ready` prop, only the time counts.
   if (!hasReadyProp) return isLoadingTimeOver;
+  // Without a minimum time, only the `ready` prop counts.
   if (!minLoadingTime) return ready;
   return ready && isLoadingTimeOver;
 }

@@ -37,7 +37,7 @@ export type TopBarProps = {
 /** The height of the bar without the safe area above it. */
 export const BAR_HEIGHT = 48;
 
-/** A `rightSideStyle` that aligns an icon at the right end of the bar with the content of the screen. */
+/** A `rightSideStyle` for a bar that ends with an icon. Gives the icon the same right edge as the screen's content. */
 export const rightSideAdjust = { marginRight: -12 };
 
 const titleClass = ['Title3', 'gray400', 'textCenter'] as const;

@@ -1,11 +1,11 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { omit } from '@/core/values';
 
-/** A time on both clocks: the phone's and the server's. */
+/** A moment on both clocks, the phone's and the server's. For example, when a request was sent. */
 type ClockTime = {
-  /** The time on the phone's clock, in milliseconds. */
+  /** The moment on the phone's clock, in milliseconds. */
   at: number;
-  /** How far the server's clock was ahead of the phone's clock at this time, in milliseconds. */
+  /** How far the server's clock was ahead of the phone's clock at this moment, in milliseconds. */
   ahead?: number | null;
 };
 
@@ -31,9 +31,11 @@ export type UnconfirmedRequestsState = {
 
 const dayMs = 24 * 3_600_000;
 
+const getPhoneTimestamp = ({ at: phoneTimestamp }: ClockTime) => phoneTimestamp;
+
 /** Returns the time on the server's clock, in milliseconds. */
-export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockLead }: ClockTime) =>
-  phoneTimestamp + (serverClockLead ?? 0);
+export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockOffset }: ClockTime) =>
+  phoneTimestamp + (serverClockOffset ?? 0);
 
 /**
  * Whether the last attempt was less than a day ago. After a day, an equal request no longer counts as a repeated one,
@@ -42,10 +44,11 @@ export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockLead 
 export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: ClockTime): boolean {
   const lastAttempt = attempts.at(-1);
   if (!lastAttempt) return false;
-  // `ageOnPhoneClock` is wrong if the phone's clock was changed after the attempt. `ageOnServerClock` is wrong if the
-  // app didn't know the server's time at the attempt. So only one age has to be below a day.
-  const ageOnPhoneClock = currentTime.at - lastAttempt.at;
+  // This age is wrong if the phone's clock was changed after the attempt.
+  const ageOnPhoneClock = getPhoneTimestamp(currentTime) - getPhoneTimestamp(lastAttempt);
+  // This age is wrong if the app didn't know the server's time at the attempt.
   const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
+  // In doubt, the attempt counts as recent, so that `sendOnce` checks whether it was saved.
   return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;
 }
 

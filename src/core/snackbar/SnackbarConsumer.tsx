@@ -53,7 +53,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
         slideFrom={position === 'top' ? 12 : -12}
         style={[
           position === 'top' ? styles.above : styles.below,
-          // Keep the message above the keyboard, or above the safe area at the bottom if the keyboard is closed.
+          // Keep the message above the keyboard, or above the system's bar if the keyboard is closed.
           isAtWindowEdge && { marginBottom: keyboardHeight || safeAreaInsets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
@@ -83,9 +83,11 @@ function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
   const hostId = id ?? generatedId;
   const isFocused = useIsFocused();
   const { isVisible, data: currentMessage } = useSnackbarData(hostId);
-  // `currentMessage` becomes undefined when the message is removed. Keep the latest message, so that it can fade out.
-  const [latestMessage, setLatestMessage] = useState(currentMessage);
-  if (currentMessage && currentMessage !== latestMessage) setLatestMessage(currentMessage);
+  // A removed message is still fading out when `currentMessage` is already undefined, so keep the last message.
+  const [lastMessage, setLastMessage] = useState(currentMessage);
+  const hasNewMessage = currentMessage !== undefined && currentMessage !== lastMessage;
+  if (hasNewMessage) setLastMessage(currentMessage);
+  const renderedMessage = currentMessage ?? lastMessage ?? {};
 
   useEffect(() => {
     if (!isFocused) return;
@@ -102,7 +104,7 @@ function useHost({ id, root, willConsumeExisting, isOverlay }: Props) {
 
   return {
     isVisible,
-    message: currentMessage ?? latestMessage ?? {},
+    message: renderedMessage,
     handleFadedIn: () => manager.handleFadedIn(hostId),
     handleFadedOut: () => manager.handleFadedOut(hostId),
   };

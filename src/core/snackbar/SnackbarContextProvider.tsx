@@ -17,7 +17,7 @@ export function SnackbarContextProvider({ children }: { children?: ReactNode }) 
   return <SnackbarContext value={manager}>{children}</SnackbarContext>;
 }
 
-/** Returns the manager of the newest mounted provider. */
+/** Returns the `SnackbarManager` of the newest mounted provider. It shows and hides the messages. */
 SnackbarContextProvider.getRef = getRef;
 
 /** Shows a message. Does nothing if no provider is mounted. */

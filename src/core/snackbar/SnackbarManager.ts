@@ -12,7 +12,7 @@ const defaultVisibilityMs = 3000;
 const pauseBetweenMessagesMs = 1000;
 
 type HostOptions = {
-  /** A named host shows only the messages whose `target` is its id. */
+  /** Whether the `SnackbarConsumer` has an `id`. It then shows only the messages with this `target`. */
   isNamed: boolean;
   isRoot?: boolean;
   willConsumeExisting?: boolean;
@@ -36,11 +36,12 @@ export class SnackbarManager {
    */
   private hostIdsWithRenderedMessage = new Set<string>();
   private namedHostIds = new Set<string>();
-  /** The ids of the hosts for messages without a `target`, the newest first. */
+  /** The ids of the `SnackbarConsumer`s that show messages without a `target`, the newest first. */
   private unnamedHostIds: string[] = [];
   private rootHostId?: string;
   /**
-   * The ids of the hosts above a modal. When the modal closes, the host behind the modal continues to show the message.
+   * The ids of the `SnackbarConsumer`s that show messages above a modal. When the modal closes, the `SnackbarConsumer`
+   * behind it continues to show the message.
    */
   private overlayHostIds = new Set<string>();
   /** When the message of each `SnackbarConsumer` will be hidden, in milliseconds. The keys are host ids. */
@@ -164,8 +165,8 @@ export class SnackbarManager {
   }
 
   /**
-   * If another `SnackbarConsumer` shows a message for this host, moves the message here. This happens with
-   * `fallbackToGeneric` if this host wasn't registered when the message appeared.
+   * Moves the messages for this host from other hosts to this one. With `fallbackToGeneric`, another host shows such a
+   * message until this one is registered.
    */
   private takeTargetedMessage(hostId: string) {
     for (const otherHostId of this.hostStates.keys()) {

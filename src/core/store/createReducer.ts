@@ -1,6 +1,6 @@
 export type Action = { type: string };
 
-/** The type of all actions that the given action creators return: `ActionsOf<typeof System>`. */
+/** The actions that a group of action creators can return. For example, `ActionsOf<typeof System>`. */
 export type ActionsOf<Creators extends Record<string, (...args: never[]) => Action>> = ReturnType<
   Creators[keyof Creators]
 >;

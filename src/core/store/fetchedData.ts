@@ -4,7 +4,7 @@ import type { RootState } from './rootReducer';
  * The saved slices whose data the back end can send again. The listed fields are exceptions: their data exists only on
  * this phone.
  */
-export const localFieldsBySlice: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
+export const localFieldsByFetchedSlice: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
   AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
   Delivery: [],
@@ -40,14 +40,15 @@ export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
  * exists only on this phone.
  */
 export function removeFetchedData(state: RootState, initialState: RootState): RootState {
-  const sliceNames = Object.keys(localFieldsBySlice) as (keyof RootState)[];
-  const resetSlices = sliceNames.map((sliceName) => {
-    const localFields: string[] = localFieldsBySlice[sliceName] ?? [];
+  const fetchedSliceNames = Object.keys(localFieldsByFetchedSlice) as (keyof RootState)[];
+  const resetSlices = fetchedSliceNames.map((sliceName) => {
+    const localFields: string[] = localFieldsByFetchedSlice[sliceName] ?? [];
     const localEntries = Object.entries(state[sliceName]).filter(([field]) => localFields.includes(field));
     return [sliceName, { ...initialState[sliceName], ...Object.fromEntries(localEntries) }];
   });
   const unsentMessages = getUnsentMessages(state.Chat.chatItems);
   return {
+    // All other slices stay unchanged.
     ...state,
     ...Object.fromEntries(resetSlices),
     Chat: { ...initialState.Chat, chatItems: unsentMessages },

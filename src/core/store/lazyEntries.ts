@@ -2,12 +2,12 @@ type Entries<Value> = Record<string, Value>;
 
 /** Describes an object property whose value is created when it is first read. Later reads return the same value. */
 export function createLazyProperty(createValue: () => unknown): PropertyDescriptor {
+  // `get` uses this copy, because a function that uses the parameter itself would keep it in memory.
   let createOnce: (() => unknown) | undefined = createValue;
   let value: unknown;
   const get = () => {
     if (createOnce) value = createOnce();
-    // Release the function, because it keeps data in memory, such as the unparsed text of a conversation. For the same
-    // reason, `get` must not use `createValue` itself.
+    // This also releases the function's data, such as the unparsed text of a conversation.
     createOnce = undefined;
     return value;
   };

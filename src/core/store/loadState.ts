@@ -12,16 +12,16 @@ import { getConversationId } from './storageEntries';
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
 /**
- * An example for each entry of an object, by key. A saved entry must have the same type as its example: `[]` stands for
- * any list, and `{}` for any object. The key '*' applies to all entries.
+ * The types that the saved entries of an object must have, by key: `[]` stands for any list, and `{}` for any object.
+ * The key '*' applies to all entries.
  */
-type EntryExamples = Record<string, object>;
+type EntryTypes = Record<string, object>;
 
-const allLists: EntryExamples = { '*': [] };
-const allObjects: EntryExamples = { '*': {} };
+const allLists: EntryTypes = { '*': [] };
+const allObjects: EntryTypes = { '*': {} };
 
-/** Examples for the entries of fields that are empty objects in the initial state. */
-const entryExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
+/** The entry types of fields that are empty in the initial state, which doesn't show the types of their entries. */
+const entryTypesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryTypes>> } = {
   BabyBook: {
     growthData: allLists,
     patientGrowthData: allLists,
@@ -61,7 +61,7 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     if (!savedState[sliceName]) continue;
     savedState[sliceName] = removeInvalidFields(savedState[sliceName], {
       initialSlice: initialState[sliceName],
-      entryExamples: entryExamplesBySlice[sliceName],
+      entryTypes: entryTypesBySlice[sliceName],
       onInvalidField: () => reportFailure(sliceName, createUnreadableError()),
     });
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
@@ -77,7 +77,7 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(sliceName, failure);
     }
   }
-  // Add the messages after the checks, because the checks would read and parse all messages. A saved `Chat` slice is
+  // Add the messages only now, because `removeInvalidFields` would read and parse all of them. A saved `Chat` slice is
   // always in `unchangedSlices`, because its reducer doesn't change it at the start of the app.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
@@ -101,8 +101,7 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
     if (isRecord(slice)) savedState[key] = slice;
     else reportFailure(key, createUnreadableError());
   }
-  // The messages are saved separately from the rest of the `Chat` slice. If the rest is missing or unreadable, add an
-  // empty slice, because `loadState` would otherwise skip `Chat` and lose the messages.
+  // `loadState` only adds the messages to a saved `Chat` slice. If that is missing or unreadable, use an empty one.
   const hasConversations = Object.keys(chatItems).length > 0;
   if (hasConversations) savedState.Chat ??= {};
   return { savedState, chatItems };
@@ -112,7 +111,7 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
 function parseMessages(json: string | undefined, reportFailure: StorageFailureListener) {
   const messages = parseJSON(json);
   if (Array.isArray(messages)) return messages.filter(isNotNull);
-  // A reducer may be reading the messages. Reporting needs the store, which isn't available inside a reducer.
+  // If a reducer reads these messages, wait until it has finished: reporting needs the store.
   setTimeout(() => reportFailure('Chat', createUnreadableError()));
   return undefined;
 }
@@ -125,7 +124,7 @@ const createUnreadableError = () => new Error('A saved record cannot be read.');
 
 type FieldChecks = {
   initialSlice: object;
-  entryExamples?: Partial<Record<string, EntryExamples>>;
+  entryTypes?: Partial<Record<string, EntryTypes>>;
   onInvalidField: () => void;
 };
 
@@ -133,14 +132,14 @@ type FieldChecks = {
  * Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such
  * fields.
  */
-function removeInvalidFields(savedSlice: object, { initialSlice, entryExamples = {}, onInvalidField }: FieldChecks) {
+function removeInvalidFields(savedSlice: object, { initialSlice, entryTypes = {}, onInvalidField }: FieldChecks) {
   const initialFields = new Map(Object.entries(initialSlice));
   const savedFields = Object.entries(savedSlice);
   const validFields = savedFields.filter(([name, value]) => hasSameType(initialFields.get(name), value));
   if (validFields.length < savedFields.length) onInvalidField();
   const repairedFields = validFields.map(([name, value]) => [
     name,
-    removeInvalidEntries(value, initialFields.get(name), entryExamples[name]),
+    removeInvalidEntries(value, initialFields.get(name), entryTypes[name]),
   ]);
   return Object.fromEntries(repairedFields);
 }
@@ -156,17 +155,18 @@ const removeNullItems = (value: unknown) => (Array.isArray(value) ? value.filter
  * Removes `null` and values of a wrong type from a list or an object, because they would make a screen crash. Replaces
  * an invalid entry with its value in the initial state, if any.
  */
-function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryExamples: EntryExamples = {}): unknown {
+function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryTypes: EntryTypes = {}): unknown {
   if (!isRecord(fieldValue)) return removeNullItems(fieldValue);
 
   const initialEntries: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
   // An object that is empty in the initial state is a dictionary, which later gets an entry for each id.
   const isDictionary = isEmptyObject(initialValue);
   const isValid = (key: string, entry: unknown) => {
-    const example = entryExamples['*'] ?? entryExamples[key] ?? initialEntries[key];
-    if (example !== undefined) return hasSameType(example, entry);
-    const canBeNull = !isDictionary;
-    return canBeNull || entry !== null;
+    const expectedType = entryTypes['*'] ?? entryTypes[key] ?? initialEntries[key];
+    if (expectedType !== undefined) return hasSameType(expectedType, entry);
+    // The type is unknown, so only check for `null`, which a dictionary can't contain.
+    const isNullInDictionary = isDictionary && entry === null;
+    return !isNullInDictionary;
   };
 
   const validEntries: [string, unknown][] = [];
@@ -177,11 +177,12 @@ function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryE
   return Object.fromEntries(validEntries);
 }
 
-/** Whether the value has the same type as the example. Without an example, any value except `null` is valid. */
+/** Whether the value has the same type as the example, such as the value in the initial state. */
 function hasSameType(example: unknown, value: unknown): boolean {
-  // In the initial state, `null` means that the value can have any type.
+  // In the initial state, `null` means that the value can have any type, and can also be missing.
   if (example === null) return true;
   if (value == null) return false;
+  // A field that isn't in the initial state can have any type.
   if (example === undefined) return true;
   return typeof value === typeof example && Array.isArray(value) === Array.isArray(example);
 }

@@ -33,9 +33,10 @@ export function persistState({ storage, getState, unchangedSlices, reportFailure
       storage.set(key, JSON.stringify(plainValue));
       storedValues.set(key, value);
     }
-    // Remove conversations that no longer exist.
+    // The `Chat` slice has a storage key for each conversation. Remove the keys of deleted conversations.
     for (const key of storedValues.keys()) {
-      if (!key.startsWith(`${sliceName}/`) || currentValues.has(key)) continue;
+      const isConversation = key.startsWith(`${sliceName}/`);
+      if (!isConversation || currentValues.has(key)) continue;
       storage.remove(key);
       storedValues.delete(key);
     }

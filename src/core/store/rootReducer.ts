@@ -25,8 +25,8 @@ export function rootReducer(state: RootState | undefined, action: Action): RootS
   }
   if (!isReset(action)) return combinedReducer(state, action);
 
-  // After an error, many patients sign out and in again. Keep the requests whose response was lost, so that these
-  // patients don't place the same order twice. Their slice is called `Doubts`.
+  // `Doubts` contains the requests whose response was lost. After such an error, many patients sign out and in again.
+  // Keep this slice, so that they don't place the same order twice.
   const keptSlices = state && isSignOut(action) ? { Doubts: state.Doubts } : undefined;
   return combinedReducer(keptSlices, action);
 }

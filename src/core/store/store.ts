@@ -36,9 +36,9 @@ export const store = {
   dispatch<SentAction extends Action>(action: SentAction): SentAction {
     reduxStore.dispatch(action);
     if (isReset(action)) {
-      // Don't wait for the next save, because the app may restart right after a sign-out. `purge` also deletes data
-      // that couldn't be loaded.
+      // Empty the storage, because it can also contain data that couldn't be loaded.
       purge();
+      // Save the reset state immediately, because the app may restart right after a sign-out.
       flush();
     }
     return action;
@@ -68,10 +68,7 @@ export const persistor = {
 
 const resolvedPromise = Promise.resolve();
 
-/**
- * Resolves when the saved state is loaded. The promise is already resolved, because the state is loaded before the
- * store is created.
- */
+/** Callers never have to wait for the saved state, because it is loaded before the store is created. */
 export const rehydration = () => resolvedPromise;
 
 store.subscribe(saveSoon);

@@ -70,8 +70,7 @@ export function shouldBlockAppDueToDeadline(time?: string | null, { name, versio
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
   const midnightOnPhone = dayjs(deadline.startDate);
-  // The block starts at the beginning of a UTC day. In the Philippines, midnight is 4 p.m. UTC on the day before, so
-  // the block starts on the UTC day before `startDate`.
-  const firstBlockedDay = toInstant(midnightOnPhone).startOf('day');
-  return !toInstant(time ?? undefined).isBefore(firstBlockedDay);
+  // In the Philippines, this is 8 a.m. on the day before `startDate`: midnight there still belongs to that day in UTC.
+  const blockStart = toInstant(midnightOnPhone).startOf('day');
+  return !toInstant(time ?? undefined).isBefore(blockStart);
 }
