@@ -39,7 +39,7 @@ export function openStorage(name: string): KeyValueStore {
     keys: () => store.getAllKeys(),
     clear: () => store.clearAll(),
     watch() {
-      // Only browser tabs can change each other's values, so there is nothing to watch.
+      // On a phone, nothing else changes the values. In a browser, another tab of the app can.
       const removeListener = () => {};
       return removeListener;
     },

@@ -42,7 +42,7 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
     logCrash('RAZ_App')(error, [{ componentStack }]);
-    // The failure has unmounted all screens, so a video call has ended.
+    // The failure has unmounted all screens. If there was a video call, this has ended it.
     callConnection.current = 'DISCONNECTED';
     clearTimeout(this.failureExpiryTimer);
 

@@ -17,6 +17,7 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: T
 const disabledLinking = { enabled: false, prefixes: [] };
 
 export function Navigation({ children }: { children: ReactNode }) {
+  // Keeps `routeNameRef` up to date, and reports each new screen to analytics.
   useEffect(watchScreens, []);
   return (
     <NavigationContainer ref={navigationRef} theme={theme} linking={disabledLinking} documentTitle={{ enabled: false }}>

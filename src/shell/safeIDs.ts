@@ -14,12 +14,14 @@ const idFields = [
 ];
 
 /** Whether an id is safe as a part of a request's path. An id such as "../update" would call another endpoint. */
-export const isPathSafeID = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !== '..';
+export const isSafeInRequestPath = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !== '..';
 
 /** Whether all ids in the fields of a link or notification are safe as parts of a request's path. */
-export const hasPathSafeIDs = (fields: Record<string, string | string[]>) =>
+export const areIDsSafeInRequestPaths = (fields: Record<string, string | string[]>) =>
   idFields.every((fieldName) => {
     if (!Object.hasOwn(fields, fieldName)) return true;
-    const ids = [fields[fieldName] ?? ''].flat();
-    return ids.every(isPathSafeID);
+    const value = fields[fieldName] ?? '';
+    // A link's query can contain the same field several times.
+    const ids = Array.isArray(value) ? value : [value];
+    return ids.every(isSafeInRequestPath);
   });

@@ -22,8 +22,8 @@ export const PN__BabyBookDashboard = (babyToken: string): QueuedRoute => ({
 export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
 /**
- * Fetches the active calls and lets them ring again. If the call is active but doesn't ring, returns the route to Home,
- * where the patient can join the call.
+ * Fetches the active calls and lets them ring again. If the call for this `token` is active but can't ring again,
+ * returns the route to Home, where the patient can join the call.
  */
 export const findCallRoute = ({ token }: { token?: string }) => fetchOrShowError(() => openCallFromLink({ token }));
 
@@ -45,7 +45,8 @@ export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRou
     await fetchRequestInfo(EventTypes.newRequests, requestToken);
     return chatRoute;
   } catch (failure) {
-    // Any other failure means that the account doesn't have this request.
-    return isOutage(failure) ? chatRoute : undefined;
+    if (isOutage(failure)) return chatRoute;
+    // The back end has rejected the token, so the account doesn't have this request.
+    return undefined;
   }
 }

@@ -13,7 +13,7 @@ import { Account } from '@/modules/accounts/slice';
 /** The delay before the explanation of app tracking, so that the patient first sees the screen. */
 const trackingInfoDelayMs = 600;
 
-/** Runs the tasks for the start of the app. The tasks run again after a sign-out, because the screens mount again. */
+/** Runs the tasks for the start of the app, and again when `AccountChecker` mounts the screens after a sign-out. */
 export function useStartTasks(isSignedIn: boolean): void {
   useEffect(() => {
     // The navigation queue reads this value, because some screens only open for a signed-in patient.
@@ -21,7 +21,6 @@ export function useStartTasks(isSignedIn: boolean): void {
   }, [isSignedIn]);
 
   useEffect(() => {
-    // Runs the tasks that wait for the first screen.
     runWaitingTasks();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
     return whenNetworkIdle(() => getLatestVersion());

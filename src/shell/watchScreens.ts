@@ -54,13 +54,13 @@ function handleScreenChange(routeNames: string[], previousFocusedElement: unknow
   // `watchScreens` reports the first screen. Don't close the keyboard that this screen may have opened.
   const isFirstScreen = !previousRouteNames.length;
   if (isFirstScreen) return;
-  const isSameScreen =
-    routeNames.length === previousRouteNames.length && routeNames.at(-1) === previousRouteNames.at(-1);
-  if (isSameScreen) return;
+  const hasSameName = routeNames.at(-1) === previousRouteNames.at(-1);
+  const hasSameDepth = routeNames.length === previousRouteNames.length;
+  if (hasSameName && hasSameDepth) return;
 
-  // If the focus has moved, the new screen has focused its own field, and the keyboard must stay open.
-  const isPreviousFieldFocused = hasFocus(previousFocusedElement);
-  if (isPreviousFieldFocused) Keyboard.dismiss();
+  // Keep the keyboard open if the new screen has moved the focus to a field of its own.
+  const hasFocusMoved = !hasFocus(previousFocusedElement);
+  if (!hasFocusMoved) Keyboard.dismiss();
   const screenName = getScreenName(routeNames);
   void setSessionScreen(screenName);
   screenTracker(screenName);

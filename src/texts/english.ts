@@ -24,11 +24,11 @@ import { wallet } from './tables/wallet';
 
 /** The tables of English texts. `findText` loads them in this order until a table contains the text. */
 export const english = [
-  // The first screens need only these tables.
+  // The first screens find all their texts in these tables, so search them first.
   () => tabs,
   () => common,
   () => accounts,
-  // The other tables are in alphabetical order.
+  // All other tables, in alphabetical order.
   () => appointments,
   () => booking,
   () => calls,

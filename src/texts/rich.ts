@@ -81,9 +81,11 @@ function getPressHandler({ name, value }: Link, { functions }: TextArgs) {
 const getPlainParts = (parts: TextPart[], args: TextArgs): ReactNode[] =>
   parts.flatMap((part) => {
     if (typeof part === 'string') return part;
-    // A missing value adds nothing to the list.
-    if (typeof part === 'function') return part(args) ?? [];
-    return getPlainParts(part.parts, args);
+    const isPlaceholder = typeof part === 'function';
+    // A placeholder returns the caller's value. A missing value adds nothing to the list.
+    if (isPlaceholder) return part(args) ?? [];
+    const { parts: nestedParts } = part;
+    return getPlainParts(nestedParts, args);
   });
 
 /** Returns a rich text without styles and links. The result is a string, unless `args` contains React elements. */

@@ -3,7 +3,7 @@ import { settings } from '@/core/config';
 import { bold, createRichText, link, numberArg, stringArg } from './rich';
 import type { TextArgs } from './TextArgs';
 
-/** The URLs of the pages to which texts link. */
+/** The web pages to which links in the app's texts lead. */
 export const pageURLs = {
   terms: `${settings.productionURL}terms-of-use/`,
   privacy: `${settings.productionURL}privacy-policy/`,
@@ -20,15 +20,18 @@ export const createHotlineText = (insuranceNameIndex: number) => [
   ' hotline for more information.',
 ];
 
-/** Requires the amount, the text of the link, and the link's handler `$1`. */
-export const createPaymentText = (xClass: 'Body1' | 'Paragraph1') =>
-  createRichText(
+/** The text's arguments are `{ numbers: [amount], strings: [linkText], functions: { $1: handleLinkPress } }`. */
+export function createPaymentText(xClass: 'Body1' | 'Paragraph1') {
+  const amount = numberArg(0);
+  const linkText = stringArg(0);
+  return createRichText(
     xClass,
     'Please pay ',
-    bold('₱', numberArg(0)),
+    bold('₱', amount),
     ' through any of the ff. then submit proof of payment.\n\n',
-    link('$1', stringArg(0)),
+    link('$1', linkText),
   );
+}
 
 export function formatClinicCount({ numbers, isProvider }: TextArgs) {
   const count = Number(numbers?.[0] ?? 0);
@@ -36,7 +39,7 @@ export function formatClinicCount({ numbers, isProvider }: TextArgs) {
   return isProvider ? `${count} ${clinicNoun} available` : `Choose from ${count} available ${clinicNoun}`;
 }
 
-/** Requires the name of the health insurance and the amount. */
+/** The text's arguments are `{ strings: [insuranceName, amount] }`. */
 export const hospitalLOAText = createRichText(
   'Body1',
   'Please submit your LOA to pay for your booked lab test appointment at St. Luke’s Medical Center.\n\n',
@@ -50,7 +53,7 @@ export const hospitalLOAText = createRichText(
   '\n\nTo secure your LOA, you may reach out to your HMO or Insurance provider.\n',
 );
 
-/** Requires the amount, the date, and the link's handler `$1`. */
+/** The text's arguments are `{ strings: [amount, date], functions: { $1: handleLinkPress } }`. */
 export const hospitalPaymentText = createRichText(
   'Body1',
   "Thank you for choosing St. Luke's Medical Center! For your onsite payment, the total amount to be paid is ₱",
@@ -62,7 +65,7 @@ export const hospitalPaymentText = createRichText(
   '\n\nIf you need to reschedule, please tell us at least one day before your appointment.',
 );
 
-/** Requires the branch, the date and the time. */
+/** The text's arguments are `{ strings: [branch, date, time] }`. */
 export const hospitalVisitText = createRichText(
   'Body1',
   'You have a scheduled lab test at St. Luke’s Medical Center.\n\n',

@@ -23,9 +23,9 @@ export function MaterialIndicator({
   // Only the lower half of the indicator is visible. The half ring starts in the hidden upper half. The further it
   // rotates into the lower half, the longer the visible arc.
   return (
-    <Spinning rotatingPart="indicator" size={size}>
+    <Spinning indicatorPart="whole" size={size}>
       <View style={visibleHalfStyle}>
-        <Spinning rotatingPart="halfRing" size={size} marginTop={-radius}>
+        <Spinning indicatorPart="halfRing" size={size} marginTop={-radius}>
           {halfRing}
         </Spinning>
       </View>

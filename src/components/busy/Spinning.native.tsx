@@ -6,8 +6,8 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { CYCLE_DURATION, getHalfRingAngle, getIndicatorAngle, progressSteps } from './arcMotion';
 import type { SpinningProps } from './Spinning.types';
 
-/** Rotates its children. */
-export function Spinning({ rotatingPart, size, marginTop, children }: SpinningProps) {
+/** Rotates its children: the whole `MaterialIndicator`, or only the half ring inside it. */
+export function Spinning({ indicatorPart, size, marginTop, children }: SpinningProps) {
   const [progress] = useState(() => new Animated.Value(0));
   const isFocused = useIsFocused();
 
@@ -22,7 +22,7 @@ export function Spinning({ rotatingPart, size, marginTop, children }: SpinningPr
     return () => animation.stop();
   }, [progress, isFocused]);
 
-  const getAngle = rotatingPart === 'indicator' ? getIndicatorAngle : getHalfRingAngle;
+  const getAngle = indicatorPart === 'whole' ? getIndicatorAngle : getHalfRingAngle;
   const rotate = progress.interpolate({
     inputRange: progressSteps,
     outputRange: progressSteps.map((step) => `${getAngle(step)}deg`),

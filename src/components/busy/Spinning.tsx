@@ -15,22 +15,25 @@ const createKeyframes = (getAngle: (progress: number) => number) =>
   });
 
 const keyframesByPart = {
-  indicator: createKeyframes(getIndicatorAngle),
+  whole: createKeyframes(getIndicatorAngle),
   halfRing: createKeyframes(getHalfRingAngle),
 };
 
-/** Rotates its children. The browser runs the animation itself, so that it continues while JavaScript is busy. */
-export function Spinning({ rotatingPart, size, marginTop, children }: SpinningProps) {
+/**
+ * Rotates its children: the whole `MaterialIndicator`, or only the half ring inside it. The browser runs the animation
+ * itself, so that it continues while JavaScript is busy.
+ */
+export function Spinning({ indicatorPart, size, marginTop, children }: SpinningProps) {
   const viewRef = useRef<HTMLElement>(null);
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (!isFocused) return;
-    const animation = viewRef.current?.animate?.(keyframesByPart[rotatingPart], {
+    const animation = viewRef.current?.animate?.(keyframesByPart[indicatorPart], {
       duration: CYCLE_DURATION,
       iterations: Number.POSITIVE_INFINITY,
     });
     return () => animation?.cancel();
-  }, [rotatingPart, isFocused]);
+  }, [indicatorPart, isFocused]);
   return (
     <View ref={viewRef as never} style={{ width: size, height: size, marginTop }}>
       {children}

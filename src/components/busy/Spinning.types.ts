@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 export type SpinningProps = {
-  /** "indicator" rotates the whole `MaterialIndicator`. "halfRing" changes the length of its visible arc. */
-  rotatingPart: 'indicator' | 'halfRing';
+  /** "whole" rotates the whole `MaterialIndicator`. "halfRing" changes the length of its visible arc. */
+  indicatorPart: 'whole' | 'halfRing';
   size: number;
   marginTop?: number;
   children: ReactNode;

@@ -23,16 +23,13 @@ const LONGEST_ARC_ANGLE = 210;
 
 const resizeEasing = Easing.bezier(0.4, 0, 0.7, 1);
 
-/** Returns the rotation of the half ring, in degrees. The visible arc grows and shrinks three times in each cycle. */
+/** Returns the rotation of the half ring, in degrees. This angle decides how much of the half ring is visible. */
 export function getHalfRingAngle(progress: number): number {
-  // The cycle has six phases: the arc grows in odd phases and shrinks in even phases.
-  const elapsedPhases = 6 * progress;
-  const currentPhase = Math.ceil(elapsedPhases);
-  const isGrowing = currentPhase % 2 === 1;
-  const remainingFraction = currentPhase - elapsedPhases;
-  const elapsedFraction = 1 - remainingFraction;
+  // The visible arc grows and shrinks three times in each cycle.
+  const progressOfThird = (3 * progress) % 1;
+  const isGrowing = progressOfThird < 0.5;
   // 0 is the shortest arc, and 1 the longest.
-  const lengthFraction = isGrowing ? elapsedFraction : remainingFraction;
+  const lengthFraction = isGrowing ? 2 * progressOfThird : 2 * (1 - progressOfThird);
   const angleDifference = LONGEST_ARC_ANGLE - SHORTEST_ARC_ANGLE;
   return SHORTEST_ARC_ANGLE + angleDifference * resizeEasing(lengthFraction);
 }

@@ -27,10 +27,10 @@ export type TouchablePanelProps = Omit<TouchableProps, 'onPress' | 'ref'> &
     ref?: Ref<TouchablePanelRef>;
     __type?: keyof typeof stylesByType;
     xClass?: XClass<ButtonClass>;
-    /** Overrides the classes. */
+    /** Overrides the styles from `xClass`. */
     style?: StyleProp<ViewStyle>;
     includeDefaultStyle?: boolean;
-    /** Ignores the title and the classes: renders only the children, with only `style`. */
+    /** Ignores `title` and `xClass`. */
     plainMode?: boolean;
     /** Rendered before the label. Stays visible while a button is loading. */
     headChildren?: ReactNode;
@@ -39,7 +39,7 @@ export type TouchablePanelProps = Omit<TouchableProps, 'onPress' | 'ref'> &
     includeSafeAreaBottom?: boolean;
   };
 
-/** A touchable that gets its style from named classes. */
+/** A touchable with a label. The names in `xClass` select the styles of both. */
 export function TouchablePanel({
   ref,
   __type = 'button',

@@ -71,7 +71,7 @@ export const panelStyles: StyleTable = {
   warning: { backgroundColor: 'blue' },
 };
 
-/** A class that sets a property to `undefined` removes the value of an earlier class. */
+/** Styles by the names in `xClass`. The value `undefined` removes what an earlier name in `xClass` has set. */
 export const buttonStyles: StyleTable = {
   ...createColorStyles('backgroundColor', backgrounds),
   ...createColorStyles('borderColor', borderColors),

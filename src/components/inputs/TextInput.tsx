@@ -31,7 +31,7 @@ export type TextInputProps = Omit<ComponentProps<typeof PlatformInput>, 'style' 
   analyticsID?: string;
 };
 
-/** A text input in a panel. */
+/** A text input in a rounded box. */
 export const TextInput = memo(function TextInput(props: TextInputProps) {
   const { panelType, style, textStyle, rightComponent, textInputRef, analyticsID, onFocus, onBlur, ...inputProps } =
     props;

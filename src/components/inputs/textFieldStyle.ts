@@ -20,8 +20,9 @@ function getBorderColor({ isFocused, valid, optional, value }: FieldState): stri
 export const useTextInputBorderColor = getBorderColor;
 
 export function textInputStyle(props: TextFieldProps) {
-  // A read-only field has a pale border, unless its `disabled` prop is true or false.
-  const isReadOnly = props.editable === false && props.disabled === undefined;
+  // A field with a `disabled` prop keeps its normal border, even if `editable` is false.
+  const hasDisabledProp = props.disabled !== undefined;
+  const isReadOnly = props.editable === false && !hasDisabledProp;
   const defaultPanelStyle = {
     borderWidth: 1,
     borderRadius: 10,

@@ -1,12 +1,13 @@
 export type Point = { x: number; y: number };
 
-/** Whether the row has a point in each column. `[true, false]` has a point only in the first column. */
+/** Says for each column whether the row has a point there. `[true, false]` has a point only in the first column. */
 type Row = readonly boolean[];
 
 /**
- * Distributes rows of points over an area. With the mode "edge", the outer points are on the edges of the area.
- * "around" divides the area into one cell for each point, and puts the points in the centres of their cells. Any other
- * mode works like "around", but adds an empty cell on the right and at the bottom.
+ * Returns the points of a grid that fills an area. `mode` decides where the points are:
+ * - "edge": the outer points are on the edges of the area.
+ * - "around": each point is in the centre of its cell.
+ * - Any other mode is like "around", but the grid has one more column and one more row, without points.
  */
 export function snapPointsGenerator(
   width: number,

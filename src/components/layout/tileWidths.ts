@@ -25,7 +25,10 @@ export function calculateHorizontalTileWidth(
   );
 }
 
-/** Returns how many columns of tiles fit into a grid, and how wide the tiles must be to fill the grid. */
+/**
+ * Returns the highest number of columns that any of the `tileWidths` allows, and how wide the tiles must be to fill the
+ * grid. The narrowest tile usually allows the most columns.
+ */
 export function calculateMaxColumns(width: number, tileWidths = [135, 145, 155], gap = 10) {
   const columnCounts = tileWidths.map((tileWidth) => {
     // Estimate the number of gaps from the number of tiles that would fit without gaps.

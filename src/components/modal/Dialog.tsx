@@ -30,21 +30,21 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
    * Called when another screen opens, for example for an incoming call. Must close the dialog, because the dialog would
    * cover that screen. Defaults to `onClose`.
    */
-  onCovered?: () => void;
+  onScreenCovered?: () => void;
   children?: ReactNode;
 };
 
 /** A dialog on top of the whole app. To close the dialog, stop rendering this component. */
-export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProps }: DialogWindowProps) {
+export function DialogWindow({ label, onClose, onScreenCovered = onClose, ...modalProps }: DialogWindowProps) {
   const setDialogView = useDialogFocus({ label, isDialogOpen: true });
   // The modal itself handles Escape and the back key of phones, but not the browser's back button.
   useBackKey(() => {
     onClose();
   });
   const isScreenFocused = useIsFocused();
-  const handleCovered = useEffectEvent(onCovered);
+  const handleScreenCovered = useEffectEvent(onScreenCovered);
   useEffect(() => {
-    if (!isScreenFocused) handleCovered();
+    if (!isScreenFocused) handleScreenCovered();
   }, [isScreenFocused]);
   return (
     <Modal
@@ -81,8 +81,9 @@ function useDialogFocus({ label, isDialogOpen }: { label: string | undefined; is
   }, [isDialogOpen, previouslyFocusedElement]);
   useLayoutEffect(() => {
     if (!isDialogOpen) return;
-    // Ignore the second press of a double press that opens or closes the dialog.
+    // Ignore the second press of a double press that opens the dialog.
     ignoreStalePresses();
+    // When the dialog closes, do the same for the double press that closes it.
     return () => ignoreStalePresses();
   }, [isDialogOpen]);
   return setDialogView;

@@ -49,7 +49,9 @@ function createRadiusStyle({ shape, radius, style }: RadiusOptions): TextStyle {
   const height = Number(style.height ?? style.minHeight ?? textHeight);
   if (shape === 'sharp') return { borderRadius: 0 };
   if (shape === 'circle') return { width: height, borderRadius: Borders.radius.circle(height) };
+  // The left and right ends are half circles.
   if (shape === 'pilled') return { borderRadius: Borders.radius.pilled(height) };
+  // Only the corners are rounded.
   if (shape === 'round') return { borderRadius: parseRadius(radius) };
   return {};
 }

@@ -22,7 +22,6 @@ document.head.append(styleElement);
 // Start loading the most common fonts now. The browser would only load them after it has rendered the first text.
 for (const weight of [400, 700]) document.fonts?.load(`${weight} 1em D-DIN`).catch(() => {});
 
-/** Each value is a font with a system font as its fallback. */
 export const TypeFaces = {
   Roboto: 'Roboto, sans-serif',
   DDIN: 'D-DIN, sans-serif',

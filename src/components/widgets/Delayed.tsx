@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 
 import { useHasElapsed } from '@/core/hooks/timers';
 
-/** In milliseconds. Logging out usually takes less time, so no spinner appears. */
-const DELAY = 700;
+/** Longer than a sign-out usually takes, so that the spinner for signing out rarely appears. */
+const DELAY_MS = 700;
 
 /** Renders its children after a delay, for example a spinner that shouldn't appear for short waits. */
 export function Delayed({ children }: { children: ReactNode }) {
-  const isDelayOver = useHasElapsed(DELAY);
+  const isDelayOver = useHasElapsed(DELAY_MS);
   return isDelayOver && children;
 }

@@ -54,7 +54,7 @@ function createVoiceRecorder(recorder: AudioRecorder) {
     },
     stopRecording,
 
-    /** Resolves at the end of the recording. */
+    /** Plays the last recording. Resolves when the playback has ended. */
     async play(): Promise<void> {
       stopPlaying();
       const newPlayer = createAudioPlayer();

@@ -36,7 +36,7 @@ function createVoiceRecorder() {
     },
     stopRecording,
 
-    /** Resolves at the end of the recording. */
+    /** Plays the last recording. Resolves when the playback has ended. */
     async play(): Promise<void> {
       stopPlaying();
       const audio = new Audio();

@@ -37,7 +37,7 @@ function getPhoneId(): string {
 }
 
 /** Asks the sandbox to do something that a phone does for an app, such as showing a notification. */
-export async function sendSandboxRequest<ResponseBody>(
+export async function requestFromSimulatedPhone<ResponseBody>(
   method: 'GET' | 'POST' | 'PUT' | 'DELETE',
   path: string,
   body?: unknown,
@@ -47,7 +47,7 @@ export async function sendSandboxRequest<ResponseBody>(
 }
 
 /** Calls the listener for each event with this name. Returns a function that removes the listener. */
-export function onPhoneEvent<Name extends keyof PhoneEvents>(
+export function onSimulatedPhoneEvent<Name extends keyof PhoneEvents>(
   eventName: Name,
   listener: (value: PhoneEvents[Name]) => void,
 ): () => void {
@@ -66,7 +66,8 @@ export function onPhoneEvent<Name extends keyof PhoneEvents>(
 
 async function pollEvents(): Promise<void> {
   while (listeners.size) {
-    const events = await fetchEvents().catch(() => undefined);
+    // The sandbox only responds when there is an event, so this loop needs no other delay after a success.
+    const events = await waitForEvents().catch(() => undefined);
     if (events) notifyListeners(events);
     else await wait(retryDelayMs);
   }
@@ -82,8 +83,8 @@ function notifyListeners(events: PhoneEvent[]) {
   }
 }
 
-/** Waits for the next events. The request has no timeout, because the sandbox only responds when there is an event. */
-async function fetchEvents(): Promise<PhoneEvent[] | undefined> {
+/** Returns the next events. The request has no timeout, because the sandbox only responds when there is an event. */
+async function waitForEvents(): Promise<PhoneEvent[] | undefined> {
   const { data: events } = await client.get('events', { timeout: 0 });
   return Array.isArray(events) ? events : undefined;
 }

@@ -22,7 +22,7 @@ export async function remove(path: string): Promise<void> {
   if (await exists(path)) await fs.unlink(path);
 }
 
-/** Replaces an existing file at the new path. */
+/** If there already is a file at `newPath`, overwrites it. */
 export async function move(oldPath: string, newPath: string): Promise<void> {
   await remove(newPath);
   await fs.mv(oldPath, newPath);
@@ -41,7 +41,6 @@ export function downloadFile(url: string, path: string): Transfer {
   return { statusPromise, cancel: () => void request.cancel() };
 }
 
-/** Copies a document that is part of the app's bundle to a file. */
 export async function copyBundledFile(document: string | number, path: string): Promise<void> {
   const documentURL = typeof document === 'string' ? document : await loadAssetURL(document);
   await remove(path);
@@ -54,7 +53,7 @@ async function loadAssetURL(assetId: number): Promise<string> {
 }
 
 /**
- * Matches the names of the files and folders in which packages keep personal data:
+ * Matches the names of the files and folders in which npm packages keep personal data:
  * - The PDF view keeps each document under the SHA-1 hash of its URL.
  * - The file and picture pickers keep copies of the picked files.
  * - React Native's own images are in "image_cache".
@@ -62,7 +61,7 @@ async function loadAssetURL(assetId: number): Promise<string> {
 const temporaryNamePattern =
   /^([0-9a-f]{40}\.pdf(\.tmp)?|Audio|DocumentPicker|ImageManipulator|ImagePicker|image_cache|ReactNative-snapshot-image.+)$/;
 
-/** Deletes the personal data that packages have stored: copies of files and pictures, and cookies of embedded pages. */
+/** Deletes the personal data that npm packages store: copies of files and pictures, and cookies of embedded pages. */
 export async function removeTemporaryFiles(): Promise<void> {
   Networking.clearCookies(() => {});
   await Promise.all([

@@ -8,7 +8,6 @@ const filesInMemory = new Map<string, Blob>();
 export const DocumentDir = '/documents';
 export const fsDownloadDir = '/downloads';
 
-/** Throws if the file doesn't exist. */
 export function getFileContent(path: string): Blob {
   const content = filesInMemory.get(path);
   if (!content) throw new Error('There is no such file.');
@@ -27,7 +26,7 @@ export async function remove(path: string): Promise<void> {
   for (const deletedPath of [path, ...getPathsInFolder(path)]) filesInMemory.delete(deletedPath);
 }
 
-/** Replaces an existing file at the new path. */
+/** If there already is a file at `newPath`, overwrites it. */
 export async function move(oldPath: string, newPath: string): Promise<void> {
   filesInMemory.set(newPath, getFileContent(oldPath));
   filesInMemory.delete(oldPath);
@@ -64,7 +63,6 @@ export function downloadFile(url: string, path: string): Transfer {
   return { statusPromise, cancel: () => request.abort() };
 }
 
-/** Copies a document that is part of the app's bundle to a file. */
 export async function copyBundledFile(document: string | number, path: string): Promise<void> {
   const { uri } = Asset.fromModule(document);
   const status = await downloadFile(uri, path).statusPromise;
@@ -73,5 +71,5 @@ export async function copyBundledFile(document: string | number, path: string): 
   throw new Error('The document is missing.');
 }
 
-/** Does nothing, because packages leave no temporary files in a browser. */
+/** Does nothing, because only the npm packages for phones create temporary files. */
 export async function removeTemporaryFiles(): Promise<void> {}

@@ -71,28 +71,29 @@ export async function saveToAlbum(pathOrURL: string, name: string): Promise<void
 
 /**
  * Saves a file for the user. For pictures and videos, use `saveToAlbum`. On Android, `targetPath` must be in a
- * subfolder of the download folder. On iOS, the share sheet opens, and only the file name of `targetPath` counts.
+ * subfolder of the download folder. On iOS, the share sheet opens, and shows the file name from `targetPath`.
  */
 export async function saveToDownloads(path: string, targetPath: string): Promise<void> {
-  const slashIndex = targetPath.lastIndexOf('/');
-  const targetFolder = targetPath.slice(0, slashIndex);
-  const name = targetPath.slice(slashIndex + 1);
-  if (Platform.OS === 'ios') return shareFile({ path, targetFolder, targetPath });
+  if (Platform.OS === 'ios') return shareFile(path, targetPath);
+  const { folder, name } = splitPath(targetPath);
   await requestSavePermission();
   // The app can't delete a file that an earlier installation has saved. The media store then adds a number to the new
   // name.
   await remove(targetPath).catch(() => {});
-  const subfolder = targetFolder.replace(`${fsDownloadDir}/`, '');
+  const subfolder = folder.replace(`${fsDownloadDir}/`, '');
   await copyToSharedFolder(path, { mediaType: 'Download', subfolder, name });
 }
 
-type ShareOptions = { path: string; targetFolder: string; targetPath: string };
+function splitPath(path: string) {
+  const slashIndex = path.lastIndexOf('/');
+  return { folder: path.slice(0, slashIndex), name: path.slice(slashIndex + 1) };
+}
 
 /** The share sheet shows the file name, so share a temporary copy with the name from `targetPath`. */
-async function shareFile({ path, targetFolder, targetPath }: ShareOptions): Promise<void> {
+async function shareFile(path: string, targetPath: string): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
   if (path === targetPath) return shareAsync(toFileURL(path));
-  await makeDirectory(targetFolder);
+  await makeDirectory(splitPath(targetPath).folder);
   await remove(targetPath);
   await BlobUtil.fs.cp(path, targetPath);
   await shareAsync(toFileURL(targetPath));

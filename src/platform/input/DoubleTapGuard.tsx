@@ -1,20 +1,21 @@
 import { type ReactNode, useEffect } from 'react';
 
-import { isStalePress, type Press } from './stalePress';
+import { isStalePress } from './stalePress';
 
 export { ignoreStalePresses } from './stalePress';
 
+/** Cancels a click that was meant for the previous screen, such as the second click of a double click. */
 function cancelStaleClick(click: PointerEvent) {
-  const press: Press = { x: click.clientX, y: click.clientY, time: click.timeStamp };
-  // `detail` counts the clicks of a double click. Browsers don't count slow double taps, so `isStalePress` detects
-  // double taps itself.
-  if (click.pointerType !== 'touch') press.isDoubleClick = click.detail > 1;
-  if (!isStalePress(press)) return;
+  const { clientX: x, clientY: y, timeStamp: time, detail: clickCount } = click;
+  const isTouch = click.pointerType === 'touch';
+  // Browsers don't count slow double taps. So for touches, `isStalePress` has to detect a double tap itself.
+  const isDoubleClick = isTouch ? undefined : clickCount > 1;
+  if (!isStalePress({ x, y, time, isDoubleClick })) return;
   click.stopPropagation();
   click.preventDefault();
 }
 
-/** Ignores presses on a new screen that were meant for the previous one, such as the second half of a double press. */
+/** Ignores presses on a new screen that were meant for the previous one, such as the second press of a double press. */
 export function DoubleTapGuard({ children }: { children: ReactNode }) {
   useEffect(() => {
     window.addEventListener('click', cancelStaleClick, true);

@@ -34,7 +34,7 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
     isRemovingEntry = false;
     if (isButtonPress) {
       const hasGoneBack = onPress();
-      // The back button has only removed the extra entry. Go back once more to leave the app.
+      // The user has only left the history entry that `addOrRemoveEntry` had added. Go back again to leave the app.
       if (!hasGoneBack) return history.back();
     }
     addOrRemoveEntry();

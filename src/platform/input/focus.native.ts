@@ -1,5 +1,8 @@
 import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
 
+/** Returned by functions that have nothing to undo. */
+const noCleanup = () => {};
+
 const focusScreenReader = (view: unknown) => AccessibilityInfo.sendAccessibilityEvent(view as HostInstance, 'focus');
 
 export const getFocusedElement = (): unknown => TextInput.State.currentlyFocusedInput();
@@ -28,8 +31,8 @@ export function restoreFocus(_element: unknown): void {}
 /** Does nothing, because `aria-hidden` and `pointerEvents: 'none'` are enough to make a view inert on a phone. */
 export function makeInert(_view: unknown): void {}
 
-/** Does nothing. On a phone, `CoverableContent` makes the content inert. */
-export const makeSiblingsInert = (_view: unknown) => () => {};
+/** Does nothing, because `CoverableContent` makes the content inert on a phone. */
+export const makeSiblingsInert = (_view: unknown) => noCleanup;
 
 /** Moves only the screen reader to the field. The input focus would open the keyboard. */
 export function focusOnField(field: unknown): void {
@@ -39,8 +42,8 @@ export function focusOnField(field: unknown): void {
 /** Moves the screen reader to a dialog. `CoverableContent` keeps the screen reader there. */
 export function trapFocus(dialog: unknown): () => void {
   if (dialog) focusScreenReader(dialog);
-  return () => {};
+  return noCleanup;
 }
 
 /** Does nothing, because the phone's screen reader reads the first words of a dialog without a label. */
-export const labelByContent = (_dialog: unknown) => () => {};
+export const labelByContent = (_dialog: unknown) => noCleanup;

@@ -15,8 +15,8 @@ document.addEventListener(
 document.addEventListener('click', clearBlurringElement, true);
 
 /**
- * Returns the focused element, or the element that is losing the focus. If blurring a field opens a dialog, the field
- * gets the focus again when the dialog closes.
+ * Returns the focused element. While an element is losing the focus, returns that element: a dialog that opens at this
+ * moment can then pass it to `restoreFocus` later.
  */
 export const getFocusedElement = (): unknown => blurringElement ?? document.activeElement;
 
@@ -41,8 +41,8 @@ export function focusOn(view: unknown): void {
 const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
 /**
- * Matches headings, fields and buttons. `tabindex="0"` also matches scrollable areas. These usually contain a heading,
- * so exclude elements that contain a heading.
+ * `[tabindex="0"]` matches buttons, but also scrollable areas. Scrollable areas usually contain a heading, so exclude
+ * elements that contain a heading.
  */
 const headingOrControlSelector = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
 
@@ -57,17 +57,17 @@ export function focusOnPage(page: unknown): void {
 }
 
 /** An element that `restoreFocus` couldn't focus, because a dialog covers it. Gets the focus when the dialog closes. */
-let pendingFocusTarget: HTMLElement | undefined;
+let focusTargetAfterDialog: HTMLElement | undefined;
 
 /** Focuses an element again. If a dialog covers the element, waits until the dialog has closed. */
 export function restoreFocus(element: unknown): void {
   if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
   const isCovered = !!element.closest('[inert]');
   if (isCovered) {
-    pendingFocusTarget = element;
+    focusTargetAfterDialog = element;
     return;
   }
-  pendingFocusTarget = undefined;
+  focusTargetAfterDialog = undefined;
   element.focus({ preventScroll: true });
 }
 
@@ -133,7 +133,7 @@ export function trapFocus(dialog: unknown): () => void {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
     // An element behind the dialog can get the focus now.
-    restoreFocus(pendingFocusTarget);
+    restoreFocus(focusTargetAfterDialog);
   };
 }
 

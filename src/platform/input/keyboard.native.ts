@@ -2,7 +2,7 @@ import { useContext, useSyncExternalStore } from 'react';
 import { Keyboard, Platform } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-/** Props for a text field that is submitted with Enter. On a phone, Enter closes the keyboard by default. */
+/** Props for a text field that is submitted with Enter. Empty, because Enter already closes a phone's keyboard. */
 export const submitOnEnterProps = {};
 
 export const isKeyboardShown = (): boolean => Keyboard.isVisible();

@@ -30,10 +30,13 @@ export function isKeyboardShown(): boolean {
 function detectKeyboard(): boolean {
   const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
   const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
-  // Until the user turns the phone, the largest height so far is the height without the keyboard.
   const isPhoneTurned = width !== fullPageSize.width;
   const isLargestHeight = visibleHeight > fullPageSize.height;
-  if (isPhoneTurned || isLargestHeight) fullPageSize = { width, height: visibleHeight };
+  if (isPhoneTurned || isLargestHeight) {
+    // This is the largest height since the phone was turned, so the keyboard is closed.
+    fullPageSize = { width, height: visibleHeight };
+    return false;
+  }
   const coveredHeight = fullPageSize.height - visibleHeight;
   const hasTouchScreen = navigator.maxTouchPoints > 0;
   return hasTouchScreen && coveredHeight > minKeyboardHeight;

@@ -75,11 +75,12 @@ document.addEventListener('keyup', ({ key }) => {
 /** `step` is 1 for the next value of a control, and -1 for the previous one. */
 type StepHandler = (step: number) => void;
 
-function createKeyProps(valueStepsByKey: Partial<Record<string, number>>, onStep: StepHandler): object {
+/** Creates the props for a control whose value the user changes with keys of the keyboard. */
+function createKeyboardProps(stepsByKey: Partial<Record<string, number>>, onStep: StepHandler): object {
   return {
     tabIndex: 0,
     onKeyDown: (event: KeyboardEvent) => {
-      const step = valueStepsByKey[event.key];
+      const step = stepsByKey[event.key];
       if (!step) return;
       event.preventDefault();
       onStep(step);
@@ -87,7 +88,7 @@ function createKeyProps(valueStepsByKey: Partial<Record<string, number>>, onStep
   };
 }
 
-export const getArrowKeyProps = (onStep: StepHandler) => createKeyProps({ ArrowUp: -1, ArrowDown: 1 }, onStep);
+export const getArrowKeyProps = (onStep: StepHandler) => createKeyboardProps({ ArrowUp: -1, ArrowDown: 1 }, onStep);
 
 export const getSliderKeyProps = (onStep: StepHandler) =>
-  createKeyProps({ ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 }, onStep);
+  createKeyboardProps({ ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 }, onStep);

@@ -1,9 +1,12 @@
-/** The maximum time between a screen change and the second half of a double press, in milliseconds. */
+/**
+ * If the first press of a double press opens a new screen, the second press lands on the new screen by mistake. This is
+ * the maximum time between the screen change and the second press, in milliseconds.
+ */
 const doublePressTime = 500;
-/** The maximum distance between the two halves of a double press, in pixels. */
+/** The maximum distance between the two presses of a double press, in pixels. */
 const doublePressDistance = 40;
 
-/** True from a screen change until the first press that is meant for the new screen. */
+/** True until the first press that is meant for the new screen. `ignoreStalePresses` starts a new screen. */
 let isAwaitingFirstPress = false;
 let screenChangeTime = Number.NEGATIVE_INFINITY;
 let previousPress = { x: 0, y: 0 };
@@ -34,8 +37,8 @@ export type Press = {
 
 /**
  * Returns whether a press was meant for the previous screen: the press happened before the screen change, or is the
- * second half of the double press that opened the new screen. Call this exactly once for each press, because each press
- * is compared with the previous one.
+ * second press of the double press that opened the new screen. Call this exactly once for each press, because this
+ * function compares each press with the previous one.
  */
 export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
@@ -46,7 +49,7 @@ export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const isAtSamePlace = distance < doublePressDistance;
   const isSoonAfterScreenChange = time < screenChangeTime + doublePressTime;
   const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
-  // The first half of the double press has opened the new screen.
+  // The first press has opened the new screen, so the second press was meant for the previous screen.
   if (isAwaitingFirstPress && isDoublePress) return true;
 
   // The user has pressed something on the new screen. Accept double presses until the next screen change.

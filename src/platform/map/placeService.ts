@@ -33,7 +33,7 @@ export const suggestPlaces = (request: SuggestionRequest) =>
 export const fetchAddresses = (request: AddressRequest) =>
   fetchList({ path: 'addresses', params: request, itemSchema: geocoderResultSchema });
 
-/** Fetches a layer of the map in a browser. */
+/** Fetches a layer for the map that the app draws in browsers. Phones have a map of their own. */
 export async function fetchMapLayer<Layer>(name: 'land' | 'provinces' | 'places'): Promise<Layer> {
   const { data: layer } = await client.get<Layer>(`map/${name}`);
   return layer;

@@ -52,7 +52,7 @@ export async function getInitialNotification(): Promise<LocalNotification | null
 
 export const cancelNotification = dismissNotificationAsync;
 
-/** Also removes the notifications of push messages. */
+/** Removes the notifications that the app has created, and those of push messages. */
 export const cancelAllNotifications = dismissAllNotificationsAsync;
 
 const toLocalNotification = ({ request: { identifier, content } }: Notification): LocalNotification => ({

@@ -28,20 +28,21 @@ export function takeInitialNotification(source: Source): Notification | null {
   return isNewPress ? notification : null;
 }
 
-/** Returns a function that removes the listener. */
+/**
+ * Calls the listener when the user presses a notification from this source. Returns a function that removes the
+ * listener.
+ */
 export function onNotificationPress(source: Source, listener: (notification: Notification) => void): () => void {
   const subscription = addNotificationResponseReceivedListener(({ notification }) => {
     if (getSource(notification) !== source) return;
+    // Android can report the last press again after it has restarted the app.
     const isNewPress = registerPress(notification);
     if (isNewPress) listener(notification);
   });
   return () => subscription.remove();
 }
 
-/**
- * Marks the press of a notification as handled. Returns false if the press was already handled, because Android can
- * report the last press again after it has restarted the app.
- */
+/** Marks the press of a notification as handled. Returns false if the press was already handled. */
 function registerPress({ request: { identifier } }: Notification): boolean {
   // Without this call, `takeInitialNotification` could return a notification that didn't start the app.
   clearLastNotificationResponse();

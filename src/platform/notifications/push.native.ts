@@ -18,8 +18,8 @@ import { AppState, Platform } from 'react-native';
 import { getSource, onNotificationPress, takeInitialNotification } from './notificationResponses';
 import type { PushData, PushMessage } from './push.types';
 
-// While the app is in the foreground, it shows its own notifications for push messages. So the phone must not show
-// them.
+// While the app is in the foreground, it creates its own notification for each push message. So the phone must not show
+// the push message, too.
 setNotificationHandler({
   handleNotification: async (notification) => {
     const isShown = getSource(notification) === 'app';
@@ -87,7 +87,7 @@ const backgroundHandlers = new Set<MessageHandler>();
 defineTask<NotificationTaskPayload>(backgroundTaskName, async ({ data: payload }) => {
   const isPress = 'actionIdentifier' in payload;
   if (isPress || AppState.currentState === 'active') return;
-  const message = { notification: payload.notification ?? undefined, data: getSenderFields(payload.data) };
+  const message = { notification: payload.notification ?? undefined, data: removeSystemFields(payload.data) };
   await Promise.all([...backgroundHandlers].map((handleMessage) => handleMessage(message)));
 });
 registerTaskAsync(backgroundTaskName).catch(() => {});
@@ -123,7 +123,7 @@ function toPushMessage({ request: { content, trigger } }: Notification): PushMes
   const hasText = title !== '' || body !== '';
   return {
     notification: hasText ? { title, body } : undefined,
-    data: getSenderFields(sentMessage?.data ?? content.data),
+    data: removeSystemFields(sentMessage?.data ?? content.data),
   };
 }
 
@@ -134,7 +134,7 @@ function toPushMessage({ request: { content, trigger } }: Notification): PushMes
 const addedNamePattern = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
 
 /** Returns the data of a push message without the fields that Google and `expo-notifications` have added. */
-function getSenderFields(messageData: object | null | undefined): PushData {
+function removeSystemFields(messageData: object | null | undefined): PushData {
   const fields = Object.entries(messageData ?? {});
   const senderFields = fields.filter(([fieldName]) => !addedNamePattern.test(fieldName));
   return Object.fromEntries(senderFields);

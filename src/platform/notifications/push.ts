@@ -1,41 +1,42 @@
-import { onPhoneEvent, sendSandboxRequest } from '../device/sandboxPhone';
+import { onSimulatedPhoneEvent, requestFromSimulatedPhone } from '../device/sandboxPhone';
 import type { PushMessage } from './push.types';
 
 /** Returns a number above 0 if push messages are allowed. */
-export const getPushPermission = () => sendSandboxRequest<number>('GET', 'permission').catch(() => 0);
+export const getPushPermission = () => requestFromSimulatedPhone<number>('GET', 'permission').catch(() => 0);
 
 /** Does nothing, because only iOS requires a registration before `getPushToken`. */
 export const registerDevice = () => Promise.resolve();
 
-export const getPushToken = () => sendSandboxRequest<string>('POST', 'token');
+export const getPushToken = () => requestFromSimulatedPhone<string>('POST', 'token');
 
 /** The next call of `getPushToken` returns a new token. */
-export const deletePushToken = () => sendSandboxRequest<void>('DELETE', 'token');
+export const deletePushToken = () => requestFromSimulatedPhone<void>('DELETE', 'token');
 
 /** Calls the listener when the device gets a new token. Returns a function that removes the listener. */
-export const onPushToken = (listener: (token: string) => void) => onPhoneEvent('token', listener);
+export const onPushToken = (listener: (token: string) => void) => onSimulatedPhoneEvent('token', listener);
 
 export const subscribeToTopic = (topic: string) =>
-  sendSandboxRequest<void>('PUT', `topics/${encodeURIComponent(topic)}`);
+  requestFromSimulatedPhone<void>('PUT', `topics/${encodeURIComponent(topic)}`);
 
 export const unsubscribeFromTopic = (topic: string) =>
-  sendSandboxRequest<void>('DELETE', `topics/${encodeURIComponent(topic)}`);
+  requestFromSimulatedPhone<void>('DELETE', `topics/${encodeURIComponent(topic)}`);
 
 /** Calls the listener for each message that arrives while the app is in the foreground. */
 export const onPushMessage = (listener: (message: PushMessage) => void) =>
-  onPhoneEvent('message', (message) => {
+  onSimulatedPhoneEvent('message', (message) => {
     if (!document.hidden) listener(message);
   });
 
 /** Calls the listener for each message that arrives while the app is in the background. */
 export const onBackgroundMessage = (listener: (message: PushMessage) => void) =>
-  onPhoneEvent('message', (message) => {
+  onSimulatedPhoneEvent('message', (message) => {
     if (document.hidden) listener(message);
   });
 
 /** Calls the listener when the user presses the notification of a push message while the app is running. */
-export const onPushOpened = (listener: (message: PushMessage) => void) => onPhoneEvent('openedMessage', listener);
+export const onPushOpened = (listener: (message: PushMessage) => void) =>
+  onSimulatedPhoneEvent('openedMessage', listener);
 
 /** Returns the push message whose notification started the app, but only on the first call. */
 export const getInitialMessage = () =>
-  sendSandboxRequest<PushMessage | null>('GET', 'opening/message').catch(() => null);
+  requestFromSimulatedPhone<PushMessage | null>('GET', 'opening/message').catch(() => null);

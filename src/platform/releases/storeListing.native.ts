@@ -10,7 +10,7 @@ const playStorePageURL = `${settings.storeURL}store/apps/details?id=${applicatio
 /** Returns JSON with the app's version and the URL of the app's page in the store. */
 const appStoreLookupURL = `${settings.storeURL}lookup?bundleId=${applicationId}`;
 
-/** Rejects if the store's response contains no version. */
+/** Checks whether the app store has a newer version. Rejects if the store's response contains no version. */
 export async function checkStore(): Promise<{ isNeeded: boolean }> {
   const url = Platform.OS === 'ios' ? appStoreLookupURL : playStorePageURL;
   return { isNeeded: await isStoreVersionNewer(url, nativeApplicationVersion ?? '') };

@@ -6,7 +6,7 @@ import { isStoreVersionNewer } from './storeVersion';
 
 const storePageURL = `${settings.storeURL}store/apps/details?id=com.tessaline.app`;
 
-/** Rejects if the store's response contains no version. */
+/** Checks whether the app store has a newer version. Rejects if the store's response contains no version. */
 export const checkStore = async () => ({ isNeeded: await isStoreVersionNewer(storePageURL, installedVersion) });
 
 export const openStorePage = () => openLink(storePageURL);

@@ -4,6 +4,7 @@ import type { UpdateCallbacks, UpdateState } from './updates.types';
 
 /** Whether the user has to wait for the current update. */
 let isUpdateForced = false;
+/** False while `RemoteUpdaterRestartLock` prevents restarts. */
 let isRestartAllowed = true;
 let isRestartPending = false;
 
@@ -43,10 +44,11 @@ export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Pr
   await fetchUpdateAsync();
   if (!force) return;
   if (isRestartAllowed) await reloadAsync();
+  // `RemoteUpdaterRestartLock.allow()` then restarts the app.
   else isRestartPending = true;
 }
 
-/** Prevents restarts for updates between `disallow()` and `allow()`. */
+/** After `disallow()`, the app doesn't restart for an update until `allow()` is called. */
 export const RemoteUpdaterRestartLock = {
   disallow() {
     isRestartAllowed = false;

@@ -6,7 +6,7 @@ export const startSessionAnalytics = () => sendReport('session-analytics', { pro
 
 export const setSessionScreen = (name: string) => sendReport('session-screen', { name });
 
-/** Starts a new session. Wait for the returned promise before you set the session's user and tags. */
+/** Starts a new analytics session. Wait for the returned promise before you set the session's user and tags. */
 export const startNewSession = () => sendReport('session', {});
 
 export const setSessionUser = (userId: string) => sendReport('session-user', { userId });

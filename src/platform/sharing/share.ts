@@ -1,18 +1,18 @@
-import { sendSandboxRequest } from '../device/sandboxPhone';
+import { requestFromSimulatedPhone } from '../device/sandboxPhone';
 
 /**
  * Browsers can't open other apps, so this function sends the message to the sandbox, the server for development and
  * tests.
  */
 export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>
-  sendSandboxRequest('POST', 'shares', { app, ...content });
+  requestFromSimulatedPhone('POST', 'shares', { app, ...content });
 
 /**
  * Opens the share sheet. If the browser has none, sends the message to the sandbox, the server for development and
  * tests.
  */
 export const shareMessage = (message: string): Promise<unknown> =>
-  navigator.share?.({ text: message }) ?? sendSandboxRequest('POST', 'shares', { app: 'sheet', message });
+  navigator.share?.({ text: message }) ?? requestFromSimulatedPhone('POST', 'shares', { app: 'sheet', message });
 
 /**
  * Opens the share sheet for a screenshot. `dataURL` is the result of `captureView`. Rejects if the browser has no share

@@ -6,7 +6,7 @@ import * as flashList from '@shopify/flash-list/dist/recyclerview/utils/measureL
 
 const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
-/** While an element isn't displayed, the new function returns the element's last layout. */
+/** Returns a wrapper for `measure`. While an element isn't displayed, the wrapper returns its last layout. */
 function rememberLayouts<Options extends unknown[]>(measure: (element: Element, ...options: Options) => object) {
   const lastLayouts = new WeakMap<Element, object>();
   return (element: Element, ...options: Options) => {

@@ -24,10 +24,11 @@ const getCorrectIndex = (row?: Element) => (row && correctIndexes.get(row)) ?? -
 /** Moves as few rows as possible, because a moved row loses the focus and the position of the screen reader. */
 function sortRows(list: Element) {
   const rows = [...list.children];
-  // The rows in the right order. The loop inserts the other rows into this array and into the DOM.
-  const sortedRows = findRowsToKeep(rows);
-  for (const row of rows) {
-    if (sortedRows.includes(row)) continue;
+  const rowsToKeep = findRowsToKeep(rows);
+  const rowsToMove = rows.filter((row) => !rowsToKeep.includes(row));
+  // This array is always in the right order. The loop adds each moved row at the right place.
+  const sortedRows = [...rowsToKeep];
+  for (const row of rowsToMove) {
     const nextRow = sortedRows.find((sortedRow) => getCorrectIndex(sortedRow) > getCorrectIndex(row));
     list.insertBefore(row, nextRow ?? null);
     const newIndex = nextRow ? sortedRows.indexOf(nextRow) : sortedRows.length;
@@ -36,19 +37,21 @@ function sortRows(list: Element) {
 }
 
 /**
- * Returns as many rows as possible that are already in the right order. This is the longest increasing subsequence: for
- * the row indexes 1, 5, 2, 3, the rows 1, 2 and 3.
+ * Returns as many rows as possible that are already in the right order: the longest increasing subsequence. For rows
+ * with the correct indexes 1, 5, 2 and 3, these are the rows 1, 2 and 3.
  */
 function findRowsToKeep(rows: Element[]): Element[] {
-  /** For each row, the longest sorted group that ends with the row. */
-  const sortedGroups: Element[][] = [];
+  /** For each row, the longest increasing subsequence that ends with this row. */
+  const subsequences: Element[][] = [];
   for (const row of rows) {
-    // A row can extend a group if the row belongs after the group's last row.
-    const extendableGroups = sortedGroups.filter((group) => getCorrectIndex(group.at(-1)) < getCorrectIndex(row));
-    sortedGroups.push([...findLongest(extendableGroups), row]);
+    // The row can follow each subsequence whose last row belongs before it.
+    const possiblePredecessors = subsequences.filter(
+      (subsequence) => getCorrectIndex(subsequence.at(-1)) < getCorrectIndex(row),
+    );
+    subsequences.push([...findLongest(possiblePredecessors), row]);
   }
-  return findLongest(sortedGroups);
+  return findLongest(subsequences);
 }
 
-const findLongest = (groups: Element[][]) =>
-  groups.reduce((longest, group) => (group.length > longest.length ? group : longest), []);
+const findLongest = (subsequences: Element[][]) =>
+  subsequences.reduce((longest, subsequence) => (subsequence.length > longest.length ? subsequence : longest), []);

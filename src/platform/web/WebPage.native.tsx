@@ -11,7 +11,7 @@ const getOrigin = (url: string) => /^https?:\/\/[^/?#]+/i.exec(url)?.[0].toLower
 
 const isPageRequest = ({ url }: { url: string }) => !!getOrigin(url) || /^about:/i.test(url);
 
-// Accept all origins, because the web view opens other URLs in another app without calling `shouldLoad`.
+// If a URL's origin isn't in this list, the web view opens the URL in another app without calling `shouldLoad`.
 const allOrigins = ['*'];
 
 /** The web view requires that injected code returns a value, such as a boolean. */

@@ -99,7 +99,7 @@ function createFrameHistory() {
   return {
     handleLoad() {
       if (pendingStep) {
-        // The user has gone to a page that is already counted.
+        // The user has gone back or forward, so the history has no new page.
         currentIndex += pendingStep;
         pendingStep = undefined;
         return;

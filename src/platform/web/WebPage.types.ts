@@ -6,8 +6,9 @@ export type WebPageRef = {
   goForward: () => void;
   reload: () => void;
   /**
-   * Runs JavaScript in the page. In a browser, this requires the prop `html`, or the prop `script` and a server that
-   * allows cross-origin requests.
+   * Runs JavaScript in the page. In a browser, this only works in these cases:
+   * - The page has the prop `html`.
+   * - The page has the prop `script`, and its server allows cross-origin requests.
    */
   run: (code: string) => void;
 };
@@ -24,13 +25,13 @@ export type WebPageProps = {
   title: string;
   /**
    * JavaScript that runs in the page when it has loaded. The script sends messages with
-   * `window.ReactNativeWebView.postMessage(text)`. In a browser, this requires the prop `html`, or a server that allows
-   * cross-origin requests.
+   * `window.ReactNativeWebView.postMessage(text)`. In a browser, this only works if the page has the prop `html`,
+   * or if its server allows cross-origin requests.
    */
   script?: string;
   /**
    * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
-   * requires the prop `html`, or the prop `script` and a server that allows cross-origin requests.
+   * only works in the same cases as `WebPageRef.run`.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages of the page, with parsed JSON. Messages from other origins are ignored. */

@@ -2,8 +2,7 @@ import { BrowserTabUnavailable } from './BrowserTabUnavailable';
 
 const closedCheckIntervalMs = 300;
 
-/** Resolves the promise of the latest `openBrowserTab`. */
-let resolveLatestTab = () => {};
+let stopWaitingForLatestTab = () => {};
 
 /** Opens a page over the app. Resolves when the user has closed the page, or when `closeBrowserTab` is called. */
 export function openBrowserTab(url: string): Promise<void> {
@@ -22,12 +21,13 @@ export function openBrowserTab(url: string): Promise<void> {
       clearInterval(closedCheckTimer);
       resolve();
     }
-    resolveLatestTab = stopWaiting;
+    // `closeBrowserTab` calls this function.
+    stopWaitingForLatestTab = stopWaiting;
   });
 }
 
 /**
- * Resolves the promise of `openBrowserTab`. The tab stays open, because browsers don't let the app close a tab without
- * an `opener`.
+ * Resolves the promise of `openBrowserTab`, but leaves the tab open. Browsers don't let the app close this tab, because
+ * `openBrowserTab` has removed the tab's link to the app (`opener`).
  */
-export const closeBrowserTab = () => resolveLatestTab();
+export const closeBrowserTab = () => stopWaitingForLatestTab();

@@ -21,12 +21,8 @@ export async function canOpenLink(url: string): Promise<boolean> {
 }
 
 export async function openLink(url: string): Promise<void> {
-  const [preferredURL, fallbackURL] = getOpenableURLs(url);
-  if (preferredURL === undefined) {
-    // The phone can't open this link, so `openURL` rejects.
-    await Linking.openURL(url);
-    return;
-  }
+  // If the phone can't open the link, still call `openURL(url)`, because it rejects with the phone's own error.
+  const [preferredURL = url, fallbackURL] = getOpenableURLs(url);
   try {
     await Linking.openURL(preferredURL);
   } catch (error) {
@@ -51,6 +47,7 @@ function getOpenableURLs(url: string): string[] {
   const [, path = '', parameters = ''] = intentMatch;
   const [, scheme = ''] = schemePattern.exec(parameters) ?? [];
   const [, encodedWebPage = ''] = webPagePattern.exec(parameters) ?? [];
+  // For example, "bank:" and "//pay".
   const appLink = `${scheme}:${path}`;
   const webPage = decodeURIComponent(encodedWebPage);
   const openableURLs: string[] = [];
@@ -59,5 +56,5 @@ function getOpenableURLs(url: string): string[] {
   return openableURLs;
 }
 
-/** Returns the URL after all redirects, or undefined if the URL is unknown. Sends no credentials. */
+/** Returns the URL after all redirects, or undefined if the response doesn't contain it. Sends no credentials. */
 export const getFinalURL = (url: string) => fetchFinalURL(url, { 'User-Agent': 'MyCustomAgent/1.0' });

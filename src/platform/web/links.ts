@@ -1,4 +1,4 @@
-import { onPhoneEvent } from '../device/sandboxPhone';
+import { onSimulatedPhoneEvent } from '../device/sandboxPhone';
 import { fetchFinalURL } from './finalURL';
 
 /**
@@ -12,7 +12,7 @@ export async function getInitialLink(): Promise<string | null> {
 }
 
 /** Calls the listener with each link that opens the running app. Returns a function that removes the listener. */
-export const onLink = (listener: (url: string) => void) => onPhoneEvent('link', listener);
+export const onLink = (listener: (url: string) => void) => onSimulatedPhoneEvent('link', listener);
 
 export const canOpenLink = (url: string) => Promise.resolve(/^(https?|tel|mailto):/i.test(url));
 
@@ -23,5 +23,5 @@ export async function openLink(url: string): Promise<void> {
   else location.assign(url);
 }
 
-/** Returns the URL after all redirects, or undefined if the URL is unknown. Sends no credentials. */
+/** Returns the URL after all redirects, or undefined if the response doesn't contain it. Sends no credentials. */
 export const getFinalURL = (url: string) => fetchFinalURL(url);

@@ -8,7 +8,7 @@ import { persistor } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountLogout } from '@/modules/accounts/signOut';
 
-import { clearAccountData, endOrConfigureSession, handleForbidden, hasExpired, startAnalyticsSession } from './session';
+import { checkSession, clearAccountData, handleForbidden, hasExpired, startAnalyticsSession } from './session';
 
 const sessionCheckIntervalMs = 60_000;
 
@@ -21,19 +21,21 @@ const clearDelayMs = 500;
  */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
+  // The result also depends on the time, but passing time alone doesn't update it.
   const isSessionExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
   const isDataCleared = useAccountClearing({ isSignedIn: !!accessToken });
 
   useEffect(() => void startAnalyticsSession(), [accessToken]);
 
-  // Run this effect again when `isSessionExpired` changes, so that an expired session ends immediately.
+  // `checkSession` signs the patient out if the session has expired. Call it immediately if `isSessionExpired` changes,
+  // and regularly while the store doesn't change.
   useEffect(() => {
     if (!accessToken) return;
-    endOrConfigureSession();
-    const timer = setInterval(endOrConfigureSession, sessionCheckIntervalMs);
+    checkSession();
+    const timer = setInterval(checkSession, sessionCheckIntervalMs);
     return () => clearInterval(timer);
   }, [accessToken, isSessionExpired]);
-  useOnForeground(endOrConfigureSession);
+  useOnForeground(checkSession);
   useEffect(() => onForbidden(handleForbidden), []);
   // In a browser, the patient can sign out in another tab.
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
@@ -49,12 +51,12 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 }
 
 /**
- * Clears the account's data when nobody is signed in, but gives running tasks time to end after a sign-out. Returns
- * whether the data has been cleared.
+ * Clears the account's data when nobody is signed in: immediately at the start of the app, but with a delay after a
+ * sign-out. Returns whether the data has been cleared.
  */
 function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
   const [isDataCleared, setIsDataCleared] = useState(false);
-  // After a sign-in, the phone contains account data again.
+  // After a sign-in, there is new account data.
   if (isSignedIn && isDataCleared) setIsDataCleared(false);
 
   /** True until the first run of the effect below. */
@@ -70,7 +72,7 @@ function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
       setIsDataCleared(true);
     };
     if (isAppStart) {
-      // No tasks are running yet.
+      // No running task can use the account's data yet, so don't wait.
       clearData();
       return;
     }

@@ -52,7 +52,7 @@ export function handleForbidden(url: string): void {
  * Signs the patient out if the session has expired. If not, selects the back end for this account, and registers the
  * phone for the account's push messages.
  */
-export function endOrConfigureSession(): void {
+export function checkSession(): void {
   const { accessToken, tokenExpiry, details } = store.getState().Account;
   if (!accessToken) return;
   if (hasExpired(tokenExpiry)) {
@@ -67,6 +67,7 @@ export function endOrConfigureSession(): void {
 export function clearAccountData(): void {
   // This entry contains the insurer whose health card the patient has used to sign in.
   storage.remove('HMODirect_LOGIN');
+  // The last account may have been the test account, which uses the staging environment.
   setEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
   // Allow the requests that `AccountLogout` has blocked.

@@ -11,7 +11,7 @@ import { showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { confirmDisabling } from './confirmDisabling';
+import { confirmDisablingDebugFeature } from './confirmDisablingDebugFeature';
 import { MenuRow } from './MenuRow';
 
 const disableWarning =
@@ -35,7 +35,7 @@ export function Screen_DebugMenu() {
         <BottomButton
           onlyPrimary
           primaryTitle="Disable Debug"
-          onPressPrimary={() => confirmDisabling({ warning: disableWarning, onConfirm: disableDebugMode })}
+          onPressPrimary={() => confirmDisablingDebugFeature({ warning: disableWarning, onConfirm: disableDebugMode })}
         />
       }
     >

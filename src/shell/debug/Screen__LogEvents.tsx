@@ -9,7 +9,7 @@ import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { confirmDisabling } from './confirmDisabling';
+import { confirmDisablingDebugFeature } from './confirmDisablingDebugFeature';
 import { EventEntry } from './EventEntry';
 
 const title = 'Google Analytics Log Events';
@@ -41,7 +41,7 @@ export function Screen__LogEvents() {
       primaryDisabled={!eventLog.events.length}
       onPressPrimary={() => store.dispatch(Debug.resetLogEvents())}
       secondaryTitle="Disable Tracking"
-      onPressSecondary={() => confirmDisabling({ warning: disableWarning, onConfirm: disableTracking })}
+      onPressSecondary={() => confirmDisablingDebugFeature({ warning: disableWarning, onConfirm: disableTracking })}
     />
   );
   return (

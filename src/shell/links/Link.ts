@@ -6,5 +6,5 @@ export type Link = {
   query: Record<string, string>;
 };
 
-/** Opens a link's screen, unless the patient has pressed another link or notification. */
+/** Opens the screen of a pressed link, unless the patient has pressed another link or notification since then. */
 export type OpenScreen = (route: QueuedRoute) => Promise<void>;

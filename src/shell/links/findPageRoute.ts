@@ -1,6 +1,6 @@
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 
-import { hasPathSafeIDs } from '../safeIDs';
+import { areIDsSafeInRequestPaths } from '../safeIDs';
 import { getFirstValues, parseQuery } from './parseQuery';
 import { getSitePages } from './sites';
 
@@ -11,7 +11,7 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
     const parsedURL = new URL(trimmedURL);
     const allQueryValues = parseQuery(parsedURL.href);
     const pages = getSitePages(parsedURL);
-    if (!pages || !hasPathSafeIDs(allQueryValues)) return;
+    if (!pages || !areIDsSafeInRequestPaths(allQueryValues)) return;
     const segments = parsedURL.pathname.split('/').filter(Boolean).map(decodeURIComponent);
     // The longest path comes first.
     const pagePath = getPossiblePagePaths(segments).find((path) => Object.hasOwn(pages, path));

@@ -3,7 +3,7 @@ import { enqueue } from '@/core/navigation/queue';
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 
 import { registerPress } from '../latestPress';
-import { hasPathSafeIDs, isPathSafeID } from '../safeIDs';
+import { areIDsSafeInRequestPaths, isSafeInRequestPath } from '../safeIDs';
 import { findPageRoute } from './findPageRoute';
 import type { Link, OpenScreen } from './Link';
 import { linkTypes } from './linkTypes';
@@ -12,14 +12,15 @@ import { getFirstValues, parseQuery } from './parseQuery';
 const openingFailureTag = 'DL_TOKENHANDLER';
 
 /** Opens the screen of a link. The URL can also consist of only a query string. */
-export async function followLink(url: string, press = registerPress()): Promise<void> {
+export async function followLink(url: string, linkPress = registerPress()): Promise<void> {
   const openScreen: OpenScreen = async (route) => {
-    if (press.isLatest()) await enqueue('DYNAMICLINKS')(route);
+    // Don't open the screen if the patient has pressed another link or notification since `linkPress`.
+    if (linkPress.isLatest()) await enqueue('DYNAMICLINKS')(route);
   };
   try {
     const allQueryValues = parseQuery(url);
     // An unsafe id could change the path of a request, so that the app calls another endpoint.
-    if (!hasPathSafeIDs(allQueryValues)) return;
+    if (!areIDsSafeInRequestPaths(allQueryValues)) return;
     const link: Link = { url, query: getFirstValues(allQueryValues) };
     const linkType = linkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
     if (linkType) {
@@ -39,6 +40,6 @@ function createInvitationRoute({ url, query }: Link): QueuedRoute | undefined {
   const urlWithoutQuery = url.replace(/[?#].*/s, '');
   const lastSegment = urlWithoutQuery.split('/').at(-1) ?? '';
   const usertag = decodeURIComponent(lastSegment);
-  if (!isPathSafeID(usertag)) return;
+  if (!isSafeInRequestPath(usertag)) return;
   return { name: 'Flow__Appointments/BookingInvite', params: { invitetoken: query.invite, usertag } };
 }

@@ -21,7 +21,7 @@ export const linkTypes: LinkType[] = [
   {
     requiredKeys: ['token', 'fulfillmenttransactionid'],
     follow({ url, query }, openScreen) {
-      // `followRecordLink` needs a value for `params`, too.
+      // `followRecordLink` ignores links without `params`. For this type of link, any value works.
       const recordQuery = { ...query, type: 'loyaltypoints', params: query.fulfillmenttransactionid ?? '' };
       return followRecordLink({ url, query: recordQuery }, openScreen);
     },

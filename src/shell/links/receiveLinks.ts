@@ -10,7 +10,7 @@ import { isSupportedURL } from './sites';
 
 /** If several links arrive within this time, only the last one is followed. */
 const debounceMs = 150;
-/** The system can report a link twice, so the app ignores the same link for this time after following it. */
+/** The time for which the app ignores the same link after following it. */
 const duplicateWindowMs = 1000;
 
 const crashTags = { redirect: 'FBDLLink', initialLink: 'RNLink' };
@@ -23,13 +23,14 @@ let hasHandledInitialLink = false;
 
 /**
  * Follows a link after the debounce time. The URL can also consist of only a query string. The screen doesn't open if
- * the patient has pressed another link or notification after `press`.
+ * the patient has pressed another link or notification after `linkPress`.
  */
-function followDebounced(url: string, press: Press): void {
+function followDebounced(url: string, linkPress: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
-    void followLink(url, press);
+    void followLink(url, linkPress);
     clearTimeout(duplicateTimer);
+    // Until this timer fires, `handleLink` ignores the same link, because the system can report a link twice.
     duplicateTimer = setTimeout(() => {
       ignoredURL = undefined;
     }, duplicateWindowMs);
@@ -43,23 +44,24 @@ export function SetupDynamicLinksChecker(): () => void {
   return onLink(handleLink);
 }
 
-/** Follows a link from outside the app. Ignores links whose URL or redirect target isn't supported. */
+/** Follows a link that the patient has pressed outside the app. Ignores links to unsupported URLs. */
 async function handleLink(url: string): Promise<void> {
   const isDuplicate = url === ignoredURL;
   if (isDuplicate || !isSupportedURL(url)) return;
   ignoredURL = url;
-  const press = registerPress();
+  const linkPress = registerPress();
   try {
     const finalURL = await fetchOrShowError(() => getFinalURL(url));
-    if (finalURL && press.isLatest() && isSupportedURL(finalURL)) {
-      // `followDebounced` resets `ignoredURL` later.
-      followDebounced(finalURL, press);
+    const canFollow = finalURL && linkPress.isLatest() && isSupportedURL(finalURL);
+    if (canFollow) {
+      // After following the link, `followDebounced` resets `ignoredURL`.
+      followDebounced(finalURL, linkPress);
       return;
     }
   } catch (failure) {
     logCrash(crashTags.redirect)(failure);
   }
-  // The link wasn't followed, so another press on this link isn't a duplicate.
+  // The link can't be followed. Reset `ignoredURL` now, so that the patient can press the link again.
   const isStillIgnored = ignoredURL === url;
   if (isStillIgnored) ignoredURL = undefined;
 }
@@ -78,7 +80,10 @@ async function handleInitialLink(): Promise<void> {
   await handleLink(url);
 }
 
-/** Call this when the app unmounts, because the app's next window can have its own initial link. */
+/**
+ * Call this when the app unmounts. On Android, the app's code can keep running, and another link can then open the app
+ * again.
+ */
 export function allowNextInitialLink(): void {
   hasHandledInitialLink = false;
 }

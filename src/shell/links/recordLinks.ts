@@ -10,7 +10,7 @@ import type { Link, OpenScreen } from './Link';
 import { runIfSignedIn } from './runIfSignedIn';
 
 type RecordLinkType = {
-  /** Whether the link also opens during a call with the same patient record. */
+  /** Whether the link also opens during a call with the doctor to whom its patient record belongs. */
   canOpenDuringCall?: true;
   findRoute: (query: Link['query']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
@@ -48,19 +48,16 @@ const createRouteToAddRecord = (recordToken: string, linkURL: string): QueuedRou
 /** Follows a link to a patient record (a patient's data at one doctor). */
 export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   const { token: recordToken = '' } = query;
-  return runIfSignedIn(
-    async ({ isInCall }) => {
-      const patientRecord = await findRecordByToken(recordToken);
-      // If the account doesn't have the record yet, the patient has to add it first.
-      const route = patientRecord
-        ? await findRecordLinkRoute(query, isInCall)
-        : createRouteToAddRecord(recordToken, url);
-      if (!route) return;
-      // During a call, the navigation queue only accepts routes with the token of the call's patient record.
-      await openScreen(isInCall ? { ...route, token: recordToken } : route);
-    },
-    { recordToken },
-  );
+  const findAndOpenScreen = async ({ isInCall }: { isInCall: boolean }) => {
+    const patientRecord = await findRecordByToken(recordToken);
+    // If the account doesn't have the record yet, the patient has to add it first.
+    const route = patientRecord ? await findRecordLinkRoute(query, isInCall) : createRouteToAddRecord(recordToken, url);
+    if (!route) return;
+    // During a call, the navigation queue only accepts routes with the token of the call's patient record.
+    await openScreen(isInCall ? { ...route, token: recordToken } : route);
+  };
+  // `runIfSignedIn` compares `recordToken` with the active call, and saves it if nobody is signed in.
+  return runIfSignedIn(findAndOpenScreen, { recordToken });
 }
 
 function findRecordLinkRoute(query: Link['query'], isInCall: boolean) {

@@ -2,7 +2,7 @@ import { logEvent } from '@/core/logging/logging';
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { getValueByKey } from '@/core/values';
 
-import { isPathSafeID } from '../safeIDs';
+import { isSafeInRequestPath } from '../safeIDs';
 import { PN__ApptConfirmationIntermediary } from '../sharedRoutes';
 import { createTabRoute, type PageLink, type SitePages } from './SitePages';
 
@@ -15,7 +15,7 @@ type PaymentType = {
   createRoute: (query: PageLink['query']) => QueuedRoute;
 };
 
-/** The screens that open after a payment, by the `type` in the query. */
+/** The screens that open after a payment, by the `type` in the query of the URL to which the payment returns. */
 const paymentTypes: Record<string, PaymentType> = {
   ondemand: {
     idKey: 'bookingid',
@@ -50,15 +50,15 @@ const createReminderRoute = (reminderid?: string) =>
  * - "/payment?success" only closes the browser tab. The query is the outcome.
  */
 function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
-  const [pageName, ...subpageNames] = segments;
-  if (subpageNames.length) return createTabRoute('Home');
-
+  const hasSubpage = segments.length > 1;
+  if (hasSubpage) return createTabRoute('Home');
+  if (isOutcomeOnly(query)) return { action: 'CLOSE_WEBVIEW' };
   const paymentType = getValueByKey(paymentTypes, query.type ?? '');
-  if (paymentType) {
-    if (paymentType.idKey) logEvent(`payment_${pageName}`)({ id: query[paymentType.idKey] });
-    return paymentType.createRoute(query);
-  }
-  return isOutcomeOnly(query) ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
+  if (!paymentType) return createTabRoute('Home');
+
+  const [outcome] = segments;
+  if (paymentType.idKey) logEvent(`payment_${outcome}`)({ id: query[paymentType.idKey] });
+  return paymentType.createRoute(query);
 }
 
 /** Whether the query consists of only the outcome of a payment, as in "/payment?success". */
@@ -72,7 +72,7 @@ export const returnPages: SitePages = {
   '': () => createTabRoute('Home'),
   '*': createPaymentRoute,
   apptreminder({ segments: [, reminderid = ''] }) {
-    const isValid = !reminderid || isPathSafeID(reminderid);
+    const isValid = !reminderid || isSafeInRequestPath(reminderid);
     return isValid ? createReminderRoute(reminderid) : undefined;
   },
 };

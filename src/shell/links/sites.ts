@@ -1,6 +1,6 @@
 import { settings } from '@/core/config';
 
-import { hasPathSafeIDs } from '../safeIDs';
+import { areIDsSafeInRequestPaths } from '../safeIDs';
 import { parseQuery } from './parseQuery';
 import { publicPages } from './publicPages';
 import { returnPages } from './returnPages';
@@ -29,7 +29,7 @@ export function isSupportedURL(url: string): boolean {
     const { origin } = new URL(url);
     const isKnownOrigin = pagesByOrigin.has(origin) || shortLinkOrigins.includes(origin);
     // An unsafe id could change the path of a request, so that the app calls another endpoint.
-    return isKnownOrigin && hasPathSafeIDs(parseQuery(url));
+    return isKnownOrigin && areIDsSafeInRequestPaths(parseQuery(url));
   } catch {
     return false;
   }

@@ -14,12 +14,17 @@ export const InitialNotificationContext = createContext<() => Promise<InitialNot
 /** Provides the notification that opened the app. The first screen doesn't wait for it. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeInitialNotification] = useState(createInitialNotificationGetter);
-  // Read `newVersion` during the first render, because `AccountChecker` may reset the store before the effect runs.
+  useNewTokenAfterUpdate();
+  return <InitialNotificationContext value={takeInitialNotification}>{children}</InitialNotificationContext>;
+}
+
+/** Replaces the push token at the first start after a major update of the app. */
+function useNewTokenAfterUpdate(): void {
+  // `newVersion` is true after a major update. Read it before the effects, because `AccountChecker` can reset it there.
   const [isMajorUpdate] = useState(() => store.getState().System.newVersion);
   useEffect(() => {
     if (isMajorUpdate) void refreshFCMToken();
   }, [isMajorUpdate]);
-  return <InitialNotificationContext value={takeInitialNotification}>{children}</InitialNotificationContext>;
 }
 
 function createInitialNotificationGetter(): () => Promise<InitialNotification> {

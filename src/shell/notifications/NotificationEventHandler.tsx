@@ -15,8 +15,8 @@ export function NotificationEventHandler() {
   const takeInitialNotification = useContext(InitialNotificationContext);
 
   useEffect(() => {
-    // The app follows its initial link after this promise has resolved.
     let resolveInitialHandling = () => {};
+    // The app waits for this promise before it follows the link that opened it.
     initialNotificationHandling.current = new Promise<void>((resolve) => {
       resolveInitialHandling = resolve;
     });
@@ -34,7 +34,7 @@ export function NotificationEventHandler() {
     ];
     return () => {
       cancelInitialHandling();
-      // After a cancellation, only this call resolves the promise.
+      // If the handling was cancelled, nothing else resolves the promise in `initialNotificationHandling`.
       resolveInitialHandling();
       for (const removeListener of removeListeners) removeListener();
     };

@@ -37,9 +37,10 @@ export async function displayNotification(message: PushMessage): Promise<void> {
   }
 }
 
-/** Shows a push message that arrives in the background. The phone itself shows messages with a `notification`. */
+/** Shows a push message that arrives in the background, unless the phone shows the message itself. */
 export async function displayInBackground(message: PushMessage): Promise<void> {
-  if (!message.notification && message.data?.notificationBody) await displayNotification(message);
+  const isShownByPhone = !!message.notification;
+  if (!isShownByPhone && message.data?.notificationBody) await displayNotification(message);
 }
 
 function getNotificationText({ notification, data }: PushMessage) {
@@ -58,7 +59,7 @@ function parseNotificationBody(json = '') {
 }
 
 async function canShowNotifications(): Promise<boolean> {
-  // On iOS, the first request asks the patient for the permission.
+  // iOS asks the patient only for the first request. Later requests return the status without asking.
   const getStatus = systemName === 'ios' ? requestPermission : checkPermission;
   const status = await getStatus('notifications');
   return status === 'granted';

@@ -51,19 +51,20 @@ async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: 
   const notificationType = getNotificationType(pushData);
   if (!notificationType) return;
   const press = isSilent ? undefined : registerPress();
+  // Refresh the data even if no screen opens below.
   if (GetAccessToken()) await notificationType.refresh?.(pushData);
   if (!press) return;
   const isBlockedByCall = isInCall && !notificationType.canOpenDuringCall;
+  // The patient may have pressed another notification during the refresh.
   if (isBlockedByCall || !press.isLatest()) return;
 
   const route = await notificationType.findRoute(pushData);
-  // The patient may have pressed another notification during `findRoute`.
+  // The patient may also have pressed another notification during `findRoute`.
   if (!route || !press.isLatest()) return;
   // During a call, the navigation queue accepts only routes with the token of the call's patient record.
   await enqueue('PUSHNOTIF')(isInCall ? { ...route, token: pushData.token } : route);
 }
 
-/** Handles events of the app's own notifications. */
 export async function notifeeEventHandler({ type: eventType, detail }: LocalNotificationEvent): Promise<void> {
   const { notification } = detail;
   if (!notification) return;

@@ -24,11 +24,11 @@ import {
 
 export type NotificationType = {
   /**
-   * The field with the id that the notification's screen needs. Ids in other fields than `token` also determine the
-   * type of the notification: see `getNotificationType`.
+   * The field with the id that the notification's screen needs. If a notification contains this field, it usually has
+   * this type: see `getNotificationType`.
    */
   idField?: string;
-  /** Whether the notification also opens during a call with the same patient record. */
+  /** Whether the notification also opens during a call with the doctor to whom its patient record belongs. */
   canOpenDuringCall?: true;
   /**
    * Fetches the data that the notification is about. Runs when the notification is shown, and again before a press

@@ -2,7 +2,7 @@ import { dictionaryOf, fallback, text } from '@/core/schemas/schema';
 import { getValueByKey } from '@/core/values';
 import type { PushData } from '@/platform/notifications/push.types';
 
-import { hasPathSafeIDs } from '../safeIDs';
+import { areIDsSafeInRequestPaths } from '../safeIDs';
 import { type NotificationType, notificationTypes } from './notificationTypes';
 
 const parseFields = dictionaryOf(fallback(text, ''));
@@ -14,7 +14,9 @@ const parseFields = dictionaryOf(fallback(text, ''));
 export function parseNotification(notificationData: unknown): PushData | undefined {
   const outerFields = parseFields(notificationData);
   const innerFields = outerFields && parseFields((notificationData as { data?: unknown }).data);
-  return [outerFields, innerFields].find((fields) => fields && canOpenScreen(fields) && hasPathSafeIDs(fields));
+  return [outerFields, innerFields].find(
+    (fields) => fields && canOpenScreen(fields) && areIDsSafeInRequestPaths(fields),
+  );
 }
 
 function canOpenScreen(fields: PushData) {
@@ -38,7 +40,7 @@ export function getNotificationType(fields: PushData): NotificationType | undefi
   return allTypes.find((type) => type.idField === idField);
 }
 
-/** Whether the notification has this type's `idField`, and this field determines the type. */
+/** Whether a notification with these fields must have this type, because only this type has its `idField`. */
 function isTypeOfId({ idField }: NotificationType, fields: PushData): boolean {
   if (!idField || !fields[idField]) return false;
   // Notifications of most types have a `token`, so this field doesn't determine the type.

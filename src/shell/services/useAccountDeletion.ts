@@ -11,7 +11,6 @@ import { AccountLogout } from '@/modules/accounts/signOut';
 
 const { isAccountDeleting } = SystemSettingKeys;
 
-/** The back end can still be processing the requests that the app has aborted, so wait before the deletion. */
 const deletionDelayMs = 3000;
 
 /** The account was deleted now (1) or before (-1). */
@@ -40,11 +39,13 @@ export function useAccountDeletion() {
       resetDeletionSetting();
     };
     abortAllRequests();
+    // Wait before the deletion, because the back end can still be processing the aborted requests.
     const timer = setTimeout(() => deleteAccount().catch(handleFailure), deletionDelayMs);
     return () => clearTimeout(timer);
   }, [isDeleting]);
 
   const currentStatus = isDeleting ? 'deleting' : 'idle';
+  // A failure stays visible until the patient dismisses it.
   const status = failureReason ?? currentStatus;
   return { status, dismissFailure: () => setFailureReason(undefined) } as const;
 }

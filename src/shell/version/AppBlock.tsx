@@ -22,6 +22,7 @@ type Props = {
 /** Replaces the whole app if this version of the app, or the phone's system, is too old. */
 export function AppBlock({ permanent: isSystemTooOld = false, showSupportWarning = true }: Props) {
   const { top } = useSafeAreaInsets();
+  // If a call is ringing, the patient can't answer it here.
   useEffect(stopRinging, []);
   return (
     <SnackbarContextProvider>
@@ -46,7 +47,6 @@ export function AppBlock({ permanent: isSystemTooOld = false, showSupportWarning
   );
 }
 
-/** The patient can't answer a call while the app is blocked. */
 function stopRinging(): void {
   stopVibration();
   stopRingtone();

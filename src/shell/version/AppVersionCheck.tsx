@@ -24,14 +24,13 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
   // Check this only once, so that the spinner never replaces the open app.
   const [wasVersionKnown] = useState(() => isVersionKnown());
-  // The fetch also updates the store, so a response after the timeout can still block the app.
   const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
   const isWaitingForVersion = !wasVersionKnown && !hasFetchEnded;
   const hasTimedOut = useHasElapsed(timeoutMs, isWaitingForVersion);
   useServerTimeSync();
 
-  const shouldKeepWaiting = isWaitingForVersion && !hasTimedOut;
-  if (shouldKeepWaiting) return <ActivityLoaderScreen />;
+  if (isWaitingForVersion && !hasTimedOut) return <ActivityLoaderScreen />;
+  // After a timeout, the app opens. A later response updates `minimumVersion`, so it can still block the app.
   const isSystemTooOld = shouldBlockAppDueToDeadline(toISOString(serverNow(serverTimeDelta)));
   if (isSystemTooOld || isForcedBlock(minimumVersion)) return <AppBlock permanent={isSystemTooOld} />;
   return children;

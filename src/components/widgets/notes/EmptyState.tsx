@@ -30,15 +30,14 @@ export function EmptyState(props: EmptyStateProps) {
       <Icon />
     </View>
   );
-  // If the children are a `Text`, centre it like the message above it.
-  const finalChildren = isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children;
+  const alignedChildren = isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children;
   return (
     <View style={styles.container}>
       <View style={[styles.content, contentStyle]}>
         {isCentered ? icon : <View style={[styles.half, styles.upperHalf]}>{icon}</View>}
         <View style={[styles.message, !isCentered && styles.half]}>
           <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
-          {finalChildren}
+          {alignedChildren}
         </View>
       </View>
     </View>

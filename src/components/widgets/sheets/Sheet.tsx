@@ -37,7 +37,7 @@ export function Sheet({ sheetRef, data: sheetData, label, onPressBackdrop, child
 
   const isAsHighAsContent = modalProps.enableDynamicSizing !== false && typeof children !== 'function';
   return (
-    <DialogWindow label={label} onClose={() => sheetRef.current?.dismiss()} onCovered={modalProps.onDismiss}>
+    <DialogWindow label={label} onClose={() => sheetRef.current?.dismiss()} onScreenCovered={modalProps.onDismiss}>
       <GestureHandlerRootView style={StyleSheet.absoluteFill}>
         <BottomSheetModalProvider>
           <BottomSheetModal
@@ -69,13 +69,15 @@ const FIRST_SNAP_POINT_INDEX = 0;
  * Darkens the screen behind the sheet. By default, a press closes the sheet. With `onPress`, a press calls `onPress`
  * and moves the sheet to its first snap point.
  */
-function Backdrop(props: BottomSheetBackdropProps & { onPress?: () => void }) {
+function Backdrop({ onPress, ...backdropProps }: BottomSheetBackdropProps & { onPress?: () => void }) {
   return (
     <BottomSheetBackdrop
-      {...props}
+      {...backdropProps}
+      onPress={onPress}
       accessibilityLabel="Close"
       accessibilityHint={null}
-      pressBehavior={props.onPress ? FIRST_SNAP_POINT_INDEX : 'close'}
+      // An index moves the sheet to this snap point.
+      pressBehavior={onPress ? FIRST_SNAP_POINT_INDEX : 'close'}
       appearsOnIndex={FIRST_SNAP_POINT_INDEX}
       disappearsOnIndex={CLOSED_INDEX}
     />

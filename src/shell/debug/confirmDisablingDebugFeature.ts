@@ -6,7 +6,7 @@ type Options = {
   onConfirm: () => void;
 };
 
-export function confirmDisabling({ warning, onConfirm }: Options): void {
+export function confirmDisablingDebugFeature({ warning, onConfirm }: Options): void {
   navigationRef.navigate('Modal__Confirmation', {
     heading: 'Are you sure you want to disable?',
     subheading: warning,
