@@ -8,7 +8,7 @@ import type { complaintResponseSchema, recommendationSchema } from './schemas';
 type ValueOf<Table> = Table[keyof Table];
 
 export type Step = ValueOf<typeof BotQuestionSequence>;
-/** The assistant's questions about the patient's health concern. */
+/** The assistant's response to the patient's health concern. It contains questions for the patient. */
 export type ComplaintResponse = Infer<typeof complaintResponseSchema>;
 /** A specialty that the assistant recommends. */
 export type Recommendation = Infer<typeof recommendationSchema>;
@@ -24,9 +24,11 @@ export type UserInput = {
   text: string;
   step: Step;
   questionIndex: number;
-  /** All criteria of the search, if `text` answers a question about an unclear criterion. Empty for other messages. */
+  /**
+   * If `text` clarifies a criterion of a search, this list contains all criteria of the search. Otherwise, it is empty.
+   */
   clarifications: SearchCriterion[];
-  /** The specialty whose card the patient has pressed. */
+  /** Only set if the patient has pressed the card of a specialty. */
   specialty?: string;
 };
 

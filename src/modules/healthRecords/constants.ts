@@ -10,9 +10,8 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
 } as const;
 
 /**
- * A screen asks for feedback when its saved count has this value. `DASHBOARD` and `VACCINE_HISTORY` count how often the
- * screen was opened. The other two values count how often the screen has already asked, so with 0, the screen only asks
- * once.
+ * A screen asks for feedback when its saved count has this value. For `DASHBOARD` and `VACCINE_HISTORY`, the app counts
+ * how often the screen was opened. For the other two, it counts how often the screen has asked, so 0 means: ask once.
  */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,

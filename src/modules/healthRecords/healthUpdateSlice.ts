@@ -9,7 +9,7 @@ type HealthUpdateEntry = {
   form?: HealthForm;
   /** From 0 to 1. */
   progress?: number;
-  /** The response without its answers, for example its status and its dates. */
+  /** The other fields of the fetched questionnaire, for example its status and its dates. */
   extraInfo?: Partial<Omit<FetchedQuestionnaire, 'answers'>>;
   /** The parents' answers by question id. */
   answers?: Record<string, HealthAnswer>;

@@ -289,7 +289,7 @@ it.each([
 });
 
 it('creates analytics parameters from the data of the widgets until that is cleared', () => {
-  const { storeWidgetData, generateAnalyticsParams, clearWidgetData } = createBabyBookAnalytics();
+  const { storeWidgetData, generateAnalyticsParams, clearStoredData } = createBabyBookAnalytics();
   storeWidgetData('Baby', { token: 't', ageStringInMonths: 7 });
   storeWidgetData('Vaccines', { immunizationDueStrings: { labelString: 'Overdue', statusString: '2 Months' } });
   storeWidgetData('Prescriptions', { latestFile: { pagetype: 'labtest', received: '2025-06-12T04:30:00Z' } });
@@ -302,7 +302,7 @@ it('creates analytics parameters from the data of the widgets until that is clea
     status: 'vax:Overdue__2 Months;files:labtest;growth:Empty;appt:Queued__0',
     date: 'files:-2d;appt:2d',
   });
-  clearWidgetData();
+  clearStoredData();
   expect(generateAnalyticsParams()).toEqual({
     age: 'bb:-1m',
     status: 'files:empty;growth:Empty;appt:none',

@@ -91,14 +91,15 @@ type EntriesChange = {
   updateEntries: (storedEntries: ParentMeasurement[]) => ParentMeasurement[];
 };
 
-/** Waits for a network request that changes the parents' measurements, and then updates the store. */
+/** Waits for the request that saves or deletes a measurement of the baby, and then updates the store. */
 async function applyEntriesChange(recordToken: string, { sentRequest, isSaved, updateEntries }: EntriesChange) {
-  const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(recordToken));
   // Entries that are fetched while the request is in flight may be outdated. After the request, fetch them again.
   const changeRequest = sentRequest.finally(parentEntriesFetcher.repeatPendingFetches);
-  // If the request fails although the back end has saved the change, the change counts as successful.
+  // If the request fails, check whether the back end has saved the change anyway.
+  const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(recordToken));
   await verifyOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
-  // The screens also fetch the entries again, but that fetch can fail. So update the stored entries here.
+
+  // The screens then fetch the entries again, but that can fail. So also apply the change to the stored entries.
   const storedEntries = store.getState().BabyBook.patientGrowthData[recordToken];
   if (!storedEntries) return;
   const updatedEntries = updateEntries(storedEntries);
@@ -171,9 +172,9 @@ export const BabyBookService = {
 
   getImmunizationsReference: () =>
     runOperation('getImmunizationsReference', async () => {
-      const reference = await fetchList(ENDPOINTS.immunizationsReference, {}, referenceDoseSchema);
-      store.dispatch(BabyBook.setImmunizationsReferenceData(reference));
-      return reference;
+      const vaccinationSchedule = await fetchList(ENDPOINTS.immunizationsReference, {}, referenceDoseSchema);
+      store.dispatch(BabyBook.setImmunizationsReferenceData(vaccinationSchedule));
+      return vaccinationSchedule;
     }),
 
   getUpcomingImmunizations: ({ token }: { token: string }) =>

@@ -17,8 +17,8 @@ export function useMessages(recordToken: string) {
   });
   const refresh = useCallback(() => {
     const isForced = true;
-    const isRepeated = false;
-    refreshInbox(isForced, isRepeated);
+    const shouldPoll = false;
+    refreshInbox(isForced, shouldPoll);
   }, [refreshInbox]);
   useEffect(() => whenNetworkIdle(refresh), [refresh]);
   return { unreadMessagesCount, refresh };

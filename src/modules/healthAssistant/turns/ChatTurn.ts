@@ -12,7 +12,7 @@ const typingDelayMs = 750;
 
 /**
  * Processes one message of the patient, and adds the assistant's response to the conversation, even if the patient has
- * closed the chat. After the session has ended, `dispatchIfActive` ignores all actions.
+ * closed the chat. After the session has ended, `dispatchIfSessionActive` ignores all actions.
  */
 export class ChatTurn {
   readonly input: UserInput;
@@ -22,23 +22,23 @@ export class ChatTurn {
     this.input = input;
   }
 
-  get isActive(): boolean {
+  get isSessionActive(): boolean {
     return isActiveSession(store.getState().SearchBot, this.sessionID);
   }
 
-  dispatchIfActive(...actions: Parameters<typeof store.dispatch>[0][]): void {
-    if (!this.isActive) return;
+  dispatchIfSessionActive(...actions: Parameters<typeof store.dispatch>[0][]): void {
+    if (!this.isSessionActive) return;
     for (const action of actions) store.dispatch(action);
   }
 
   setStep(step: Step): void {
-    this.dispatchIfActive(SearchBot.setCurrSeqIndex(step));
+    this.dispatchIfSessionActive(SearchBot.setCurrSeqIndex(step));
   }
 
   /** Adds messages of the assistant to the conversation. The first argument is the oldest message. */
   addMessages(...messages: ChatMessage[]): void {
     const newestFirst = messages.reverse();
-    this.dispatchIfActive(SearchBot.addMessages(newestFirst));
+    this.dispatchIfSessionActive(SearchBot.addMessages(newestFirst));
   }
 
   async addMessagesAfterDelay(...messages: ChatMessage[]): Promise<void> {
@@ -56,21 +56,21 @@ export class ChatTurn {
   }
 
   /**
-   * Shows that the assistant is typing until the response arrives. If the session ends first, the promise rejects, so
-   * that the rest of the turn doesn't run.
+   * Shows that the assistant is typing until the response arrives. Rejects if the session ends first, so that the
+   * caller stops processing the patient's message.
    */
   async waitForResponse<Response>(request: Promise<Response>, { showsTypingAtOnce = false } = {}): Promise<Response> {
-    const showTyping = () => this.dispatchIfActive(SearchBot.addTypingBubble());
+    const showTyping = () => this.dispatchIfSessionActive(SearchBot.addTypingBubble());
     let typingTimer: ReturnType<typeof setTimeout> | undefined;
     if (showsTypingAtOnce) showTyping();
     else typingTimer = setTimeout(showTyping, typingDelayMs);
     try {
       const response = await request;
-      if (!this.isActive) throw new Error('The session has ended.');
+      if (!this.isSessionActive) throw new Error('The session has ended.');
       return response;
     } finally {
       clearTimeout(typingTimer);
-      this.dispatchIfActive(SearchBot.removeTypingBubble());
+      this.dispatchIfSessionActive(SearchBot.removeTypingBubble());
     }
   }
 }

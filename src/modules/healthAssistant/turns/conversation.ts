@@ -6,7 +6,7 @@ import { SearchBot } from '../slice';
 import type { Session, SessionDetails, Step, UserInput } from '../types';
 import { ChatTurn, getSession } from './ChatTurn';
 import { askForNotes, handleAnswer, handleConcern, handleNotes, handleSummaryCheck } from './guidedSteps';
-import { handleClarification, handleFreeQuestion, handleSpecialtyChoice, unclearSearch } from './searchSteps';
+import { handleClarification, handleFreeQuestion, handleSpecialtyChoice, pausedSearch } from './searchSteps';
 
 type TurnOptions = { skipIntroMessages: boolean };
 type StepHandler = (chatTurn: ChatTurn, options: TurnOptions) => Promise<void>;
@@ -23,7 +23,7 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
 };
 
 /** The messages of the patient that the assistant is still processing. */
-const unfinishedTurns = new Set<ChatTurn>();
+const pendingChatTurns = new Set<ChatTurn>();
 
 /**
  * Whether the patient has to wait for the assistant before the next message. After doctors were recommended, the
@@ -43,13 +43,13 @@ const createRetryMessage = (input: UserInput) =>
 async function processInput(input: UserInput, options: TurnOptions): Promise<void> {
   const chatTurn = new ChatTurn(input);
   const handleStep = stepHandlers[input.step];
-  unfinishedTurns.add(chatTurn);
-  chatTurn.dispatchIfActive(SearchBot.setUnansweredInput(input));
+  pendingChatTurns.add(chatTurn);
+  chatTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
   await handleStep?.(chatTurn, options).catch(() => chatTurn.addMessagesAfterDelay(createRetryMessage(input)));
-  unfinishedTurns.delete(chatTurn);
+  pendingChatTurns.delete(chatTurn);
   // The patient may already have sent another message, which is still unanswered.
   const isLastInput = getSession().unanswered === input;
-  if (isLastInput) chatTurn.dispatchIfActive(SearchBot.setUnansweredInput(undefined));
+  if (isLastInput) chatTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
 }
 
 /** Sends a message of the patient. Returns false if the patient has to wait for the assistant first. */
@@ -58,10 +58,9 @@ export function sendMessage(text: string, specialty?: string): boolean {
   if (isWaitingForAssistant(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  // If the assistant has asked about an unclear criterion, `text` is the answer. `handleClarification` then needs all
-  // criteria to continue the search.
-  const { criteria: criteriaToClarify } = unclearSearch;
-  const input = { text, step, questionIndex, clarifications: criteriaToClarify, specialty };
+  // Empty, unless the assistant has asked the patient to clarify one of these criteria. Then `text` is the answer.
+  const { criteria: pausedSearchCriteria } = pausedSearch;
+  const input = { text, step, questionIndex, clarifications: pausedSearchCriteria, specialty };
   void processInput(input, { skipIntroMessages: false });
   return true;
 }
@@ -89,17 +88,17 @@ export function retryInput(errorMessageID: string, input: UserInput): void {
  */
 export function openConversation(sessionDetails: SessionDetails): void {
   store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
-  const hasMessages = !!getSession().messages?.length;
+  const { messages, unanswered: unansweredInput } = getSession();
   // `resetMessages` adds the assistant's first messages.
-  if (!hasMessages) store.dispatch(SearchBot.resetMessages());
-  unclearSearch.criteria = [];
+  if (!messages?.length) store.dispatch(SearchBot.resetMessages());
+  pausedSearch.criteria = [];
   // If the assistant is still processing a message, there is nothing to retry yet.
-  const isAssistantBusy = [...unfinishedTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
+  const isAssistantBusy = [...pendingChatTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
   if (isAssistantBusy) return;
 
-  const { unanswered: unansweredInput } = getSession();
   store.dispatch(SearchBot.removeTypingBubble());
   if (!unansweredInput) return;
+  // From now on, the retry message contains the input.
   store.dispatch(SearchBot.setUnansweredInput(undefined));
   store.dispatch(SearchBot.addMessages(createRetryMessage(unansweredInput)));
 }

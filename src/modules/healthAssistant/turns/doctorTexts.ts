@@ -26,9 +26,8 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   const lastPhrase = phrases.at(-1);
   if (!lastPhrase) return introduction;
   const otherPhrases = phrases.slice(0, -1);
-  // The two spaces before the phrase are harmless.
-  if (!otherPhrases.length) return `${introduction} that are  ${lastPhrase}:`;
-  return `${introduction} that are ${otherPhrases.join(', ')}, and ${lastPhrase}:`;
+  const otherPhrasesText = otherPhrases.length ? `${otherPhrases.join(', ')}, and` : '';
+  return `${introduction} that are ${otherPhrasesText} ${lastPhrase}:`;
 }
 
 /**
@@ -54,7 +53,7 @@ function describeDoctor({ _source: doctor, _setup: cardContent }: PreparedHit, p
 function describeConsultationTypes({ hasVirtual, hasOnsite }: PreparedHit['_setup']): string {
   if (hasVirtual && hasOnsite) return 'online and in-person';
   if (hasVirtual) return 'online';
-  // The additional space is harmless, because only the assistant reads this text.
+  // The additional space is harmless, because patients don't see this text.
   return hasOnsite ? ' in-person' : '';
 }
 

@@ -43,11 +43,12 @@ export const createQuestionnaireStart = (complaint: string, questionnaire: Compl
 export async function handleConcern(chatTurn: ChatTurn, { skipIntroMessages }: Options) {
   const { firstName = '', age = 0, gender = 0 } = getSession();
   const complaint = chatTurn.input.text;
+  // Don't wait for this message, so that the request starts at once.
   if (!skipIntroMessages) void chatTurn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
   const request = SearchBotService.sendChiefComplaint(chatTurn.sessionID, { age, gender, complaint });
   const questionnaire = await chatTurn.waitForResponse(request);
   const { actions, messages } = createQuestionnaireStart(complaint, questionnaire);
-  chatTurn.dispatchIfActive(...actions);
+  chatTurn.dispatchIfSessionActive(...actions);
   await chatTurn.addMessagesAfterDelay(...messages);
 }
 
@@ -56,25 +57,23 @@ export async function handleConcern(chatTurn: ChatTurn, { skipIntroMessages }: O
  * asks whether it is correct.
  */
 export async function handleAnswer(chatTurn: ChatTurn) {
-  const { text, questionIndex } = chatTurn.input;
+  const { text: answer, questionIndex: answeredQuestionIndex } = chatTurn.input;
   const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
   const questionCount = questionnaire?.questions.length ?? 0;
-  const isLastQuestion = questionIndex + 1 >= questionCount;
-  // When the patient retries a message, the answer may already be saved, and the store may already contain the next
-  // question.
-  const isCurrentQuestion = currentQuestionIndex === questionIndex;
-  if (isCurrentQuestion) {
-    chatTurn.dispatchIfActive(SearchBot.addQuestionResponse(text));
-    if (!isLastQuestion) chatTurn.dispatchIfActive(SearchBot.incrementQuestionIndex());
-  }
-  if (!isLastQuestion) {
-    return chatTurn.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, questionIndex + 1));
+  const nextQuestionIndex = answeredQuestionIndex + 1;
+  const hasNextQuestion = nextQuestionIndex < questionCount;
+  // When the patient retries an answer, the session may already be at the next question.
+  const isCurrentQuestion = answeredQuestionIndex === currentQuestionIndex;
+  if (isCurrentQuestion) chatTurn.dispatchIfSessionActive(SearchBot.addQuestionResponse(answer));
+  if (hasNextQuestion) {
+    if (isCurrentQuestion) chatTurn.dispatchIfSessionActive(SearchBot.incrementQuestionIndex());
+    return chatTurn.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, nextQuestionIndex));
   }
 
   const { responses } = getSession();
   const { summary } = await chatTurn.waitForResponse(SearchBotService.submitAnswers(chatTurn.sessionID, { responses }));
   const formattedSummary = putSentencesOnOwnLines(summary);
-  chatTurn.dispatchIfActive(SearchBot.setSummary(formattedSummary));
+  chatTurn.dispatchIfSessionActive(SearchBot.setSummary(formattedSummary));
   chatTurn.setStep(Steps.CHECK_SUMMARY);
   const summaryQuestion = createQuestion(BOT_MESSAGES.CHECK_SUMMARY, { choices: ['Yes', 'No'] });
   await chatTurn.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
@@ -85,7 +84,7 @@ export function handleSummaryCheck(chatTurn: ChatTurn) {
   const isCorrect = chatTurn.input.text === 'Yes';
   if (isCorrect) return askForNotes(chatTurn);
   chatTurn.setStep(Steps.EDIT_SUMMARY);
-  chatTurn.dispatchIfActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
+  chatTurn.dispatchIfSessionActive(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
   return chatTurn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
 }
 
@@ -103,6 +102,7 @@ export async function handleNotes(chatTurn: ChatTurn, { skipIntroMessages }: Opt
   const { firstName = '', summary } = getSession();
   if (!skipIntroMessages) {
     const processingText = BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName);
+    // Don't wait for this message, so that the request starts at once.
     void chatTurn.addMessagesAfterDelay(createBotMessage(processingText));
   }
   const request = SearchBotService.confirmAnswers(chatTurn.sessionID, { summary, othernotes: chatTurn.input.text });
@@ -116,7 +116,7 @@ export async function handleNotes(chatTurn: ChatTurn, { skipIntroMessages }: Opt
   );
   if (!hasKnownSpecialty) throw new Error('The directory contains none of the recommended specialties.');
 
-  chatTurn.dispatchIfActive(SearchBot.setRecommendations(recommendations));
+  chatTurn.dispatchIfSessionActive(SearchBot.setRecommendations(recommendations));
   chatTurn.setStep(Steps.RECOMMENDATION);
   await chatTurn.addMessagesAfterDelay(
     createBotMessage(BOT_MESSAGES.RECOMMENDATION),

@@ -27,7 +27,7 @@ import { onSessionEnd } from './onSessionEnd';
  * The search that waits for the patient's answer about unclear criteria. The app doesn't save this search, so after a
  * restart, the answer counts as a new question.
  */
-export const unclearSearch = { criteria: [] as SearchCriterion[] };
+export const pausedSearch = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
 const maxRecommendedDoctors = 3;
@@ -90,9 +90,11 @@ async function searchOrClarify(chatTurn: ChatTurn, criteria: SearchCriterion[]) 
     const searchId = idMaker(createSearchKey(filters));
     return recommendDoctors(chatTurn, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
-  const question = await chatTurn.waitForResponse(createClarifyingQuestion(unclearCriterion));
-  // Remember the criteria until the patient answers. `sendMessage` then passes them to `handleClarification`.
-  unclearSearch.criteria = criteria;
+  // Some questions contain suggestions, which `createClarifyingQuestion` has to fetch first.
+  const questionRequest = createClarifyingQuestion(unclearCriterion);
+  const question = await chatTurn.waitForResponse(questionRequest);
+  // When the patient has answered the question, `handleClarification` continues the search with these criteria.
+  pausedSearch.criteria = criteria;
   chatTurn.setStep(Steps.CLARIFY_FILTERS);
   await chatTurn.addMessagesAfterDelay(question);
 }
@@ -100,7 +102,7 @@ async function searchOrClarify(chatTurn: ChatTurn, criteria: SearchCriterion[]) 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
   const directoryCriterion = findDirectoryCriterion(key);
-  // The directory has a list for each criterion except the date and the time.
+  // Only the date and the time aren't in the directory, and the date was handled above.
   const isTime = !directoryCriterion;
   if (isTime) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
@@ -167,21 +169,21 @@ type DoctorSearch = { searchId: string; filters: BookingFilters; introduction: s
 
 async function recommendDoctors(chatTurn: ChatTurn, doctorSearch: DoctorSearch) {
   const { searchId, filters, introduction, showsTypingAtOnce } = doctorSearch;
-  chatTurn.dispatchIfActive(
+  chatTurn.dispatchIfSessionActive(
     SearchBot.setSearchFilter(filters),
     SearchBot.addDoctorSearchFilters({ id: searchId, filters }),
   );
   const { data: searchResponse } = await chatTurn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
   const doctors = selectDoctors(searchResponse.results.hits);
   // No criterion is unclear any more, so the patient's next message counts as a new question.
-  unclearSearch.criteria = [];
+  pausedSearch.criteria = [];
   chatTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };
     return chatTurn.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
   }
 
-  chatTurn.dispatchIfActive(
+  chatTurn.dispatchIfSessionActive(
     SearchBot.addDoctorRecommendations({ id: searchId, doctors }),
     SearchBot.setLastValidFilterID(searchId),
   );
@@ -196,6 +198,6 @@ async function recommendDoctors(chatTurn: ChatTurn, doctorSearch: DoctorSearch) 
   // The assistant needs the details of the doctors to answer the patient's questions about them.
   const doctorsSummary = generateDoctorsSummary(doctors);
   SearchBotService.informAssistant(chatTurn.sessionID, { systeminput: doctorsSummary }).catch(() => {
-    if (chatTurn.isActive) showErrorSnackbar();
+    if (chatTurn.isSessionActive) showErrorSnackbar();
   });
 }

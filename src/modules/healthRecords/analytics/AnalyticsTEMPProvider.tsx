@@ -17,7 +17,7 @@ export function AnalyticsTEMPProvider({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
 
   useEffect(() => {
-    if (!isSignedIn) analytics.clearWidgetData();
+    if (!isSignedIn) analytics.clearStoredData();
   }, [isSignedIn, analytics]);
 
   return <AnalyticsTEMPContext value={analytics}>{children}</AnalyticsTEMPContext>;

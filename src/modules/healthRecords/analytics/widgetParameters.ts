@@ -84,7 +84,7 @@ export function createBabyBookAnalytics() {
     storeWidgetData<Key extends keyof WidgetData>(key: Key, data: WidgetData[Key]) {
       widgets[key] = data;
     },
-    clearWidgetData() {
+    clearStoredData() {
       widgets = {};
     },
     generateAnalyticsBabyParams,

@@ -54,7 +54,7 @@ export function useBabies() {
   const whitelistedTokens = useAppSelector((state) => state.BabyBook.whitelistedTokens);
   const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   const patientRecords = useAppSelector((state) => state.DoctorPatientsList.data);
-  // If the baby book is disabled, there are no patients, so `createBabyLists` returns no babies.
+  // If the baby book is disabled, leave out the patients, so that `createBabyLists` returns no babies.
   const patients = useAppSelector((state) => (isBabyBookEnabled ? state.DoctorPatientsList.patients : undefined));
   return createBabyLists(whitelistedTokens, mergedRecords, patientRecords, patients);
 }
@@ -78,10 +78,8 @@ export function useBabiesRefresh(refreshKey?: string) {
   const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refreshKey], {
     enabled: isBabyBookEnabled && refreshKey !== undefined,
   });
-  // Only show the error when the first retry has failed too. `isStale` stays true during further retries, so the error
-  // is shown once.
-  const { isStale: hasRetryFailed } = tokensQuery;
-  useOnBecomingTrue(hasRetryFailed, () => {
+  // `isStale` becomes true when a fetch and its first retry have failed.
+  useOnBecomingTrue(tokensQuery.isStale, () => {
     // Only show the error on this screen, because users of another screen wouldn't know what has failed.
     if (navigation.isFocused()) showError(refreshError);
   });

@@ -33,8 +33,7 @@ export function HealthUpdateArea(props: Props) {
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // Only delay the heading if the app knows the baby book from the start. A heading that is already visible must not
-  // disappear.
+  // If the baby book is only found after the first render, the heading is already visible and must not disappear.
   const [hadBabyBookInitially] = useState(hasBabyBook);
   const shouldDelayHeading = isQueued && hadBabyBookInitially;
 

@@ -10,8 +10,9 @@ import type { FetchedQuestionnaire } from '../healthUpdate/schemas';
 import { useQuestionnaireQuery } from '../healthUpdate/useQuestionnaireQuery';
 
 type Props = {
+  /** The token of the baby's patient record. */
   token?: string;
-  /** The id of the appointment. If it is missing, the latest questionnaire of the baby is used. */
+  /** The id of the appointment. If it is missing, the baby's latest questionnaire is used. */
   pqeid?: string;
   /**
    * Shown before the children. Some headings say that the patient has nothing left to do, which is wrong if there is
@@ -29,10 +30,10 @@ export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, hea
   const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
   const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // After an outage, `useQuestionnaireQuery` retries, so the questionnaire can still arrive. Other errors are final.
-  const hasFailedFinally = failure !== undefined && !isOutage(failure);
-  const canShowHeading = isLoaded || hasFailedFinally || hasWaitedLong;
-  if (heading && !canShowHeading) {
+  // After an outage, `useQuestionnaireQuery` retries, so the questionnaire can still arrive.
+  const canStillArrive = !isLoaded && (failure === undefined || isOutage(failure));
+  const shouldDelayHeading = heading && canStillArrive && !hasWaitedLong;
+  if (shouldDelayHeading) {
     return (
       <View style={styles.loadingArea}>
         <ActivityIndicator />

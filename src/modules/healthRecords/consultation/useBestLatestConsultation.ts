@@ -14,6 +14,7 @@ type Category = (typeof ConsultationCategoriesOrder)[number];
  */
 export function useConsultationsListByToken(token: string) {
   const allAppointments = AppointmentData.useValue(({ data }) => data);
+  // `useMemo` depends on this time. With the current time, it would create new lists in each render.
   const [firstRenderTime] = useState(getCurrentTime);
 
   return useMemo(() => {

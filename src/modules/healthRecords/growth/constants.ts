@@ -28,7 +28,10 @@ type LabelOptions = {
 };
 
 function createLabels(chartType: ChartType, { title, unit, missingDateText }: LabelOptions) {
-  const getLatestVital = (latestVitals?: LatestVitals) => latestVitals?.[ChartTypeMapping[chartType]][0];
+  const getLatestVital = (latestVitals?: LatestVitals) => {
+    const vitalsLatestFirst = latestVitals?.[ChartTypeMapping[chartType]];
+    return vitalsLatestFirst?.[0];
+  };
   return {
     title,
     currentLabel: `Current ${title}`,

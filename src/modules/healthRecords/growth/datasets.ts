@@ -99,8 +99,8 @@ export function generateGrowthDatasets(
 }
 
 /**
- * Creates the lists of all heights and weights, starting with the latest. The lists don't contain the growth standard.
- * If the doctor and a parent have measured the baby at the same age, only the doctor's measurement is in the list.
+ * Creates the lists of all measured heights and weights, starting with the latest. If the doctor and a parent have
+ * measured the baby at the same age, only the doctor's measurement is in the list.
  */
 export function generateGrowthDatasetsNoReference(
   doctorMeasurements: DoctorMeasurement[] = [],

@@ -7,8 +7,8 @@ import { toDisplayValue } from './constants';
 import type { ChartType } from './types';
 
 /**
- * The body of the network request that saves an entry. An entry contains a parent's measurements of one day. The dates
- * have the format `apiDayFormat`. The height is in meters, and the weight is in kilograms.
+ * The body of the network request that saves an entry: the baby's height and weight on one day, measured by a parent.
+ * The dates have the format `apiDayFormat`. The height is in meters, and the weight is in kilograms.
  */
 export type MeasurementBody = {
   token: string;
@@ -28,13 +28,17 @@ export const removeEntryOfDay = (entries: ParentMeasurement[], day?: string): Pa
   entries.filter((entry) => formatEntryDay(entry) !== day);
 
 /**
- * Finds the existing entry into which the back end will merge a new or edited entry, because each day can only have one
- * entry. An edited entry that keeps its date isn't merged: the new values replace the old ones.
+ * Each day can only have one entry. So if a new or moved entry gets the day of an existing entry, the back end merges
+ * them. Returns this existing entry.
  */
-export const findMergeableEntry = (
+export function findMergeableEntry(
   entries: ParentMeasurement[],
-  { date, originaldate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
-) => (date === originaldate ? undefined : findEntryOfDay(entries, date));
+  { date, originaldate: previousDate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
+) {
+  // If the parent has edited an entry without moving it to another day, the new values replace the old ones.
+  const isEditedInPlace = date === previousDate;
+  return isEditedInPlace ? undefined : findEntryOfDay(entries, date);
+}
 
 /** Returns the entry that the back end creates from a request. */
 function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
@@ -58,19 +62,21 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
 
 /** Whether the back end has saved the entry, which is possible even if the request has failed. */
 export function isEntrySaved(entries: ParentMeasurement[], requestBody: MeasurementBody): boolean {
-  const { date, originaldate = date } = requestBody;
+  const { date, originaldate: previousDate } = requestBody;
   const fetchedEntry = findEntryOfDay(entries, date);
-  // The back end may have added the request's values to an existing entry of that day. `createSavedEntry` takes the
-  // other values of the day from the fetched entry, so that only the request's values are compared.
-  const expectedEntry = createSavedEntry(entries, requestBody);
+  if (!fetchedEntry) return false;
+
+  const isEditedInPlace = date === previousDate;
   const hasExpectedValue = (chartType: ChartType) => {
-    const fetchedValue = toDisplayValue(chartType, fetchedEntry?.[chartType] ?? 0);
-    const expectedValue = toDisplayValue(chartType, expectedEntry[chartType] ?? 0);
-    return fetchedValue === expectedValue;
+    const sentValue = requestBody[chartType];
+    // If the back end has merged the request into an existing entry, a value that wasn't sent comes from that entry.
+    if (sentValue == null && !isEditedInPlace) return true;
+    const fetchedValue = fetchedEntry[chartType];
+    return toDisplayValue(chartType, fetchedValue ?? 0) === toDisplayValue(chartType, sentValue ?? 0);
   };
-  if (!fetchedEntry || !hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
-  // If the parent has changed the date, saving also removes the entry from the previous day.
-  const isDateChanged = originaldate !== date;
-  const hasPreviousEntry = isDateChanged && findEntryOfDay(entries, originaldate) !== undefined;
-  return !hasPreviousEntry;
+  if (!hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
+
+  // If the parent has moved the entry to another day, saving also removes the entry from its previous day.
+  const isMoved = previousDate !== undefined && !isEditedInPlace;
+  return !isMoved || !findEntryOfDay(entries, previousDate);
 }

@@ -17,11 +17,10 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // After the app was in the background, the measurements may be outdated. Each increase of this count sets `isLoaded`
-  // to false until new measurements arrive.
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);
+  // After the app was in the background, the measurements may be outdated. A new `backgroundCount` restarts the query.
   const measurementsQuery = useBabyQuery(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,
     refetchOnFocus: true,

@@ -7,7 +7,27 @@ import { getGrowthTableSex } from './standards';
 import type { ChartType, LatestVitals } from './types';
 import { useMeasurements } from './useMeasurements';
 
-/** Returns the latest measurements of the selected baby, and whether they are normal. */
+type VitalCheck = (chartType: ChartType) => boolean;
+
+function getGrowthState(
+  latestVitals: LatestVitals,
+  isVitalNormal: VitalCheck,
+  gender?: string | number,
+): GrowthState | undefined {
+  const hasNoVitals = !latestVitals.heights.length && !latestVitals.weights.length;
+  if (hasNoVitals) return GrowthStates.Empty;
+  // Girls and boys have different growth standards, so without the sex, the state is unknown.
+  const isSexKnown = getGrowthTableSex(gender) !== undefined;
+  if (!isSexKnown) return undefined;
+  // If only the height or only the weight is known, the growth doesn't count as normal.
+  const isGrowthNormal = isVitalNormal('height') && isVitalNormal('weight');
+  return isGrowthNormal ? GrowthStates.Normal : GrowthStates.Abnormal;
+}
+
+/**
+ * Returns the latest measurements of the selected baby, and whether they are normal. Until the returned `isFresh` is
+ * true, `vitalState` can be `Empty` although there are measurements.
+ */
 export function useVitalsData() {
   const { baby, doctorMeasurements, parentMeasurements, ...measurementsQuery } = useMeasurements();
   const { gender, birthdate } = baby ?? {};
@@ -18,22 +38,12 @@ export function useVitalsData() {
     const latestVitals: LatestVitals = hasBothLists
       ? generateLatestVitalsSet(doctorMeasurements, parentMeasurements)
       : { heights: [], weights: [] };
-    const isVitalNormal = (chartType: ChartType) => {
+    const isVitalNormal: VitalCheck = (chartType) => {
       const assessment = assessLatestVital(chartType, gender, birthdate, latestVitals);
       return assessment !== 'missing' && assessment !== 'outsideRange';
     };
-    const getVitalState = (): GrowthState | undefined => {
-      // While the lists are loading, the state is also `Empty`, so callers must check `isFresh` first.
-      const hasNoVitals = !latestVitals.heights.length && !latestVitals.weights.length;
-      if (hasNoVitals) return GrowthStates.Empty;
-      // Girls and boys have different growth standards, so without the sex, the state is unknown.
-      const isSexKnown = getGrowthTableSex(gender) !== undefined;
-      if (!isSexKnown) return undefined;
-      // If only the height or only the weight is known, the growth doesn't count as normal.
-      const isGrowthNormal = isVitalNormal('height') && isVitalNormal('weight');
-      return isGrowthNormal ? GrowthStates.Normal : GrowthStates.Abnormal;
-    };
-    return { latestVitals, vitalState: getVitalState(), checkVital: isVitalNormal };
+    const vitalState = getGrowthState(latestVitals, isVitalNormal, gender);
+    return { latestVitals, vitalState, checkVital: isVitalNormal };
   }, [doctorMeasurements, parentMeasurements, gender, birthdate]);
   return { ...vitals, ...measurementsQuery };
 }

@@ -17,7 +17,7 @@ type QuestionnaireIds = {
   token?: string;
 };
 
-async function fetchQuestionnaire({ responseid, pqeid: appointmentId, token = '' }: QuestionnaireIds) {
+async function fetchQuestionnaire(responseid?: string, appointmentId?: string, recordToken = '') {
   if (responseid) {
     // `getHealthUpdateFormByID` doesn't reject if the back end refuses the request, so check the `result`.
     const { result, data: questionnaire } = await BabyBookService.getHealthUpdateFormByID(responseid);
@@ -25,28 +25,30 @@ async function fetchQuestionnaire({ responseid, pqeid: appointmentId, token = ''
     return questionnaire;
   }
   if (appointmentId) return BabyBookService.getHealthUpdateFormByPqeid(appointmentId);
-  return BabyBookService.getLatestHealthUpdateForm(token);
+  return BabyBookService.getLatestHealthUpdateForm(recordToken);
 }
 
 /** Fetches a questionnaire after `delayMs`. Fetches it again each time the screen regains focus. */
-export function useQuestionnaireQuery({ responseid, pqeid: appointmentId, token }: QuestionnaireIds, delayMs = 0) {
+export function useQuestionnaireQuery(ids: QuestionnaireIds, delayMs = 0) {
+  const { responseid, pqeid: appointmentId, token: recordToken } = ids;
   const questionnaireQuery = useQuery(
     async (isRefresh) => {
       if (!isRefresh) await wait(delayMs);
-      return fetchQuestionnaire({ responseid, pqeid: appointmentId, token });
+      return fetchQuestionnaire(responseid, appointmentId, recordToken);
     },
-    [responseid, appointmentId, token, delayMs],
-    { enabled: !!(responseid || appointmentId || token), refetchOnFocus: true },
+    [responseid, appointmentId, recordToken, delayMs],
+    { enabled: !!(responseid || appointmentId || recordToken), refetchOnFocus: true },
   );
-  const { value: fetchedQuestionnaire, isLoaded, failure, refresh } = questionnaireQuery;
-  // The progress is 1 if the parent has submitted the questionnaire on this phone. The fetched status may be older.
-  const isSubmittedHere = useHealthUpdateProgress(fetchedQuestionnaire?.responseid) === 1;
+  const { value: fetchedQuestionnaire, isLoaded, failure, hasFailed: hasFetchFailed, refresh } = questionnaireQuery;
+  const progressOnPhone = useHealthUpdateProgress(fetchedQuestionnaire?.responseid);
+  // The fetched status may be older than the submission on this phone.
+  const isSubmittedOnPhone = progressOnPhone === 1;
   const questionnaire =
-    fetchedQuestionnaire && isSubmittedHere
+    fetchedQuestionnaire && isSubmittedOnPhone
       ? { ...fetchedQuestionnaire, status: HealthUpdateStatuses.completed }
       : fetchedQuestionnaire;
-  // A failed refresh doesn't count, because the previous questionnaire can still be shown.
-  const hasFailed = questionnaireQuery.hasFailed && !questionnaire;
+  // If only a refresh has failed, the previous questionnaire can still be shown.
+  const hasFailed = hasFetchFailed && !questionnaire;
   return { response: questionnaire, isLoaded, failure, hasFailed, refresh };
 }
 

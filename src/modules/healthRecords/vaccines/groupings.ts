@@ -17,36 +17,35 @@ function addToGroup(groups: GroupedDoses, title: string, entry: VaccineEntry) {
 /** Groups the doses by vaccine, in alphabetical order. */
 export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): VaccineGrouping {
   const { scheduledDoses, additionalDoses } = fillSchedule(...scheduleArgs);
-  const dosesByTitle: GroupedDoses = new Map();
-  for (const { title, entry } of scheduledDoses) addToGroup(dosesByTitle, title, entry);
+  const vaccineGroups: GroupedDoses = new Map();
+  for (const { title, entry } of scheduledDoses) addToGroup(vaccineGroups, title, entry);
   // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding other doses.
-  const groupCounts = Object.fromEntries([...dosesByTitle].map(([title, entries]) => [title, entries.length]));
-  // If the schedule contains the vaccine of an additional dose, the dose has a `title`.
-  for (const { title, entry } of additionalDoses) {
-    if (title) addToGroup(dosesByTitle, title, entry);
+  const groupCounts = Object.fromEntries([...vaccineGroups].map(([title, entries]) => [title, entries.length]));
+
+  const otherDoses: VaccineEntry[] = [];
+  for (const { title, entry, isPartOfCombinedVaccine } of additionalDoses) {
+    // Only vaccines that are in the schedule have a `title`.
+    if (title) addToGroup(vaccineGroups, title, entry);
+    else if (!isPartOfCombinedVaccine) otherDoses.push(entry);
   }
 
-  const sortedGroups = [...dosesByTitle].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
+  const sortedGroups = [...vaccineGroups].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
   const groupedData: GroupedDoses = new Map(
     sortedGroups.map(([title, entries]) => [
       title,
       entries.map((entry, index) => ({ ...entry, label: `Dose ${index + 1}` })),
     ]),
   );
-  // Add the group "Others" last, so that it is the last group and its doses get no labels such as "Dose 1".
-  for (const { title, entry, isComponent } of additionalDoses) {
-    const isVaccineInSchedule = !!title;
-    // Leave out the parts of a combined vaccine that aren't in the schedule.
-    if (!isVaccineInSchedule && !isComponent) addToGroup(groupedData, 'Others', entry);
-  }
+  // "Others" is always the last group.
+  for (const entry of otherDoses) addToGroup(groupedData, 'Others', entry);
   return { groupedData, groupCounts };
 }
 
 /** Groups the doses by the age at which they are due. */
 export function generateGroupedDataByDate(
-  ...[reference, doctorDoses, parentDoses, baby]: ScheduleArgs
+  ...[vaccinationSchedule, doctorDoses, parentDoses, baby]: ScheduleArgs
 ): VaccineGrouping {
-  const { scheduledDoses, additionalDoses } = fillSchedule(reference, doctorDoses, parentDoses, baby);
+  const { scheduledDoses, additionalDoses } = fillSchedule(vaccinationSchedule, doctorDoses, parentDoses, baby);
   const groups: GroupedDoses = new Map();
   for (const { displayedDoseNumber, entry } of scheduledDoses) {
     const age = toTitleCase(entry.minAge ?? '');
@@ -61,8 +60,8 @@ export function generateGroupedDataByDate(
   const groupedData: GroupedDoses = new Map(
     sortedGroups.map(([age, entries]) => [age === '0 Months' ? 'At Birth' : age, entries.sort(compareEntries)]),
   );
-  for (const { entry, isComponent } of additionalDoses) {
-    if (!isComponent) addToGroup(groupedData, 'Others', entry);
+  for (const { entry, isPartOfCombinedVaccine } of additionalDoses) {
+    if (!isPartOfCombinedVaccine) addToGroup(groupedData, 'Others', entry);
   }
   return { groupedData, groupCounts: {} };
 }
@@ -74,7 +73,6 @@ function filterDoses(groups: GroupedDoses, isMatch: (entry: VaccineEntry) => boo
   return new Map(filteredGroups.filter(([, entries]) => entries.length));
 }
 
-/** Returns the doses whose label or vaccine name contains the search text. */
 export const filterByLabel = (searchText: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping => ({
   groupedData: filterDoses(
     groupedData,
@@ -95,13 +93,13 @@ export function filterByKey(searchText: string, { groupedData, groupCounts }: Va
 /** Lists the doses that the baby has received. Returns '' if there are none. */
 export function generateShareText(...scheduleArgs: ScheduleArgs): string {
   const { groupedData } = generateGroupedDataByType(...scheduleArgs);
-  const takenDoses = filterDoses(groupedData, isTaken);
+  const takenDosesByTitle = filterDoses(groupedData, isTaken);
   const formatDose = ({ label, value: [statusText] }: VaccineEntry) => {
     // Entries have no field for the date, only a status text such as "Taken: Mar 1, 2026".
     const date = statusText?.split(': ')[1] ?? '';
     return `\t${label}: ${date}\n`;
   };
-  return [...takenDoses].map(([title, entries]) => `${title}\n${entries.map(formatDose).join('')}\n`).join('');
+  return [...takenDosesByTitle].map(([title, entries]) => `${title}\n${entries.map(formatDose).join('')}\n`).join('');
 }
 
 export const getVaccineSum = ({ groupedData }: VaccineGrouping): number =>

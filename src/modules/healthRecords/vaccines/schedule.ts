@@ -15,8 +15,8 @@ type ScheduledDose = {
   /** The position among the scheduled doses of this vaccine, starting with 1. Unlike `doseno`, it always exists. */
   displayedDoseNumber: number;
   entry: VaccineEntry;
-  /** Only exists if the parents have marked the dose as taken. */
-  parentDates?: {
+  /** When the baby received the dose, according to the parents. Only exists if they have marked the dose as taken. */
+  parentsEstimate?: {
     /** The day on which the baby received the dose, as the parents remember it. */
     rememberedDay: Dayjs;
     /** The last day on which the baby can have received the dose, because `rememberedDay` may be too early. */
@@ -29,8 +29,7 @@ type AdditionalDose = {
   entry: VaccineEntry;
   /** The name of the vaccine. Missing if the schedule doesn't contain this vaccine at all. */
   title?: string;
-  /** Whether the baby received the vaccine as a part of a combined vaccine. */
-  isComponent: boolean;
+  isPartOfCombinedVaccine: boolean;
 };
 
 const getTitle = ({ abbreviation, name }: { abbreviation?: string; name: string }) => abbreviation || name;
@@ -44,8 +43,8 @@ const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
   doses.filter(({ entry: { id: entryVaccineID } }) => isEqualAsText(entryVaccineID, vaccineID));
 
 /**
- * Adds the parents' and the doctor's doses to the vaccination schedule. Only the parents' doses contain the dose number
- * of the schedule. For each of the doctor's doses, this function finds the most likely dose in the schedule.
+ * Adds the doses that the parents have marked and the doses that the doctor has recorded to the vaccination schedule.
+ * The doctor's records don't contain dose numbers, so this function finds the most likely dose in the schedule.
  */
 export function fillSchedule(
   referenceDoses: ReferenceDose[],
@@ -54,7 +53,7 @@ export function fillSchedule(
   baby?: WithBirthdate,
 ) {
   const scheduledDoses = createScheduledDoses(referenceDoses, baby);
-  addParentDoses(scheduledDoses, parentDoses, baby);
+  addMarkedDoses(scheduledDoses, parentDoses, baby);
   const additionalDoses = addDoctorDoses(scheduledDoses, doctorDoses);
   return { scheduledDoses, additionalDoses };
 }
@@ -73,42 +72,44 @@ function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthd
       isEditable: true,
       value: [getDateStatus({ minAge }, baby)],
     };
+    // Count the doses, because `doseno` can be missing.
     const previousDoses = filterByVaccine(scheduledDoses, vaccine.id);
-    scheduledDoses.push({ title, displayedDoseNumber: previousDoses.length + 1, entry });
+    const displayedDoseNumber = previousDoses.length + 1;
+    scheduledDoses.push({ title, displayedDoseNumber, entry });
   }
   return scheduledDoses;
 }
 
-/** Adds the status and the dates that the parents have selected to `scheduledDoses`. */
-function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose[], baby?: WithBirthdate): void {
-  for (const parentDose of sortOldestFirst(parentDoses)) {
+/** Adds the status and the date that the parents have selected for the baby's doses to `scheduledDoses`. */
+function addMarkedDoses(scheduledDoses: ScheduledDose[], markedDoses: ParentDose[], baby?: WithBirthdate): void {
+  // If there are several entries for the same dose, the newest one replaces the others.
+  for (const markedDose of sortOldestFirst(markedDoses)) {
     const scheduledDose = scheduledDoses.find(({ entry: { id, doseno, vaccineType } }) =>
-      isSameDose(parentDose, { immunizationid: id, doseno, type: vaccineType }),
+      isSameDose(markedDose, { immunizationid: id, doseno, type: vaccineType }),
     );
     if (!scheduledDose) continue;
-    const { status } = parentDose;
-    const day = toPhilippineDay(parentDose.dateadministered);
+    const { status } = markedDose;
+    const day = toPhilippineDay(markedDose.dateadministered);
     const statusText = getDateStatus({ minAge: scheduledDose.entry.minAge, status, day }, baby);
     Object.assign(scheduledDose.entry, { status, value: [statusText] });
-    scheduledDose.parentDates = status === DoseStatuses.taken ? getParentDates(parentDose) : undefined;
+    scheduledDose.parentsEstimate = status === DoseStatuses.taken ? createParentsEstimate(markedDose) : undefined;
   }
 }
 
 /**
- * The largest error that the app expects if parents remember a day that is too early. Doses of a vaccine can be four
- * weeks apart, so with a larger error, the day could belong to the next dose.
+ * Parents may remember a day that is too early. The baby received the dose at most this many days later. Doses of a
+ * vaccine can be four weeks apart, so after more days, it could be the next dose.
  */
-const maxDaysTooEarly = 27;
+const maxDaysAfterRememberedDay = 27;
 
-function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['parentDates'] {
+function createParentsEstimate({ dateadministered, date }: ParentDose): ScheduledDose['parentsEstimate'] {
   const rememberedDay = toPhilippineDay(dateadministered);
-  const latestExpectedDay = rememberedDay.add(maxDaysTooEarly, 'day');
-  // Parents mark a dose after the baby has received it, so the baby received the dose on `markedDay` or earlier.
+  const latestExpectedDay = rememberedDay.add(maxDaysAfterRememberedDay, 'day');
+  // Parents mark a dose after the baby has received it. So if they marked it between these two days, the period ends
+  // on `markedDay`.
   const markedDay = toPhilippineDay(date);
-  // A `markedDay` before `rememberedDay` must be wrong, so ignore it.
-  const isMarkedDayPlausible = !markedDay.isBefore(rememberedDay);
-  const isMarkedEarlier = markedDay.isBefore(latestExpectedDay);
-  return { rememberedDay, latestPossibleDay: isMarkedDayPlausible && isMarkedEarlier ? markedDay : latestExpectedDay };
+  const isMarkedInPeriod = !markedDay.isBefore(rememberedDay) && markedDay.isBefore(latestExpectedDay);
+  return { rememberedDay, latestPossibleDay: isMarkedInPeriod ? markedDay : latestExpectedDay };
 }
 
 /** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
@@ -123,17 +124,17 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
   const givenVaccines = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
-  /** The scheduled doses that the doctor has given and that the loop still has to update, by vaccine id. */
-  const dosesToUpdateByVaccine = new Map<string, ScheduledDose[]>();
+  /** The scheduled doses that the doctor has given, by vaccine id. The loop removes each dose after updating it. */
+  const remainingDosesByVaccine = new Map<string, ScheduledDose[]>();
 
   for (const { vaccineID, doctorDose } of givenVaccines) {
     const vaccineDoses = filterByVaccine(scheduledDoses, vaccineID);
-    const doctorDays = givenVaccines
+    const recordedDays = givenVaccines
       .filter((givenVaccine) => givenVaccine.vaccineID === vaccineID)
       .map((givenVaccine) => toPhilippineDay(givenVaccine.doctorDose.date));
-    const dosesToUpdate = dosesToUpdateByVaccine.get(vaccineID) ?? findGivenDoses(vaccineDoses, doctorDays);
-    const [scheduledDose, ...remainingDoses] = dosesToUpdate;
-    dosesToUpdateByVaccine.set(vaccineID, remainingDoses);
+    const givenDoses = remainingDosesByVaccine.get(vaccineID) ?? findGivenDoses(vaccineDoses, recordedDays);
+    const [scheduledDose, ...remainingDoses] = givenDoses;
+    remainingDosesByVaccine.set(vaccineID, remainingDoses);
 
     const statusText = getDateStatus({ status: DoseStatuses.taken, day: toPhilippineDay(doctorDose.date) });
     const takenFields = { isEditable: false, status: undefined, value: [statusText] };
@@ -143,7 +144,7 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
       additionalDoses.push({
         entry: { id: vaccineID, label: getTitle(doctorDose), vaccineName: doctorDose.name, ...takenFields },
         title: vaccineDoses[0]?.title,
-        isComponent: !!doctorDose.components?.length,
+        isPartOfCombinedVaccine: !!doctorDose.components?.length,
       });
     }
   }
@@ -151,67 +152,69 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 }
 
 /**
- * The scheduled doses of one vaccine that this doctor may have given, in the order of the days on which the doctor gave
- * them.
+ * A guess at which scheduled doses of a vaccine this doctor gave. The values are the days of the doses, from the
+ * doctor's records.
  */
-type AssumedDoses = ScheduledDose[];
+type Guess = Map<ScheduledDose, Dayjs | undefined>;
 
 /**
- * Returns the scheduled doses that this doctor most likely gave on `doctorDays`. Other doctors may have given doses
+ * Returns the scheduled doses that this doctor most likely gave on `recordedDays`. Other doctors may have given doses
  * too. For example, if this doctor gave two of three doses, these can be the doses 1 and 2, 1 and 3, or 2 and 3. The
  * result agrees with the parents' dates if possible.
  */
-function findGivenDoses(vaccineDoses: ScheduledDose[], doctorDays: Dayjs[]): AssumedDoses {
-  const givenCount = Math.min(doctorDays.length, vaccineDoses.length);
+function findGivenDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[]): ScheduledDose[] {
+  const givenCount = Math.min(recordedDays.length, vaccineDoses.length);
+  const createGuesses = (receivedDoses: ScheduledDose[]): Guess[] => {
+    const combinations = createCombinations(receivedDoses, givenCount);
+    return combinations.map((givenDoses) => new Map(givenDoses.map((dose, index) => [dose, recordedDays[index]])));
+  };
   // Babies receive the doses in the order of the schedule. So if the parents have marked a dose as taken, the baby has
   // also received all doses before it.
-  const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentDates }) => parentDates);
+  const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentsEstimate }) => parentsEstimate);
   const minReceivedCount = Math.max(givenCount, lastMarkedIndex + 1);
-  const createPossibilities = (receivedCount: number): AssumedDoses[] => {
-    const receivedDoses = vaccineDoses.slice(0, receivedCount);
-    return createCombinations(receivedDoses, givenCount);
-  };
 
-  // First assume that the baby has received as few doses as possible. If this contradicts the parents' dates, assume
-  // one more dose.
+  // First assume that the baby has received as few doses as possible. If all guesses contradict the parents' dates,
+  // assume one more dose.
   for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
-    const possibilities = createPossibilities(receivedCount).filter((assumedDoses) =>
-      vaccineDoses.every((dose) => agreesWithParents({ dose, assumedDoses, doctorDays })),
+    const guesses = createGuesses(vaccineDoses.slice(0, receivedCount));
+    const plausibleGuesses = guesses.filter((guess) =>
+      vaccineDoses.every((dose) => agreesWithParents({ dose, guess, recordedDays })),
     );
-    if (possibilities.length) return pickMostLikely(possibilities);
+    if (plausibleGuesses.length) return pickMostLikely(plausibleGuesses);
   }
-  // The parents' dates contradict all possibilities, so ignore these dates.
-  return pickMostLikely(createPossibilities(minReceivedCount));
+  // The parents' dates contradict all guesses, so ignore these dates.
+  return pickMostLikely(createGuesses(vaccineDoses.slice(0, minReceivedCount)));
 }
 
 /**
- * If the doctor's day and the day that the parents remember are fewer days apart than this, they belong to the same
- * dose.
+ * If the day in the doctor's records and the day that the parents remember are fewer days apart than this, they belong
+ * to the same dose.
  */
 const minDaysBetweenDoses = 14;
 
 type AgreementOptions = {
   dose: ScheduledDose;
-  assumedDoses: AssumedDoses;
+  guess: Guess;
   /** All days on which this doctor gave the vaccine. */
-  doctorDays: Dayjs[];
+  recordedDays: Dayjs[];
 };
 
-function agreesWithParents({ dose, assumedDoses, doctorDays }: AgreementOptions): boolean {
-  if (!dose.parentDates) return true;
-  const { rememberedDay, latestPossibleDay } = dose.parentDates;
-  const isFromThisDoctor = assumedDoses.includes(dose);
-  if (isFromThisDoctor) {
-    const doctorDay = doctorDays[assumedDoses.indexOf(dose)];
-    return !doctorDay?.isAfter(latestPossibleDay);
+/** Whether a guess is possible if the parents remember correctly when the baby received `dose`. */
+function agreesWithParents({ dose, guess, recordedDays }: AgreementOptions): boolean {
+  if (!dose.parentsEstimate) return true;
+  const { rememberedDay, latestPossibleDay } = dose.parentsEstimate;
+  const guessedDay = guess.get(dose);
+  if (guessedDay) {
+    const isTooLate = guessedDay.isAfter(latestPossibleDay);
+    return !isTooLate;
   }
-  // If another doctor gave this dose, this doctor can't have given the vaccine at about the time that the parents
-  // remember.
-  const hasMatchingDoctorDay = doctorDays.some(
-    (doctorDay) =>
-      !doctorDay.isAfter(latestPossibleDay) && Math.abs(doctorDay.diff(rememberedDay, 'day')) < minDaysBetweenDoses,
-  );
-  return !hasMatchingDoctorDay;
+  // According to the guess, another doctor gave this dose. But if this doctor has recorded a day near `rememberedDay`,
+  // this doctor gave it.
+  const isRecordedByThisDoctor = recordedDays.some((recordedDay) => {
+    const daysApart = Math.abs(recordedDay.diff(rememberedDay, 'day'));
+    return !recordedDay.isAfter(latestPossibleDay) && daysApart < minDaysBetweenDoses;
+  });
+  return !isRecordedByThisDoctor;
 }
 
 /** Returns all combinations of `count` doses. The doses of each combination are in their original order. */
@@ -224,12 +227,13 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * Prefers doses that the parents haven't marked, then doses marked as taken, and then skipped doses. The values of
- * `DoseStatuses` increase in this order, so the possibility with the lowest sum is the most likely one.
+ * Returns the doses of the most likely guess. The doctor most likely gave doses that the parents haven't marked, then
+ * doses marked as taken, and then skipped doses. The values of `DoseStatuses` increase in this order.
  */
-function pickMostLikely(possibilities: AssumedDoses[]): AssumedDoses {
-  const sumStatuses = (assumedDoses: AssumedDoses) =>
-    assumedDoses.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
-  const [mostLikelyDoses = []] = possibilities.sort((a, b) => sumStatuses(a) - sumStatuses(b));
+function pickMostLikely(guesses: Guess[]): ScheduledDose[] {
+  const sumStatuses = (doses: ScheduledDose[]) =>
+    doses.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
+  const guessedDoses = guesses.map((guess) => [...guess.keys()]);
+  const [mostLikelyDoses = []] = guessedDoses.sort((a, b) => sumStatuses(a) - sumStatuses(b));
   return mostLikelyDoses;
 }

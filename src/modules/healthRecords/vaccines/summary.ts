@@ -51,7 +51,8 @@ const nothingDueSummary = createSummary('None', 'View Schedule');
 
 /** Describes the most urgent vaccination. An overdue vaccination is more urgent than a booked vaccination. */
 export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): VaccineSummary {
-  if (!doseLists.reference.length) return nothingDueSummary;
+  const { reference: vaccinationSchedule } = doseLists;
+  if (!vaccinationSchedule.length) return nothingDueSummary;
   const dueDay = findFirstDueDay(doseLists, baby);
   const monthsOverdue = dueDay ? getPhilippineToday().diff(dueDay, 'month') : 0;
   if (monthsOverdue >= 1) return createOverdueSummary(monthsOverdue, doseLists);
@@ -62,8 +63,8 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
 
 /** Returns the due day of the first dose that is neither received, skipped nor booked. */
 function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
-  const { reference, immunizationData, patientImmunizationData } = doseLists;
-  const { scheduledDoses } = fillSchedule(reference, immunizationData, patientImmunizationData, baby);
+  const { reference: vaccinationSchedule, immunizationData: doctorDoses, patientImmunizationData } = doseLists;
+  const { scheduledDoses } = fillSchedule(vaccinationSchedule, doctorDoses, patientImmunizationData, baby);
   const openDoses = scheduledDoses.filter(({ entry }) => isUnmarked(entry) && !isBooked(entry, doseLists));
   const dueDays = openDoses.map(({ entry }) => offsetBday(entry.minAge ?? '', baby.birthdate));
   const [firstDueDay] = dueDays.sort((a, b) => a.valueOf() - b.valueOf());
@@ -88,6 +89,7 @@ const createBookedSummary = ({ scheduledate }: BookedDose) =>
 function createDueSummary(dueDay: Dayjs): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const monthsUntilDue = dueDay.diff(startOfMonth, 'month');
+  // Doses that are overdue by a month or more don't get here, because `createOverdueSummary` handles them.
   if (monthsUntilDue < 1) return createSummary('DefaultThisMonth', 'Due This Month');
   if (monthsUntilDue === 1) return createSummary('Default', 'Due Next Month');
   if (monthsUntilDue <= 12) return createSummary('Default', `Due in ${monthsUntilDue} Months`);
@@ -96,18 +98,17 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
 
 /**
  * Creates the summary if the baby has missed a dose. After a vaccination, the next dose is only due in the following
- * month, even if the baby has missed several doses. So the text depends on the last vaccination:
- * - Before last month: a text such as "Overdue: 3 Months"
- * - Last month: "Overdue: Due This Month"
- * - This month: "Next Vaccine: Due Next Month", or the date of an appointment before the end of the next month
+ * month, even if the baby has missed several doses.
  */
 function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
   const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
   if (monthsSinceVaccination > 1) return createSummary('Overdue', `${monthsOverdue} Months`);
+  // The last vaccination was last month, so the next dose is due this month.
   if (monthsSinceVaccination === 1) return createSummary('Overdue', 'Due This Month');
 
+  // The last vaccination was this month, so the next dose is due next month.
   const [bookedDose] = doseLists.upcomingImmunizations;
   const startOfMonthAfterNext = startOfMonth.add(2, 'month');
   const isBookedSoon = toPhilippineDay(bookedDose?.scheduledate).isBefore(startOfMonthAfterNext);

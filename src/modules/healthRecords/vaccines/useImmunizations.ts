@@ -69,7 +69,8 @@ export function useImmunizationCardSummary(hasFinishedFirstFetch: boolean): Vacc
   const { selectedBaby } = useSelectedBaby();
   const doseLists = useDoseLists();
   return useMemo(() => {
-    if (!selectedBaby || !doseLists.isLoaded) return undefined;
+    const areDosesStored = doseLists.isLoaded;
+    if (!selectedBaby || !areDosesStored) return undefined;
     // The stored doses may be outdated, so wait for the first fetch.
     if (!hasFinishedFirstFetch) return undefined;
     return getVaccineSummary(doseLists, selectedBaby);

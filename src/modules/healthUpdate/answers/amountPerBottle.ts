@@ -2,8 +2,8 @@ import { objectOf, text } from '@/core/schemas/schema';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 /**
- * How much milk the baby drinks per bottle. In the store, `answer` contains the amount, and `extradata` the unit. In
- * network requests, `answer` contains both, for example "7.5 oz".
+ * The units for the amount of milk per bottle. In the store, the selected unit is in the `extradata` of the answer. In
+ * network requests, `answer` contains the amount and the unit, for example "7.5 oz".
  */
 const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 
@@ -11,12 +11,13 @@ export const UnitData = Object.values(AmountPerBottleUnits).map((label) => ({ id
 
 const parseUnit = objectOf({ label: text });
 
+/** Returns "oz" or "ml". */
 const getSelectedUnit = ({ extradata }: HealthAnswer) =>
   parseUnit(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
 /**
- * Matches "120 ml" or only "ml". The text before the unit can't end with a letter, because "oz" or "ml" would then be
- * the end of a word.
+ * Matches "120 ml" or only "ml". The text before the unit is empty or doesn't end with a letter, because "oz" or "ml"
+ * would then be the end of a word.
  */
 const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
 
@@ -39,9 +40,10 @@ export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
   if (storedAnswer.answer == null) return storedAnswer;
   const { amount, unit } = parseAnswer(storedAnswer);
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  const isOtherUnitTyped = unit !== getSelectedUnit(storedAnswer);
+  // The parent may have typed another unit after the amount. `parseAnswer` then returns the typed unit.
+  const isSelectedUnit = unit === getSelectedUnit(storedAnswer);
   return {
     answer: amountWithPoint && `${amountWithPoint} ${unit}`,
-    extradata: isOtherUnitTyped ? createUnitExtradata(unit) : storedAnswer.extradata,
+    extradata: isSelectedUnit ? storedAnswer.extradata : createUnitExtradata(unit),
   };
 }

@@ -34,7 +34,7 @@ function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
 /** Converts API answers to stored answers. Throws if an answer doesn't match the type of its question. */
 export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersById): AnswersById {
   const storedEntries = Object.entries(apiAnswers).map(([questionID, { answer, extradata }]) => {
-    // The form only contains the questions for the child's age, so the question of an older answer may be missing.
+    // The question is missing if the parent answered it when the child was in another age group.
     const questionType = questions?.[questionID]?.question_type;
     return [questionID, { answer: toStoredAnswer(questionType, answer), extradata }];
   });
@@ -108,15 +108,13 @@ function hasContent(apiAnswer: unknown): boolean {
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
   const { questionIDs } = idsByVersion[version];
   const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
+  // If the parent removes an answer, it remains in `apiAnswers`, but becomes empty.
   const isAnswerRemoved = (questionID: string) =>
     questionID in apiAnswers && !hasContent(apiAnswers[questionID]?.answer);
-  // If the parent removes an answer, its follow-up questions are hidden, but keep their answers. So ignore the
-  // follow-up questions too.
-  if (isAnswerRemoved(questionIDs.milkType)) {
-    const followUpNodes = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
-    const followUpIDs = followUpNodes.map((node) => node.target_question_id);
-    ignoredQuestionIDs.push(...followUpIDs);
-  }
+  // The follow-up questions of a removed answer are hidden, but keep their answers. So ignore them too.
+  const milkFollowUps = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
+  const milkFollowUpIDs = milkFollowUps.map((node) => node.target_question_id);
+  if (isAnswerRemoved(questionIDs.milkType)) ignoredQuestionIDs.push(...milkFollowUpIDs);
   if (isAnswerRemoved(questionIDs.isEatingSolids)) ignoredQuestionIDs.push(questionIDs.typicalFood);
   return Object.entries(apiAnswers).every(
     ([questionID, { answer }]) => ignoredQuestionIDs.includes(questionID) || !hasContent(answer),

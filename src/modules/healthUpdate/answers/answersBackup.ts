@@ -8,26 +8,29 @@ import type { AnswersById } from './answerFormats';
  */
 export type AnswersBackup = {
   localAnswers: AnswersById;
-  /** The possible versions of the answers in the back end. The differences to `localAnswers` are unsaved. */
-  possibleSavedVersions: AnswersById[];
+  /**
+   * The answers that were last fetched or saved. Each failed save adds a candidate, because the back end may have saved
+   * the answers anyway.
+   */
+  savedVersionCandidates: AnswersById[];
 };
 
 /** The backup in the store. Don't rename these fields, because phones have saved them with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const backupScope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { localAnswers: {}, possibleSavedVersions: [] };
+const emptyBackup: AnswersBackup = { localAnswers: {}, savedVersionCandidates: [] };
 
 export function getAnswersBackup(responseID: string): AnswersBackup {
   const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[backupScope]?.[responseID];
-  const { here: localAnswers = {}, known: possibleSavedVersions = [] } = savedBackup ?? {};
-  return { localAnswers, possibleSavedVersions };
+  const { here: localAnswers = {}, known: savedVersionCandidates = [] } = savedBackup ?? {};
+  return { localAnswers, savedVersionCandidates };
 }
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possibleSavedVersions.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).savedVersionCandidates.length > 0;
 
-export function saveAnswersBackup(responseID: string, { localAnswers, possibleSavedVersions }: AnswersBackup) {
-  const savedBackup: SavedBackup = { here: localAnswers, known: possibleSavedVersions };
+export function saveAnswersBackup(responseID: string, { localAnswers, savedVersionCandidates }: AnswersBackup) {
+  const savedBackup: SavedBackup = { here: localAnswers, known: savedVersionCandidates };
   store.dispatch(Form.addCustomFormData({ scope: backupScope, instanceID: responseID, data: savedBackup }));
 }
 

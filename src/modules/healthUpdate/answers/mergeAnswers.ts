@@ -11,10 +11,10 @@ type MergeInput = {
   /** The newest answers in the back end. They can contain changes of the other parent. */
   remoteAnswers: AnswersById;
   /**
-   * The possible versions of the answers in the back end. The first version was last fetched or saved. Each failed save
-   * adds a version, because the back end may have saved the answers despite the error.
+   * The answers that this phone has last fetched or saved. Each failed save adds a candidate, because the back end may
+   * have saved the answers despite the error.
    */
-  possibleSavedVersions: AnswersById[];
+  savedVersionCandidates: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -65,9 +65,9 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
 }
 
 /** Returns the answers that the parent has changed on this phone, and that the back end may not have yet. */
-export function getUnsavedChanges(localAnswers: AnswersById, possibleSavedVersions: AnswersById[]): AnswersById {
+export function getUnsavedChanges(localAnswers: AnswersById, savedVersionCandidates: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
-    possibleSavedVersions.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
+    savedVersionCandidates.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
   );
   return Object.fromEntries(unsavedEntries);
 }
@@ -99,28 +99,29 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  /** The possible versions of the list in the back end. */
-  possibleSavedLists: string[][];
+  /** The list that this phone has last fetched or saved. Each failed save adds a list that may be saved anyway. */
+  savedListCandidates: string[][];
 };
 
 /**
  * Merges the entries on this phone with the entries in the back end, which the other parent may have changed. Keeps
  * what either parent has added, and leaves out what either parent has removed.
  */
-function mergeEntries({ localEntries, remoteEntries, possibleSavedLists }: EntriesMergeInput): string[] {
+function mergeEntries({ localEntries, remoteEntries, savedListCandidates }: EntriesMergeInput): string[] {
+  const wasSavedBefore = (entry: string) => savedListCandidates.every((savedList) => savedList.includes(entry));
+  const mayHaveBeenSavedBefore = (entry: string) => savedListCandidates.some((savedList) => savedList.includes(entry));
+
   const keptLocalEntries = localEntries.filter((entry) => {
-    if (remoteEntries.includes(entry)) return true;
-    // Only this phone has the entry. If the entry is missing in a saved list, this parent has added it. Otherwise, the
-    // other parent has removed it.
-    const wasAddedHere = possibleSavedLists.some((savedEntries) => !savedEntries.includes(entry));
-    return wasAddedHere;
+    const isMissingRemotely = !remoteEntries.includes(entry);
+    // The back end had this entry before, so the other parent has removed it.
+    const wasRemovedByOtherParent = isMissingRemotely && wasSavedBefore(entry);
+    return !wasRemovedByOtherParent;
   });
   const newRemoteEntries = remoteEntries.filter((entry) => {
-    if (localEntries.includes(entry)) return false;
-    // Only the back end has the entry. If the entry is in a saved list, this parent has removed it. Otherwise, the
-    // other parent has added it.
-    const wasRemovedHere = possibleSavedLists.some((savedEntries) => savedEntries.includes(entry));
-    return !wasRemovedHere;
+    const isMissingHere = !localEntries.includes(entry);
+    // The back end didn't have this entry before, so the other parent has added it.
+    const wasAddedByOtherParent = isMissingHere && !mayHaveBeenSavedBefore(entry);
+    return wasAddedByOtherParent;
   });
   const mergedEntries = [...keptLocalEntries, ...newRemoteEntries];
   // If one parent has selected a concern, drop the "None" of the other parent.
@@ -132,11 +133,11 @@ function mergeEntries({ localEntries, remoteEntries, possibleSavedLists }: Entri
  * Merges the changes on this phone into the answers of the back end. An unchanged local answer is only used if the back
  * end has no answer to the question.
  */
-export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersions }: MergeInput): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
+export function mergeAnswers({ localAnswers, remoteAnswers, savedVersionCandidates }: MergeInput): AnswersById {
+  const unsavedChanges = getUnsavedChanges(localAnswers, savedVersionCandidates);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
-  // Merge lists item by item, and texts line by line, to keep the changes of both parents. The loop doesn't change
-  // other answers, because `getEntries` returns an empty list for them.
+  // Merge lists item by item, and texts line by line, to keep the changes from the phones of both parents. The loop
+  // doesn't change other answers, because `getEntries` returns an empty list for them.
   for (const questionID of Object.keys(mergedAnswers)) {
     const mainQuestionID = getMainQuestionID(questionID);
     const isChangedLocally = questionID in unsavedChanges || mainQuestionID in unsavedChanges;
@@ -146,11 +147,11 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersion
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      possibleSavedLists: possibleSavedVersions.map((savedAnswers) => getEntries(savedAnswers, questionID)),
+      savedListCandidates: savedVersionCandidates.map((savedAnswers) => getEntries(savedAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the choice "Yes" or "No", which has to match the merged list. If the list contains an
-      // entry from this phone, the choice on this phone is "Yes". Otherwise, use the choice in the back end.
+      // `extradata` can contain "Yes" (the list has entries) or "No" (it is empty). If the merged list has an entry
+      // from this phone, this phone has "Yes". Otherwise, use the `extradata` from the back end.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -172,13 +173,13 @@ export function mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersion
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,
-  { localAnswers, possibleSavedVersions }: AnswersBackup,
+  { localAnswers, savedVersionCandidates }: AnswersBackup,
 ): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
+  const unsavedChanges = getUnsavedChanges(localAnswers, savedVersionCandidates);
   const isListOrText = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    possibleSavedVersions.every(
+    savedVersionCandidates.every(
       (savedAnswers) => !isEqual(remoteAnswers[questionID]?.answer, savedAnswers[questionID]?.answer),
     );
   const shouldRestore = (questionID: string) => {
@@ -191,5 +192,5 @@ export function mergeBackup(
   const answersToRestore = Object.fromEntries(
     Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possibleSavedVersions });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, savedVersionCandidates });
 }

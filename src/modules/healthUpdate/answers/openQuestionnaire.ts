@@ -42,10 +42,10 @@ export type Questionnaire = {
    */
   clearedEntries: Map<string, TextEntry[]>;
   /**
-   * The possible versions of the answers in the back end: the last fetched or saved version, and each version whose
-   * request is in flight or has failed. Mutable.
+   * The answers that were last fetched or saved. Also contains the answers of each later request that is in flight or
+   * has failed, because the back end may have saved them. Mutable.
    */
-  possibleSavedVersions: AnswersById[];
+  savedVersionCandidates: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -56,6 +56,7 @@ const { completed, created, expired } = HealthUpdateStatuses;
  */
 type QuestionnaireIds = { responseid?: string; token?: string };
 
+/** Returns `undefined` if the back end refuses the request. */
 async function fetchQuestionnaire({ responseid, token }: QuestionnaireIds) {
   if (!responseid) return token ? BabyBookService.getLatestHealthUpdateForm(token) : undefined;
   // `result` is optional in a successful response, so a missing `result` counts as success (1).
@@ -66,7 +67,8 @@ async function fetchQuestionnaire({ responseid, token }: QuestionnaireIds) {
 /** Fetches the current answers, because the baby's other parent may have changed or submitted them. */
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
-  if (!fetchedQuestionnaire) throw new Error('The questionnaire was refused.');
+  const isRequestRefused = !fetchedQuestionnaire;
+  if (isRequestRefused) throw new Error('The questionnaire was refused.');
   // Convert the fetched answers to stored answers and back, so that they can be compared with the answers on this
   // phone.
   const storedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
@@ -93,7 +95,8 @@ export async function openQuestionnaire(
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === fetchedQuestionnaire.agegroup) ?? AgeGroupIDs.infant;
-  // In version 1, the age group can be empty. Then request the form without an age group to get the default form.
+  // In version 1 of the questionnaire, the age group can be empty. Then request the form without an age group to get
+  // the default form.
   const needsDefaultForm = version === 1 && fetchedQuestionnaire.agegroup === '';
   const requestedAgeGroup = needsDefaultForm ? undefined : ageGroup;
   const storedForm = store.getState().HealthUpdate.form[responseID]?.form;
@@ -121,6 +124,6 @@ export async function openQuestionnaire(
     patientToken: routeParams.token || fetchedQuestionnaire.token || '',
     appointment: { token: fetchedQuestionnaire.token || routeParams.token || '', pqeid: appointmentID },
     clearedEntries: new Map(),
-    possibleSavedVersions: [remoteAnswers],
+    savedVersionCandidates: [remoteAnswers],
   };
 }

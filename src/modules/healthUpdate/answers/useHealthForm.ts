@@ -24,22 +24,22 @@ export function useQuestionnaire() {
 export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
   store.getState().HealthUpdate.form[responseID]?.answers ?? {};
 
-export const getLocalApiAnswers = (questionnaire: Questionnaire): AnswersById =>
+export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById =>
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const unsavedChanges = getUnsavedChanges(getLocalApiAnswers(questionnaire), questionnaire.possibleSavedVersions);
+  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.savedVersionCandidates);
   return Object.keys(unsavedChanges).length > 0;
 }
 
-/** Saves the unsaved changes on the phone, or deletes the backup if there are none. */
+/** Backs up the answers on the phone if the back end may not have all of them yet. Otherwise, deletes the backup. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, possibleSavedVersions } = questionnaire;
+  const { responseID, savedVersionCandidates } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
   saveAnswersBackup(responseID, {
-    localAnswers: getLocalApiAnswers(questionnaire),
-    // `runAutomaticUpdate` changes the objects in `possibleSavedVersions`, so save copies in the store.
-    possibleSavedVersions: possibleSavedVersions.map((savedAnswers) => ({ ...savedAnswers })),
+    localAnswers: getAnswersInApiFormat(questionnaire),
+    // `runAutomaticUpdate` changes the objects in `savedVersionCandidates`, so save copies in the store.
+    savedVersionCandidates: savedVersionCandidates.map((savedAnswers) => ({ ...savedAnswers })),
   });
 }
 
@@ -49,9 +49,9 @@ export function updateBackup(questionnaire: Questionnaire) {
  */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // Leaving is only prevented during the final save, when a change would be too late.
-  const isFinalSaveRunning = isLeavingPrevented();
-  if (isCompleted || isFinalSaveRunning) return;
+  // While the screen sends the final answers, it prevents leaving. A change would then be too late.
+  const isTooLate = isLeavingPrevented();
+  if (isCompleted || isTooLate) return;
   const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
   // Keep an existing backup up to date, because an old backup could restore an answer that the parent has removed.
@@ -63,16 +63,17 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
  * user, so an answer of the baby's other parent replaces them.
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
-  const { possibleSavedVersions } = questionnaire;
-  const previousAnswers = getLocalApiAnswers(questionnaire);
-  const unsavedUserChanges = getUnsavedChanges(previousAnswers, possibleSavedVersions);
+  const { savedVersionCandidates } = questionnaire;
+  const previousAnswers = getAnswersInApiFormat(questionnaire);
+  const unsavedUserChanges = getUnsavedChanges(previousAnswers, savedVersionCandidates);
   updateAnswers();
-  const newAnswers = getLocalApiAnswers(questionnaire);
+  const newAnswers = getAnswersInApiFormat(questionnaire);
   const automaticChanges = getChangedAnswers(newAnswers, previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
-    if (questionID in unsavedUserChanges) continue;
-    // Treat the new answer as already saved, so that it doesn't count as an unsaved change.
-    for (const savedAnswers of possibleSavedVersions) savedAnswers[questionID] = answer;
+    const hasUserChange = questionID in unsavedUserChanges;
+    if (hasUserChange) continue;
+    // Pretend that the answer was already saved, so that it doesn't count as an unsaved change.
+    for (const savedAnswers of savedVersionCandidates) savedAnswers[questionID] = answer;
   }
 }
 
@@ -97,9 +98,9 @@ export function useHealthForm<Answer = string>(questionID: string) {
 }
 
 /** Sets a default answer when the component mounts. A default answer doesn't count as a change by the user. */
-export function useInitialAnswer(setInitialAnswer: () => void) {
+export function useUpdateAnswerOnMount(updateAnswers: () => void) {
   const questionnaire = useContext(QuestionnaireContext);
-  const runInitialUpdate = useEffectEvent(() => runAutomaticUpdate(questionnaire, setInitialAnswer));
+  const runInitialUpdate = useEffectEvent(() => runAutomaticUpdate(questionnaire, updateAnswers));
   useEffect(() => {
     runInitialUpdate();
   }, []);

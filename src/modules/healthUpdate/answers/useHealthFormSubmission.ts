@@ -11,12 +11,12 @@ import { type AnswersById, isSubmissionEmpty, toStoredAnswers } from './answerFo
 import { deleteAnswersBackup } from './answersBackup';
 import { getChangedAnswers, getMainQuestionID, getUnsavedChanges, mergeAnswers } from './mergeAnswers';
 import { fetchRemoteAnswers } from './openQuestionnaire';
-import { getLocalApiAnswers, getStoredAnswers, updateBackup, useQuestionnaire } from './useHealthForm';
+import { getAnswersInApiFormat, getStoredAnswers, updateBackup, useQuestionnaire } from './useHealthForm';
 
 type SaveResult = {
   status?: string;
   isEmpty?: boolean;
-  /** Whether the questionnaire was already submitted, perhaps by the other parent, so that nothing was saved. */
+  /** If true, nothing was saved, because the questionnaire was already submitted, perhaps by the other parent. */
   isCompleted?: boolean;
 };
 
@@ -26,7 +26,7 @@ type SaveResult = {
  */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, possibleSavedVersions, questionIDs } = questionnaire;
+  const { responseID, form, version, savedVersionCandidates, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** Adds the progress to the answer about the reason of the appointment, because the back end stores it there. */
@@ -55,7 +55,7 @@ export function useHealthFormSubmission() {
    * request. Returns the changes that are now visible.
    */
   function showRemoteChanges(savedAnswers: AnswersById, previousLocalAnswers: AnswersById): AnswersById {
-    const newLocalChanges = getChangedAnswers(getLocalApiAnswers(questionnaire), previousLocalAnswers);
+    const newLocalChanges = getChangedAnswers(getAnswersInApiFormat(questionnaire), previousLocalAnswers);
     const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
     const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
     const canShow = (questionID: string) => {
@@ -88,24 +88,24 @@ export function useHealthFormSubmission() {
         return { isCompleted };
       }
 
-      const localAnswers = getLocalApiAnswers(questionnaire);
-      const unsavedChanges = getUnsavedChanges(localAnswers, possibleSavedVersions);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possibleSavedVersions });
+      const localAnswers = getAnswersInApiFormat(questionnaire);
+      const unsavedChanges = getUnsavedChanges(localAnswers, savedVersionCandidates);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, savedVersionCandidates });
       // Until the request succeeds, it is unknown whether the back end has the previous answers or the new answers.
-      possibleSavedVersions.push({ ...localAnswers });
+      savedVersionCandidates.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
       // Read the saved answers only now, because `runAutomaticUpdate` may have added default answers to them while the
       // request was in flight.
-      const [previouslySavedAnswers] = possibleSavedVersions;
+      const [previouslySavedAnswers] = savedVersionCandidates;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
       // Only include the other parent's changes that this phone shows. Any other change would differ from the answer on
       // this phone and count as an unsaved change.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      // The request has succeeded, so `savedAnswers` is now the only possible version.
-      possibleSavedVersions.splice(0, possibleSavedVersions.length, savedAnswers);
+      // The request has succeeded, so the other candidates are obsolete.
+      savedVersionCandidates.splice(0, savedVersionCandidates.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

@@ -51,7 +51,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 function QuestionnaireSteps({ source }: { source?: string }) {
   const { stepName, currentStep, stepCount, reasonStepProps, primaryButton, goBack, leave, isSaving } =
     useHealthUpdate(source);
-  // There are no steps until the parent has selected the reason of the appointment.
+  // The other steps depend on the reason of the appointment. Until the parent has selected it, `stepName` is missing.
   const isReasonStep = !stepName || stepName === 'reason';
   const Step = isReasonStep ? undefined : stepComponents[stepName];
   const buttons = (

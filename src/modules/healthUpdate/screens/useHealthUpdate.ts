@@ -37,8 +37,8 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  // When the user leaves the screen, a notice says that the draft was saved automatically. The saved count makes sure
-  // that each questionnaire only shows this notice once.
+  // When the user leaves the screen, a notice says that the draft was saved automatically. Each questionnaire only
+  // shows this notice once, so the phone saves how often it was shown.
   const {
     count: noticeCount,
     updateCount: increaseNoticeCount,
@@ -162,7 +162,7 @@ export function useHealthUpdate(source?: string) {
     if (isLeavingPostponed) {
       void saveAndClose(continueNavigation);
     } else {
-      // This request only saves the current step, so the screen can already close.
+      // Without changed answers, this request only saves the current step. The user doesn't have to wait for this.
       void saveAnswers();
     }
     return isLeavingPostponed;

@@ -75,8 +75,8 @@ export function useSteps() {
     goToStep(currentStep - 1);
   }
 
-  // In version 1, the user can deselect the reason. The screen then shows no selected reason, but the saved answer
-  // remains.
+  // In version 1 of the questionnaire, the user can deselect the reason. The screen then shows no selected reason, but
+  // the saved answer remains.
   const [isReasonDeselected, setIsReasonDeselected] = useState(false);
   const handleReasonChange = (reasonID: string | null) => {
     setIsReasonDeselected(!reasonID);

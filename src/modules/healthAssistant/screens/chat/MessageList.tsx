@@ -55,6 +55,7 @@ function Message({ message, nextMessage, isNewest, onAction }: MessageProps) {
   const { _id, bubbleType, user, text, extraData } = message;
   if (bubbleType === BubbleType.SPECIALIZATION_RECOMMENDATION) return <SpecializationRecommendationBubble />;
   if (bubbleType === BubbleType.DOCTOR_RECOMMENDATION) {
+    // The list reuses its rows for other messages. The key resets the scroll position of the cards.
     return <DoctorRecommendationBubble key={_id} id={extraData?.id} />;
   }
   if (user._id === MessageID.USER) {
@@ -64,11 +65,11 @@ function Message({ message, nextMessage, isNewest, onAction }: MessageProps) {
       </View>
     );
   }
-  // Of several messages in a row, only the last message has the assistant's avatar.
-  const hasAvatar = nextMessage?.user._id !== MessageID.BOT;
+  // If the assistant sends several messages in a row, only show the avatar beside the last one.
+  const isNextFromAssistant = nextMessage?.user._id === MessageID.BOT;
   return (
     <View style={styles.row}>
-      <View aria-hidden style={[styles.avatar, !hasAvatar && styles.invisible]}>
+      <View aria-hidden style={[styles.avatar, isNextFromAssistant && styles.invisible]}>
         <Logo width={24} height={24} />
       </View>
       {bubbleType === BubbleType.QUESTION && (

@@ -7,13 +7,15 @@ import { MessageList } from './MessageList';
 import { useAssistantChat } from './useAssistantChat';
 
 export function Screen__SpecializationChatbot({ route }: ScreenProps<'Screen__SpecializationChatbot'>) {
-  const { isOpen, inputRef, confirmExit, openOptions, startNewSession, handleAction } = useAssistantChat(route.params);
+  const { isConversationOpen, inputRef, confirmExit, openOptions, startNewSession, handleAction } = useAssistantChat(
+    route.params,
+  );
   return (
     <PlainScreen
       title="Tessaline Health Assistant"
       topBarType="default"
       disableScroll
-      ready={isOpen}
+      ready={isConversationOpen}
       onPress={confirmExit}
     >
       <MessageList onAction={handleAction} />

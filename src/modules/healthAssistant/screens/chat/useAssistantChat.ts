@@ -30,7 +30,7 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
   const ownScreen = useScreenActions();
   const inputRef = useRef<InputHandle>(null);
   // Until `openConversation` has run, the store may contain the conversation of another person.
-  const isOpen = useAppSelector((state) => state.SearchBot.sessionObj.sessionID === sessionID);
+  const isConversationOpen = useAppSelector((state) => state.SearchBot.sessionObj.sessionID === sessionID);
 
   useEffect(() => {
     getReferenceData().catch(() => {});
@@ -98,5 +98,5 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
   }
 
   const openOptions = () => navigation.navigate(ScreenNames.SessionOptions, { prevRoute: currentRoute });
-  return { isOpen, inputRef, confirmExit, openOptions, startNewSession, handleAction };
+  return { isConversationOpen, inputRef, confirmExit, openOptions, startNewSession, handleAction };
 }

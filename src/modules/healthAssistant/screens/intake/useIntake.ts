@@ -105,7 +105,6 @@ export function useIntake(nextScreen: NextScreen) {
   return { form, isForSelf, selectPatient, isComplete, startSession, isStarting };
 }
 
-/** Returns a function that finds the route of the previous screen. */
 function useGetPreviousRoute() {
   const navigation = useNavigation();
   const { key: currentRouteKey } = useRoute();

@@ -60,7 +60,7 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
       <Touchable onPress={openBabyBook} style={styles.banner}>
         <View aria-hidden>
           <DoctorAvatar size="larger" avatar_url={userMaker(doctor).avatar} style={styles.avatar} />
-          <PulseView isPulsing={Boolean(isSeen)}>
+          <PulseView isSeen={Boolean(isSeen)}>
             <NotificationBadge count={1} noBorder />
           </PulseView>
         </View>
@@ -77,18 +77,18 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
   );
 }
 
-/** Pulses once each time `isPulsing` changes to true. */
-function PulseView({ isPulsing, children }: { isPulsing: boolean; children: ReactNode }) {
+/** Pulses once each time `isSeen` changes to true. */
+function PulseView({ isSeen, children }: { isSeen: boolean; children: ReactNode }) {
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {
-    if (!isPulsing) return;
+    if (!isSeen) return;
     const pulseAnimation = PulseAnimation.notificationBadge(scale);
     pulseAnimation.start();
     return () => {
       pulseAnimation.stop();
       scale.setValue(1);
     };
-  }, [isPulsing, scale]);
+  }, [isSeen, scale]);
   return <Animated.View style={[styles.badge, { transform: [{ scale }] }]}>{children}</Animated.View>;
 }
 

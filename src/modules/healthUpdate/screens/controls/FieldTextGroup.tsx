@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { getMarkColor } from '@/modules/forms/fieldKit/optionStyles';
 
 import type { TextEntry } from '../../answers/answerFormats';
-import { useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';
+import { useQuestionnaire, useUpdateAnswerOnMount } from '../../answers/useHealthForm';
 import { Tag, TagGroup } from './tags';
 import { TextBox } from './texts';
 
@@ -44,7 +44,7 @@ export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChang
     if (entries.length > 1) onChange(entries.filter((entry) => entry.id !== id));
     else updateEntry(id, '');
   }
-  useInitialAnswer(() => {
+  useUpdateAnswerOnMount(() => {
     if (!entries.length) addEntry();
   });
 

@@ -11,23 +11,24 @@ import type { FieldPatch, FormData } from '@/modules/forms/fieldKit/types';
 import type { HealthQuestion } from '@/modules/healthRecords/healthUpdate/schemas';
 
 import type { SelectedChoice } from '../../answers/answerFormats';
-import { useHealthForm, useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';
+import { useHealthForm, useQuestionnaire, useUpdateAnswerOnMount } from '../../answers/useHealthForm';
 import { Heading, type HeadingProps } from './layout';
 
 export type Choices = HealthQuestion['choices'];
 type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
 /** Each `FormFieldAdapter` contains only one field, so all these fields can have the same name. */
-const adapterFieldName = 'answer';
+const onlyFieldName = 'answer';
 
 /**
  * Lets the questionnaire use the field components of the app's other forms. These components need a form, so this
  * adapter creates a form with a single field.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
-  const formData = useMemo((): FormData => ({ [adapterFieldName]: { value } }), [value]);
+  const formData = useMemo((): FormData => ({ [onlyFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
   const defaultActions = useContext(FormActionsContext);
+  // The form has only one field, so the field's name doesn't matter.
   const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
     const newField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
     onChange(newField?.value);
@@ -54,7 +55,7 @@ export function Radios({
   const { disabled } = useQuestionnaire();
   return (
     <FormFieldAdapter {...fieldProps}>
-      <FieldRadioGroup fieldName={adapterFieldName} comparisonLogic={identity} style={style}>
+      <FieldRadioGroup fieldName={onlyFieldName} comparisonLogic={identity} style={style}>
         {choices.map(({ choice_id, choice_label }) => (
           <RadioItem
             key={choice_id}
@@ -113,7 +114,7 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
     onChange?.(newAnswer);
   };
   // The saved answer can contain "None" together with other choices, so correct it when the question appears.
-  useInitialAnswer(() => {
+  useUpdateAnswerOnMount(() => {
     if (noneID && question.answer && isAnySelected(question.answer, noneID)) handleChange(question.answer);
   });
   const options = (choices ?? question.choices).map(({ choice_id, choice_label }) => ({
@@ -124,7 +125,7 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
     <>
       <Heading {...headingProps} />
       <FormFieldAdapter title={headingProps.title} value={question.answer} onChange={handleChange}>
-        <FieldCheckboxMultiple fieldName={adapterFieldName} options={options} disabled={question.disabled} />
+        <FieldCheckboxMultiple fieldName={onlyFieldName} options={options} disabled={question.disabled} />
       </FormFieldAdapter>
     </>
   );

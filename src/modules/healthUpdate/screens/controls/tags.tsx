@@ -33,17 +33,17 @@ type Props = {
   onEvent: (item: string) => void;
 };
 
-const getAvailableItems = ({ items, disabledList }: Props) => items.filter((item) => !disabledList.includes(item));
+const getUnselectedItems = ({ items, disabledList }: Props) => items.filter((item) => !disabledList.includes(item));
 
 /** Buttons that add common answers. */
 export function SuggestionsGroup(props: Props) {
-  const availableItems = getAvailableItems(props);
-  if (!availableItems.length) return null;
+  const unselectedItems = getUnselectedItems(props);
+  if (!unselectedItems.length) return null;
   return (
     <View style={styles.group}>
       <Text xClass={['Label1', 'gray400']}>{props.label}</Text>
       <View style={styles.row}>
-        {availableItems.map((item) => (
+        {unselectedItems.map((item) => (
           <Tag key={item} title={`+ ${item}`} onPress={() => props.onEvent(item)} />
         ))}
       </View>
@@ -53,7 +53,7 @@ export function SuggestionsGroup(props: Props) {
 
 /** A `SuggestionsGroup` below a line with the word "or". */
 export function TagGroup(props: Props) {
-  if (!getAvailableItems(props).length) return null;
+  if (!getUnselectedItems(props).length) return null;
   return (
     <>
       <View style={styles.row}>

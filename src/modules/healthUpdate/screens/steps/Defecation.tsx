@@ -7,7 +7,7 @@ import { AgeGroupIDs, HealthFormQuestionIDsV2 } from '../../constants';
 import { RadioQuestion } from '../controls/choices';
 import { StepPage } from '../controls/layout';
 
-/** The texts below the choices, in the order of `poopFrequencies`. */
+/** The texts below the choices of `poopFrequencies`. */
 const subTexts = [
   'A common healthy pattern for many babies',
   'Can be normal if stools are soft and child is comfortable',
@@ -23,8 +23,8 @@ const OptionSubText = ({ text }: { text: string }) => (
 
 export function Defecation() {
   const { version, ageGroup, questionIDs, answerIDs } = useQuestionnaire();
-  const { poopConsistency, toiletTraining } = HealthFormQuestionIDsV2;
   const getFrequencyProps = (choiceID: string) => {
+    // `subTexts` has the same order as `poopFrequencies`.
     const choiceIndex = answerIDs.poopFrequencies.indexOf(choiceID);
     const subText = subTexts[choiceIndex];
     return subText ? { subcomponent: <OptionSubText text={subText} /> } : undefined;
@@ -38,10 +38,16 @@ export function Defecation() {
         getChoiceProps={getFrequencyProps}
       />
       {version === 2 && (
-        <RadioQuestion questionID={poopConsistency} title="How would you describe your child's poop?" />
+        <RadioQuestion
+          questionID={HealthFormQuestionIDsV2.poopConsistency}
+          title="How would you describe your child's poop?"
+        />
       )}
       {version === 2 && ageGroup !== AgeGroupIDs.infant && (
-        <RadioQuestion questionID={toiletTraining} title="Has your child started toilet training?" />
+        <RadioQuestion
+          questionID={HealthFormQuestionIDsV2.toiletTraining}
+          title="Has your child started toilet training?"
+        />
       )}
     </StepPage>
   );

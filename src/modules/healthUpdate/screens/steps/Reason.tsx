@@ -24,7 +24,7 @@ function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
 const SickRadioButton = (props: RadioButtonProps) => <BabyRadioButton {...props} iconType="sick" />;
 
 type ReasonStepProps = {
-  /** Null if the parent has deselected the reason. The answer remains saved. */
+  /** The selection on the screen. Null if the parent has deselected the reason, which doesn't delete the saved one. */
   selectedReason?: string | null;
   onChange: (reasonID: string | null) => void;
 };
@@ -41,7 +41,8 @@ export function ReasonStep({ selectedReason, onChange }: ReasonStepProps) {
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
     const hasCustomLabel = version === 2 && !isCheckup;
-    // In version 1, the parent can deselect the reason. The reason remains saved, so its subtitle remains visible.
+    // In version 1 of the questionnaire, the parent can deselect the reason. The reason remains saved, so its subtitle
+    // remains visible.
     const isSavedReason = choiceID === savedReason;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,

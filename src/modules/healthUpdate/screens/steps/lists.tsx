@@ -1,7 +1,7 @@
 import { objectOf, id as parseID } from '@/core/schemas/schema';
 
 import type { TextEntry } from '../../answers/answerFormats';
-import { useHealthForm, useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';
+import { useHealthForm, useQuestionnaire, useUpdateAnswerOnMount } from '../../answers/useHealthForm';
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../../constants';
 import { type Choices, Radios } from '../controls/choices';
 import { createEntry, FieldTextGroup } from '../controls/FieldTextGroup';
@@ -44,7 +44,7 @@ function ListStep({ labels, ...answerProps }: AnswerProps & { labels: ListLabels
 
 type YesNoSettings = {
   /** The field of `extradata` that contains the selected choice. */
-  extradataField: string;
+  choiceFieldName: string;
   yesID: string;
   noID: string;
 };
@@ -56,20 +56,20 @@ const parseChoiceObject = objectOf({ id: parseID });
  * The selected choice is saved in the `extradata` of the list: as `{ id }` in version 1, and as the id itself in
  * version 2.
  */
-function useListWithChoice(questionID: string, { extradataField, yesID, noID }: YesNoSettings): AnswerProps {
+function useListWithChoice(questionID: string, { choiceFieldName, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
-  const savedChoice = extradata?.[extradataField];
+  const savedChoice = extradata?.[choiceFieldName];
   const savedChoiceID = parseChoiceObject(savedChoice)?.id ?? parseID(savedChoice);
   // If the list has an entry, the answer must be "Yes", even if no choice was saved.
   const selectedID = entries[0]?.textValue ? yesID : savedChoiceID;
   const isYesSelected = selectedID === yesID;
   const saveAnswer = (newEntries: TextEntry[], choiceID: string | null) =>
-    setAnswer(newEntries, { [extradataField]: version === 1 ? { id: choiceID } : choiceID });
+    setAnswer(newEntries, { [choiceFieldName]: version === 1 ? { id: choiceID } : choiceID });
 
   function selectChoice(choiceID: string | null) {
-    // In version 1, the choice can't be deselected.
+    // In version 1 of the questionnaire, the choice can't be deselected.
     if (!choiceID && version === 1) return;
     // Any other choice than "Yes" clears the list. Keep the entries, in case the parent selects "Yes" again.
     if (isYesSelected) clearedEntries.set(questionID, entries);
@@ -100,7 +100,7 @@ const allergyLabels: ListLabels = {
 
 function AllergiesV1() {
   const { questionIDs } = useQuestionnaire();
-  const yesNoSettings = { extradataField: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
+  const yesNoSettings = { choiceFieldName: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
   const answerProps = useListWithChoice(questionIDs.allergies, yesNoSettings);
   return <ListStep labels={allergyLabels} {...answerProps} />;
 }
@@ -112,7 +112,7 @@ function AllergiesV2() {
   const entries = listQuestion.answer ?? [];
   // If the saved answers contain allergies but no "Yes" or "No", save "Yes".
   const isYesMissing = choiceQuestion.answer === undefined && entries.length > 0;
-  useInitialAnswer(() => {
+  useUpdateAnswerOnMount(() => {
     if (isYesMissing) choiceQuestion.setAnswer(yesID);
   });
   // In a completed questionnaire, `setAnswer` saves nothing, so "Yes" remains missing. Show it anyway.
@@ -138,9 +138,9 @@ export function Allergies() {
 export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
-  const extradataField = version === 1 ? 'fieldMedication' : 'fieldMedications';
+  const choiceFieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
   // The fetched form has no choices for this question, so the app uses its own ids.
-  const yesNoSettings = { extradataField, yesID: 'id_option_yes', noID: 'id_option_no' };
+  const yesNoSettings = { choiceFieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
   const answerProps = useListWithChoice(questionIDs.medications, yesNoSettings);
   const labels: ListLabels = {
     title: 'Is your child currently taking any medications or supplements?',

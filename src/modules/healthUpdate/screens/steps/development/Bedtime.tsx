@@ -7,8 +7,8 @@ import { timeFormat } from '@/core/dates/patterns';
 import {
   useHealthForm,
   useHealthFormPatient,
-  useInitialAnswer,
   useQuestionnaire,
+  useUpdateAnswerOnMount,
 } from '../../../answers/useHealthForm';
 import { FieldDropdown } from '../../controls/FieldDropdown';
 import { Heading } from '../../controls/layout';
@@ -38,7 +38,7 @@ export function Bedtime({ isVisible }: { isVisible: boolean }) {
   const wakeUpQuestion = useHealthForm(questionIDs.bedtimeEnd);
   const sleepTime = findTimeOption(sleepQuestion.answer);
   const wakeUpTime = findTimeOption(wakeUpQuestion.answer);
-  useInitialAnswer(() => {
+  useUpdateAnswerOnMount(() => {
     if (!wakeUpTime) wakeUpQuestion.setAnswer(null);
   });
   if (!isVisible) return null;

@@ -7,8 +7,8 @@ import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
 import {
   useHealthForm,
   useHealthFormPatient,
-  useInitialAnswer,
   useQuestionnaire,
+  useUpdateAnswerOnMount,
 } from '../../../answers/useHealthForm';
 import { Heading } from '../../controls/layout';
 import { SteppedSlider } from '../../controls/SteppedSlider';
@@ -30,7 +30,7 @@ export function ScreenTime() {
   };
   // Save the value that the slider shows at first, because the parent may go to the next step without moving the
   // slider.
-  useInitialAnswer(() => setHours(hours));
+  useUpdateAnswerOnMount(() => setHours(hours));
 
   const { title, description } = assessmentTextExtractor(ageGroupExtractor(ageInMonths), hours);
   // There is a choice for each half hour, but the slider only has labels for whole hours.

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 
 import type { SelectedChoice } from '../../../answers/answerFormats';
-import { useHealthForm, useInitialAnswer, useQuestionnaire } from '../../../answers/useHealthForm';
+import { useHealthForm, useQuestionnaire, useUpdateAnswerOnMount } from '../../../answers/useHealthForm';
 import { AgeGroupIDs, HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 as QuestionIDs } from '../../../constants';
 import { CheckboxQuestion, isAnySelected, RadioQuestion, Radios } from '../../controls/choices';
 import { Heading, StepPage } from '../../controls/layout';
@@ -39,8 +39,8 @@ const solidFoodHeadings = {
 function SolidFoodSection() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const { answer, setAnswer } = useHealthForm(questionIDs.isEatingSolids);
-  // In version 1, the app sends the answer null if the parent hasn't selected a choice.
-  useInitialAnswer(() => {
+  // In version 1 of the questionnaire, the app sends the answer null if the parent hasn't selected a choice.
+  useUpdateAnswerOnMount(() => {
     if (version === 1 && answer === undefined) setAnswer(null);
   });
   return (
@@ -100,6 +100,8 @@ function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
   const { c4OtherFeedingConcerns, c6OtherFeedingConcerns, c5NoFeedingConcerns, c7NoFeedingConcerns } =
     HealthFormAnswerIDsV2;
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(QuestionIDs.feedingConcerns);
+  // The form contains only one of these choices, depending on the child's age.
+  const hasOtherConcerns = isAnySelected(selectedConcerns, c4OtherFeedingConcerns, c6OtherFeedingConcerns);
   return (
     <>
       <CheckboxQuestion
@@ -108,9 +110,7 @@ function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
         isMultipleChoice
         noneID={isOlderChild ? c7NoFeedingConcerns : c5NoFeedingConcerns}
       />
-      {isAnySelected(selectedConcerns, c4OtherFeedingConcerns, c6OtherFeedingConcerns) && (
-        <TextQuestion questionID={QuestionIDs.otherFeedingConcerns} />
-      )}
+      {hasOtherConcerns && <TextQuestion questionID={QuestionIDs.otherFeedingConcerns} />}
     </>
   );
 }

@@ -7,8 +7,8 @@ import type { SelectedChoice } from '../../../answers/answerFormats';
 import {
   useHealthForm,
   useHealthFormPatient,
-  useInitialAnswer,
   useQuestionnaire,
+  useUpdateAnswerOnMount,
 } from '../../../answers/useHealthForm';
 import { CheckboxQuestion, RadioQuestion } from '../../controls/choices';
 import { TextAnswer } from '../../controls/texts';
@@ -63,7 +63,7 @@ export function MilkSection() {
     if (version === 1) amountQuestion.setAnswer(drinksMilk ? answerIDs.intake : null);
     else if (wasFirstTypeSelected) amountQuestion.setAnswer(answerIDs.intake);
   }
-  useInitialAnswer(() => {
+  useUpdateAnswerOnMount(() => {
     if (amountQuestion.answer === undefined) updateAmountChoice(milkTypes, []);
   });
 
