@@ -39,13 +39,12 @@ export const storeAnsweredReminder = (reminderId: string, answeredReminder?: Rem
  * for example, if the clinic has rejected the patient's new date.
  */
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
-  const answerBeforeRequest = answeredReminders.value[reminderId];
+  const previousAnswer = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  // If the patient has responded while the request was in flight, the fetched status can be outdated.
-  const hasRespondedDuringRequest = answeredReminders.value[reminderId] !== answerBeforeRequest;
-  if (hasRespondedDuringRequest) return reminder;
-  const needsNewResponse = reminder.confirmationstatus === 'pending';
-  if (answerBeforeRequest && needsNewResponse) storeAnsweredReminder(reminderId, undefined);
+  const needsNewAnswer = reminder.confirmationstatus === 'pending';
+  // Don't remove an answer that the patient has sent in the meantime, because `reminder` can be older.
+  const hasSameAnswer = answeredReminders.value[reminderId] === previousAnswer;
+  if (previousAnswer && needsNewAnswer && hasSameAnswer) storeAnsweredReminder(reminderId, undefined);
   return reminder;
 }
 
@@ -66,7 +65,7 @@ export const postApptConfirmationStatus = (
   return verifyOnFailure(request, findResponse, { verifyAfter: 'any failure' });
 };
 
-/** Fetches a reminder. Returns `undefined` if the reminder has no response yet. */
+/** Fetches a reminder. Returns `undefined` while the reminder is waiting for the patient's answer. */
 export async function fetchCompletedReminder(reminderId: string): Promise<ReminderStatus | undefined> {
   const reminder = await getApptConfirmationStatus(reminderId);
   return reminder.confirmationstatus === 'pending' ? undefined : reminder;

@@ -5,23 +5,25 @@ import { offlineAdvice } from '@/core/requests/getAdvice';
 import { AppointmentData } from './provider/AppointmentData';
 
 type Props = {
-  /**
-   * Whether the screen has no appointments to show. If true, the error appears as soon as a refresh fails, not only
-   * after a failed retry.
-   */
+  /** Whether the screen has no appointments to show. */
   isListEmpty?: boolean;
   /** Whether to show the error in one line, for screens that also show other content. */
   isLine?: boolean;
 };
 
-export function AppointmentsError({ isListEmpty, isLine }: Props) {
+/**
+ * Shows that the appointments could not be loaded. The app first retries automatically. Meanwhile, an empty list shows
+ * a spinner, and other lists show nothing.
+ */
+export function AppointmentsError({ isListEmpty, isLine: isSingleLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
+  // `useDebouncedFailure` returns true after several seconds of failure. By then, the first retry has failed too.
   const hasRetryFailed = useDebouncedFailure(!!failure);
-  const isVisible = !!failure && (hasRetryFailed || isListEmpty);
-  if (!isVisible) return null;
+  if (!failure) return null;
+  if (!hasRetryFailed && !isListEmpty) return null;
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   const errorProps = { contentName, onRetry, isRetrying };
-  if (isLine) return <LoadErrorLine {...errorProps} />;
-  // `LoadingOrError` shows a spinner until the first retry has failed as well, and then the error.
+  if (isSingleLine) return <LoadErrorLine {...errorProps} />;
+  // `LoadingOrError` shows a spinner while `hasFailed` is false.
   return <LoadingOrError {...errorProps} hasFailed={hasRetryFailed} advice={offlineAdvice(failure)} />;
 }

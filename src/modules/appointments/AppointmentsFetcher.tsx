@@ -19,7 +19,7 @@ export function AppointmentsFetcher() {
   const isScreenFocused = useIsFocused();
   const isVisible = isScreenFocused && isAppActive;
 
-  /** Whether the app has been in the background since this component last refreshed the appointments. */
+  /** Whether the app has been in the background since the effect below last refreshed the appointments. */
   const hasBeenInBackgroundRef = useRef(false);
   useEffect(() => {
     if (!isAppActive) hasBeenInBackgroundRef.current = true;
@@ -28,14 +28,16 @@ export function AppointmentsFetcher() {
   useEffect(() => {
     if (!isVisible) return;
     visibleFetcherCount += 1;
-    // `func__ManualRefresh` also fetches the patient records, which can have changed while the app was in the
-    // background.
-    if (hasBeenInBackgroundRef.current) func__ManualRefresh();
-    else func__Refresh();
+    const hasBeenInBackground = hasBeenInBackgroundRef.current;
     hasBeenInBackgroundRef.current = false;
+    // The patient records can have changed while the app was in the background. `func__ManualRefresh` fetches them too.
+    if (hasBeenInBackground) func__ManualRefresh();
+    else func__Refresh();
     return () => {
       visibleFetcherCount -= 1;
-      if (visibleFetcherCount === 0) func__Abort();
+      // If the patient has opened another screen with appointments, that screen still needs the refresh.
+      const isOtherFetcherVisible = visibleFetcherCount > 0;
+      if (!isOtherFetcherVisible) func__Abort();
     };
   }, [isVisible, func__Refresh, func__ManualRefresh, func__Abort]);
 

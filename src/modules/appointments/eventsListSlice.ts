@@ -1,7 +1,7 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import { idGenerator } from './constants';
-import type { Appointment, AppointmentLists, BlockOff, MoveRequest } from './types';
+import type { Appointment, AppointmentLists, BlockOff, RescheduleRequest } from './types';
 
 export type EventsListState = {
   /**
@@ -14,7 +14,7 @@ export type EventsListState = {
   denied: Record<string, Appointment[] | undefined>;
   /** Appointments that the latest response omits, although earlier responses contained them. */
   unlisted: Record<string, Appointment[] | undefined>;
-  moveRequests: Record<string, MoveRequest[] | undefined>;
+  moveRequests: Record<string, RescheduleRequest[] | undefined>;
 
   /** The booking requests to doctors who have no record of the patient yet, in the order of the back end. */
   newRequests: Appointment[];

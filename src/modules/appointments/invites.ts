@@ -12,7 +12,7 @@ import type { Invite } from './types';
 /** Repeats a request if the patient ignores or reconsiders an invitation while the request is in flight. */
 const inviteFetcher = createFreshFetcher();
 
-/** Fetches and stores the invitations to book that the account has received from doctors. */
+/** Fetches and stores the account's invitations, with which doctors ask patients to book an appointment. */
 export async function getAllInvites(): Promise<Invite[]> {
   const fetchInvites = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll), invitesResponseSchema);
   const { invites } = await inviteFetcher.fetchFresh(fetchInvites);
@@ -34,19 +34,19 @@ async function fetchAndStoreInvite(url: string): Promise<Invite> {
 }
 
 export const postIgnoreSpecificInvite = async (token: string) =>
-  updateIgnoredState({ token, isIgnored: true, request: _post(ENDPOINTS.ignoreInvite(token)) });
+  updateIgnoredState({ token, isIgnored: true, sendRequest: () => _post(ENDPOINTS.ignoreInvite(token)) });
 
 export const reconsiderIgnoredInvite = async (token: string) =>
-  updateIgnoredState({ token, isIgnored: false, request: _delete(ENDPOINTS.ignoreInvite(token)) });
+  updateIgnoredState({ token, isIgnored: false, sendRequest: () => _delete(ENDPOINTS.ignoreInvite(token)) });
 
-type IgnoredUpdate = { token: string; isIgnored: boolean; request: Promise<ApiResponse> };
+type IgnoredUpdate = { token: string; isIgnored: boolean; sendRequest: () => Promise<ApiResponse> };
 
-/** Waits until the back end has saved whether the patient ignores an invitation. Then updates the store. */
-async function updateIgnoredState({ token, isIgnored, request }: IgnoredUpdate): Promise<void> {
-  const pendingResponse = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteResponseSchema);
-  // Requests in flight may still return the old state of the invitation, so repeat them. Do so even after a failure,
-  // because the back end may have saved the change.
-  await pendingResponse.finally(inviteFetcher.repeatPendingFetches);
+/** Saves in the back end whether the patient ignores an invitation, and then in the store. */
+async function updateIgnoredState({ token, isIgnored, sendRequest }: IgnoredUpdate): Promise<void> {
+  const response = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, sendRequest(), ignoreInviteResponseSchema);
+  // If invitations are being fetched, the response can contain the old state, so fetch them again. This is also
+  // necessary after an error, because the back end may have saved the change.
+  await response.finally(inviteFetcher.repeatPendingFetches);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));
 }

@@ -3,9 +3,9 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { Invite } from './types';
 
 export type InvitesState = {
-  /** The tokens of the invitations to book that the account has received from doctors, in the order of the back end. */
+  /** The tokens of the doctors' invitations to this account, in the order of the back end. */
   invitesList: string[];
-  /** The invitations by token. Includes invitations to other people whose links the patient has opened. */
+  /** The invitations by token. If the patient has opened the link of another person's invitation, it is here too. */
   inviteData: Record<string, Invite>;
 };
 

@@ -14,156 +14,180 @@ import { getRequestId, includesAppointment, isSameAppointment } from './eventsLi
 import { isCancelledOrMoved } from './groups/stages';
 import { getListedAppointments, isAccepted } from './groups/upcomingAppointments';
 import { appointmentResponseSchema } from './schemas';
-import type { Appointment, AppointmentLists, MoveRequest } from './types';
+import type { Appointment, AppointmentLists, RescheduleRequest } from './types';
 
 /**
- * Fetches the patient's requests to move appointments of one patient record to other dates. The top of
- * `upcomingAppointments.ts` explains which appointment is valid after such a request.
+ * Fetches the patient's requests to reschedule appointments of one patient record. The top of `upcomingAppointments.ts`
+ * explains which appointment is valid after such a request.
  *
  * The back end's lists don't contain these requests. Only the clinic's reminder for the original appointment contains
- * the ID of the request, and only until the clinic sends the next reminder. After that, the app only knows the request
- * from the store.
+ * the ID of the new appointment, and only until the clinic sends the next reminder. After that, the app only knows the
+ * request from the store.
  *
- * The result also contains today's appointments that the lists omit, even if they were never moved.
+ * The result also contains today's appointments that the lists omit, even if they were never rescheduled.
  */
-export async function fetchMoveRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<MoveRequest[]> {
+export async function fetchRescheduleRequests(
+  patientRecord: TokenObject,
+  lists: AppointmentLists,
+): Promise<RescheduleRequest[]> {
+  // Step 1: the requests to reschedule the listed appointments. The reminders of these appointments contain their IDs.
   const listedAppointments = getListedAppointments(lists);
-  // Step 1: the requests whose IDs are in the reminders of the listed appointments.
-  const movesInReminders = await fetchMovesOfAppointments(listedAppointments, patientRecord);
+  const requestsInReminders = await fetchRequestsInReminders(listedAppointments, patientRecord);
 
-  // Step 2: the requests that only the store still contains, because the clinic has sent another reminder since then.
-  const storedMoves = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
-  const movesOnlyInStore = findMovesOnlyInStore({ storedMoves, movesInReminders, listedAppointments });
-  const updates = movesOnlyInStore.map((storedMove) => updateStoredMove(storedMove, patientRecord));
-  const updatedMoves = (await Promise.all(updates)).flat();
-  const moves = [...movesInReminders, ...updatedMoves];
+  // Step 2: the requests that only the store contains, because the clinic has sent a newer reminder without their IDs.
+  const storedRequests = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
+  const requestsOnlyInStore = findRequestsOnlyInStore({ storedRequests, requestsInReminders, listedAppointments });
+  const updates = requestsOnlyInStore.map((storedRequest) => updateStoredRequest(storedRequest, patientRecord));
+  const updatedRequests = (await Promise.all(updates)).flat();
+  const rescheduleRequests = [...requestsInReminders, ...updatedRequests];
 
-  // Step 3: today's other appointments, because the lists contain only one appointment of today.
-  const otherAppointmentsOfToday = await fetchOtherAppointmentsOfToday({ lists, moves, patientRecord });
-  return removeDuplicates([...moves, ...otherAppointmentsOfToday]);
+  // Step 3: today's appointments that the lists omit, because the lists contain only one appointment of today.
+  const unlistedOfToday = await fetchUnlistedAppointmentsOfToday({ lists, rescheduleRequests, patientRecord });
+  return removeDuplicates([...rescheduleRequests, ...unlistedOfToday]);
 }
 
 /**
- * `updateStoredMove` also returns requests that the store already contains. Without this function, the list would grow
- * with each refresh. Lists that earlier versions of the app have saved can contain duplicates too.
+ * `updateStoredRequest` also returns requests that the store already contains. Without this function, the list would
+ * grow with each refresh. Lists that earlier versions of the app have saved can contain duplicates too.
  */
-const removeDuplicates = (moves: MoveRequest[]) =>
-  moves.filter((move, index) => {
-    const previousMoves = moves.slice(0, index);
-    return !previousMoves.some((previousMove) => isSameMove(previousMove, move));
+const removeDuplicates = (rescheduleRequests: RescheduleRequest[]) =>
+  rescheduleRequests.filter((rescheduleRequest, index) => {
+    const previousRequests = rescheduleRequests.slice(0, index);
+    return !previousRequests.some((previousRequest) => isSameRequest(previousRequest, rescheduleRequest));
   });
 
-const isSameMove = (
-  { visit: originalAppointmentA, request: requestA }: MoveRequest,
-  { visit: originalAppointmentB, request: requestB }: MoveRequest,
-) => isSameAppointment(originalAppointmentA, originalAppointmentB) && isSameAppointment(requestA, requestB);
+const isSameRequest = (
+  { visit: originalAppointmentA, request: newAppointmentA }: RescheduleRequest,
+  { visit: originalAppointmentB, request: newAppointmentB }: RescheduleRequest,
+) =>
+  isSameAppointment(originalAppointmentA, originalAppointmentB) && isSameAppointment(newAppointmentA, newAppointmentB);
 
 /**
- * Whether the patient has asked for another date since the clinic's last reminder. The reminder then contains the ID of
- * the patient's request, even if the clinic has declined it.
+ * Whether the patient has responded to the clinic's latest reminder by asking for another date. The back end then adds
+ * the ID of the new appointment to the reminder, even if the clinic declines the new date.
  */
-const hasRequestInReminder = ({ reminderid, confirmationstatus }: Appointment) =>
-  !!reminderid &&
-  (confirmationstatus === ReminderStatus.Rescheduled || confirmationstatus === ReminderStatus.RescheduleConfirmed);
+function hasNewAppointmentInReminder({ reminderid, confirmationstatus }: Appointment): boolean {
+  const hasReminder = !!reminderid;
+  const isRescheduled =
+    confirmationstatus === ReminderStatus.Rescheduled || confirmationstatus === ReminderStatus.RescheduleConfirmed;
+  return hasReminder && isRescheduled;
+}
 
-type StoredMovesOptions = {
-  storedMoves: MoveRequest[];
-  movesInReminders: MoveRequest[];
+type StoredRequestsOptions = {
+  storedRequests: RescheduleRequest[];
+  requestsInReminders: RescheduleRequest[];
   listedAppointments: Appointment[];
 };
 
-/** Returns the stored requests that are still valid, although the clinic's latest reminders don't contain their IDs. */
-function findMovesOnlyInStore({
-  storedMoves,
-  movesInReminders,
+/**
+ * Returns the stored reschedule requests that aren't outdated, although the clinic's latest reminders don't contain
+ * their IDs.
+ */
+function findRequestsOnlyInStore({
+  storedRequests,
+  requestsInReminders,
   listedAppointments,
-}: StoredMovesOptions): MoveRequest[] {
-  const storedRequests = storedMoves.map(({ request }) => request);
-  const requestsInReminders = movesInReminders.map(({ request }) => request);
-  const movesNotInReminders = storedMoves.filter(({ request }) => !includesAppointment(requestsInReminders, request));
-  return movesNotInReminders.filter((move) => {
-    // If the patient has moved an appointment twice, the lists may lack the appointment that the second request moves.
-    // So keep the second request without checking the lists.
-    const isSecondMove = includesAppointment(storedRequests, move.visit);
-    return isSecondMove || !isMoveOutdated(move, listedAppointments);
+}: StoredRequestsOptions): RescheduleRequest[] {
+  const storedNewAppointments = storedRequests.map(({ request }) => request);
+  const newAppointmentsInReminders = requestsInReminders.map(({ request }) => request);
+  const requestsNotInReminders = storedRequests.filter(
+    ({ request: newAppointment }) => !includesAppointment(newAppointmentsInReminders, newAppointment),
+  );
+  return requestsNotInReminders.filter((rescheduleRequest) => {
+    // Example: the patient has moved an appointment from Friday to Wednesday, and then to Monday. The lists may lack
+    // the appointment on Wednesday, so keep the second request without checking the lists.
+    const isSecondRequest = includesAppointment(storedNewAppointments, rescheduleRequest.visit);
+    return isSecondRequest || !isOutdated(rescheduleRequest, listedAppointments);
   });
 }
 
-function isMoveOutdated({ visit: originalAppointment, request }: MoveRequest, listedAppointments: Appointment[]) {
+/** Whether a stored reschedule request no longer matters. Only for requests that aren't in the clinic's reminders. */
+function isOutdated(
+  { visit: originalAppointment, request: newAppointment }: RescheduleRequest,
+  listedAppointments: Appointment[],
+): boolean {
   const listedOriginals = listedAppointments.filter((listedAppointment) =>
     isSameAppointment(listedAppointment, originalAppointment),
   );
   const isOriginalListed = listedOriginals.length > 0;
   if (!isOriginalListed) return true;
-  // If the reminder of the original appointment contains another request, that request is newer.
-  const hasNewerRequest = listedOriginals.every(hasRequestInReminder);
-  return isAccepted(request) && hasNewerRequest;
+  // Keep a request that the clinic hasn't accepted, because the screens show that the original date is still valid.
+  if (!isAccepted(newAppointment)) return false;
+  // If the reminder contains another new appointment, the patient has sent a newer request.
+  const hasNewerRequest = listedOriginals.every(hasNewAppointmentInReminder);
+  return hasNewerRequest;
 }
 
 /**
- * Fetches the current status of a stored request to move an appointment, and any later requests to move the new
- * appointment. Returns all these requests, or an empty list if the original appointment is valid again.
+ * Fetches the current status of a stored reschedule request, and any later requests to reschedule the new appointment.
+ * Returns all these requests, or an empty list if the original appointment is valid again.
  */
-async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
-  const { visit: originalAppointment, request: storedRequest } = storedMove;
-  const isCancelledOrDeclined = isCancelledOrMoved(storedRequest);
-  // The status of a cancelled or declined request is final, so there is no need to fetch it.
-  const currentRequest = isCancelledOrDeclined
-    ? storedRequest
-    : await fetchAppointmentById(getRequestId(storedRequest), patientRecord);
-  if (!currentRequest) return [];
+async function updateStoredRequest(
+  { visit: originalAppointment, request: storedAppointment }: RescheduleRequest,
+  patientRecord: TokenObject,
+): Promise<RescheduleRequest[]> {
+  // The status of a cancelled or declined appointment is final, so there is no need to fetch it.
+  const isStatusFinal = isCancelledOrMoved(storedAppointment);
+  const newAppointment = isStatusFinal
+    ? storedAppointment
+    : await fetchAppointmentById(getRequestId(storedAppointment), patientRecord);
+  // The back end no longer knows the ID of the request.
+  if (!newAppointment) return [];
 
-  const currentMove = { visit: originalAppointment, request: currentRequest };
-  const moves = await fetchMoveChain(currentRequest, patientRecord, [currentMove]);
-  return isOriginalValidAgain(moves) ? [] : moves;
+  const updatedRequest = { visit: originalAppointment, request: newAppointment };
+  const rescheduleRequests = await fetchRescheduleChain(newAppointment, patientRecord, [updatedRequest]);
+  // The clinic has sent another reminder for the original appointment since the patient's request. So the original
+  // appointment is valid again if the new one is past or was cancelled.
+  return isNewAppointmentOver(rescheduleRequests) ? [] : rescheduleRequests;
 }
 
-/**
- * Whether the clinic expects the patient at the original appointment again, because the new appointment is past or was
- * cancelled. Only correct if the clinic has sent another reminder of the original appointment since the move.
- */
-function isOriginalValidAgain(moves: MoveRequest[]): boolean {
-  // Each accepted request replaces the previous request, so the last request is the new appointment.
-  const acceptedRequests = moves.map(({ request }) => request).filter(isAccepted);
-  const newAppointment = acceptedRequests.at(-1);
+/** Whether the appointment that resulted from these reschedule requests is past or was cancelled. */
+function isNewAppointmentOver(rescheduleRequests: RescheduleRequest[]): boolean {
+  // Each accepted appointment replaces the previous one, so only the last one counts.
+  const acceptedAppointments = rescheduleRequests.map(({ request }) => request).filter(isAccepted);
+  const newAppointment = acceptedAppointments.at(-1);
   if (!newAppointment) return false;
-  const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
-  return isNewAppointmentPast || isCancelledOrMoved(newAppointment);
+  const isPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
+  return isPast || isCancelledOrMoved(newAppointment);
 }
 
-type OtherAppointmentsOptions = { lists: AppointmentLists; moves: MoveRequest[]; patientRecord: TokenObject };
+type UnlistedAppointmentsOptions = {
+  lists: AppointmentLists;
+  rescheduleRequests: RescheduleRequest[];
+  patientRecord: TokenObject;
+};
 
 /**
- * Fetches today's appointments that are neither in the back end's lists nor in `moves`. If there are several
- * appointments today, the back end lists only one of them. The store contains the other appointments from earlier
- * responses.
+ * Fetches today's appointments that are neither in the back end's lists nor in `rescheduleRequests`. If there are
+ * several appointments today, the back end lists only one of them. The store contains the other appointments from
+ * earlier responses.
  *
- * In the result, each of these appointments is the `request` of a `MoveRequest` with an empty `visit`, because it
- * doesn't replace another appointment. If the patient has moved the appointment, the result also contains the request
- * for the new date.
+ * In the result, each of these appointments is the `request` of a `RescheduleRequest` with an empty `visit`, because it
+ * doesn't replace another appointment. If the patient has rescheduled the appointment, the result also contains the
+ * request for the new date.
  */
-async function fetchOtherAppointmentsOfToday({
+async function fetchUnlistedAppointmentsOfToday({
   lists,
-  moves,
+  rescheduleRequests,
   patientRecord,
-}: OtherAppointmentsOptions): Promise<MoveRequest[]> {
-  const { now: todaysListedAppointment, unlisted = [] } = lists;
+}: UnlistedAppointmentsOptions): Promise<RescheduleRequest[]> {
+  const { now: todaysListedAppointment, unlisted: unlistedAppointments = [] } = lists;
   if (!todaysListedAppointment) return [];
   // `date` is the start of the day, so it is equal for all appointments of the same day.
   const isOnSameDay = ({ date }: Appointment) => toInstant(date).isSame(toInstant(todaysListedAppointment.date));
-  const requests = moves.map(({ request }) => request);
-  const unlistedOfToday = unlisted
+  const newAppointments = rescheduleRequests.map(({ request }) => request);
+  const unlistedOfToday = unlistedAppointments
     .filter(isOnSameDay)
-    .filter((appointment) => !includesAppointment(requests, appointment));
+    .filter((appointment) => !includesAppointment(newAppointments, appointment));
 
   const updates = unlistedOfToday.map((appointment) => updateUnlistedAppointment(appointment, patientRecord));
   const updatedAppointments = await Promise.all(updates);
   const acceptedAppointments = updatedAppointments
     .filter((appointment) => appointment !== undefined)
     .filter(isAccepted);
-  const movesToOtherDates = await fetchMovesOfAppointments(acceptedAppointments, patientRecord);
-  const appointmentsAsMoves = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
-  return [...movesToOtherDates, ...appointmentsAsMoves];
+  const requestsForOtherDates = await fetchRequestsInReminders(acceptedAppointments, patientRecord);
+  const unchangedAppointments = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
+  return [...requestsForOtherDates, ...unchangedAppointments];
 }
 
 /** The fields of an appointment that change when the patient responds to its reminder. The keys are the responses. */
@@ -185,44 +209,48 @@ async function updateUnlistedAppointment(
   if (requestId) return fetchAppointmentById(requestId, patientRecord);
   if (!appointment.reminderid) return appointment;
   const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(rethrowOutage);
-  const response = reminder?.confirmationstatus ?? '';
-  return { ...appointment, ...changesByResponse[response] };
+  const patientResponse = reminder?.confirmationstatus ?? '';
+  return { ...appointment, ...changesByResponse[patientResponse] };
 }
 
-async function fetchMovesOfAppointments(
+/** Fetches the patient's requests to reschedule these appointments, by the IDs in the reminders of the appointments. */
+async function fetchRequestsInReminders(
   appointments: Appointment[],
   patientRecord: TokenObject,
-): Promise<MoveRequest[]> {
-  const moveChains = await Promise.all(appointments.map((appointment) => fetchMoveChain(appointment, patientRecord)));
-  return moveChains.flat();
+): Promise<RescheduleRequest[]> {
+  const chains = await Promise.all(appointments.map((appointment) => fetchRescheduleChain(appointment, patientRecord)));
+  return chains.flat();
 }
 
 /**
- * Fetches the patient's request to move an appointment, then the request to move the new appointment, and so on.
- * Returns `previousMoves` and all these requests.
+ * Fetches the patient's request to reschedule an appointment, then the request to reschedule the new appointment, and
+ * so on. Returns `previousRequests` and all these requests.
  */
-async function fetchMoveChain(
+async function fetchRescheduleChain(
   appointment: Appointment,
   patientRecord: TokenObject,
-  previousMoves: MoveRequest[] = [],
-): Promise<MoveRequest[]> {
-  const moves = [...previousMoves];
+  previousRequests: RescheduleRequest[] = [],
+): Promise<RescheduleRequest[]> {
+  const rescheduleRequests = [...previousRequests];
   let lastAppointment = appointment;
-  while (hasRequestInReminder(lastAppointment)) {
-    const request = await fetchRequestOfReminder(lastAppointment, patientRecord);
-    if (!request) return moves;
-    // Two reminders can contain each other's request ID. It is then unclear which appointment was replaced, so both
-    // stay valid.
-    const movedAppointments = moves.map(({ visit }) => visit);
-    if (includesAppointment(movedAppointments, request)) return [];
-    moves.push({ visit: lastAppointment, request });
-    lastAppointment = request;
+  while (hasNewAppointmentInReminder(lastAppointment)) {
+    const newAppointment = await fetchNewAppointment(lastAppointment, patientRecord);
+    if (!newAppointment) return rescheduleRequests;
+    // The reminders of two appointments can contain each other's ID. It is then unclear which appointment has replaced
+    // the other, so treat none of them as rescheduled.
+    const originalAppointments = rescheduleRequests.map(({ visit }) => visit);
+    if (includesAppointment(originalAppointments, newAppointment)) return [];
+    rescheduleRequests.push({ visit: lastAppointment, request: newAppointment });
+    lastAppointment = newAppointment;
   }
-  return moves;
+  return rescheduleRequests;
 }
 
-/** Fetches the patient's request to move an appointment. The ID of this request is in the appointment's reminder. */
-async function fetchRequestOfReminder(
+/**
+ * Fetches the new appointment that the patient has requested instead of `appointment`. The reminder of `appointment`
+ * contains its ID.
+ */
+async function fetchNewAppointment(
   appointment: Appointment,
   patientRecord: TokenObject,
 ): Promise<Appointment | undefined> {
@@ -230,20 +258,20 @@ async function fetchRequestOfReminder(
   const requestId = String(reminder?.apptid ?? '');
   // If the patient hasn't asked for another date, the reminder contains the ID of the appointment itself.
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
-  const request = await fetchAppointmentById(requestId, patientRecord);
-  if (!request || isSameAppointment(request, appointment)) return undefined;
-  // A reminder can also contain the ID of an older appointment that `appointment` has replaced, so ignore older
-  // requests.
-  const isRequestOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
-  return isRequestOlder ? undefined : request;
+  const otherAppointment = await fetchAppointmentById(requestId, patientRecord);
+  if (!otherAppointment || isSameAppointment(otherAppointment, appointment)) return undefined;
+  // If the other appointment is older, `appointment` has replaced it, and not the other way round.
+  const isOtherOlder = toInstant(otherAppointment.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
+  return isOtherOlder ? undefined : otherAppointment;
 }
 
 /** Fetches an appointment or a booking request. Returns `undefined` if the back end doesn't know the ID. */
 export function fetchAppointmentById(requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> {
   const requestOptions = {};
   const cancelDuplicates = false;
-  return _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, requestOptions, cancelDuplicates)
+  const request = _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, requestOptions, cancelDuplicates)
     .then(parseAs(appointmentResponseSchema))
-    .then((appointment) => ({ ...appointment, requestid: requestId }))
-    .catch(rethrowOutage);
+    .then((appointment) => ({ ...appointment, requestid: requestId }));
+  // If the back end rejects the ID, `rethrowOutage` returns `undefined`.
+  return request.catch(rethrowOutage);
 }

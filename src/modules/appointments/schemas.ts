@@ -127,7 +127,7 @@ const appointmentFieldsSchema = objectOf({
 
 const errorResult = -9;
 
-/** Makes error responses invalid, because they have the HTTP status 200. */
+/** Error responses have the HTTP status 200, like all others. So this schema recognises errors by their `result`. */
 const rejectErrors =
   <Value>(schema: Schema<Value>): Schema<Value> =>
   (body) => {
@@ -165,7 +165,7 @@ const inviteFields = {
   /** Identifies the patient record. Missing for new patients, because the doctor has no record of them yet. */
   patienttoken: optional(id),
   invitefeetype: optional(number),
-  /** The fees in pesos, one for each group of patients. */
+  /** The fees in pesos. `feetype` is the group of patients to which a fee applies (see `InviteFeeTypes`). */
   fees: optional(
     listOf(objectOf({ subtotal: optional(number), service_charge: fallback(number, 0), feetype: fallback(number, 0) })),
   ),

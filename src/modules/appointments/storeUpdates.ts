@@ -9,12 +9,13 @@ import type { AppointmentLists } from './types';
  */
 const batchIntervalMs = 400;
 
-let queuedLists: Record<string, AppointmentLists> = {};
+/** The fetched lists that aren't stored yet, by the token of their patient record. */
+let queuedListsByToken: Record<string, AppointmentLists> = {};
 let flushTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Queues the new lists of a patient record. They are stored after `batchIntervalMs`. */
 export function queueStoreUpdate(token: string, newLists: AppointmentLists): void {
-  queuedLists = { ...queuedLists, [token]: { ...queuedLists[token], ...newLists } };
+  queuedListsByToken = { ...queuedListsByToken, [token]: { ...queuedListsByToken[token], ...newLists } };
   flushTimer ??= setTimeout(flushStoreUpdates, batchIntervalMs);
 }
 
@@ -23,7 +24,7 @@ export function flushStoreUpdates(): void {
   clearTimeout(flushTimer);
   flushTimer = undefined;
   const { validTokenObjectsByToken } = store.getState().Account.details;
-  const validLists = Object.entries(queuedLists).filter(([token]) => token in validTokenObjectsByToken);
-  queuedLists = {};
+  const validLists = Object.entries(queuedListsByToken).filter(([token]) => token in validTokenObjectsByToken);
+  queuedListsByToken = {};
   if (validLists.length) store.dispatch(EventsList.multipleToken__addToAll(Object.fromEntries(validLists)));
 }

@@ -22,12 +22,12 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
   if (!requestId || !isRecentlyRequested(storedAppointment)) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
-  // The back end's lists contain an appointment that the clinic has moved to another date, so don't return it here.
-  const hasSameDate = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
-  return hasSameDate ? appointment : undefined;
+  // If the clinic has moved the appointment to another date, the back end's lists already contain it.
+  const isStillYesterdays = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
+  return isStillYesterdays ? appointment : undefined;
 }
 
-/** Returns yesterday's appointment that the app has shown as the current appointment. */
+/** Returns the appointment that the screen of today's appointment showed yesterday. */
 function getStoredAppointmentOfYesterday(token: string): Appointment | undefined {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { mainAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);

@@ -11,7 +11,7 @@ import type { BookingItems, SharedData } from './types';
 type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patientData'> & {
   formData: BookingItems;
   sharedData: SharedData;
-  /** Data for the consultation card that the form doesn't contain, such as the status. */
+  /** The fields of the consultation card that aren't in the form, such as the status. */
   extraConsultationData: Consultation;
 };
 
@@ -32,6 +32,7 @@ export function BookingSummary({ formData, sharedData, extraConsultationData, ..
         clinicname: getSelectedClinic(formData, sharedData)?.name ?? existingRequest?.clinicname,
         date: formData.clinicVisit.value?.selectedDate ?? undefined,
         virtualconsult: isOnline(formData),
+        // The form only asks invited patients for a preferred time.
         preferredtime: inviteData && getPreferredTime(formData),
         hmo: formData.healthCard.value ?? undefined,
         ...extraConsultationData,

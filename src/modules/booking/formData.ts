@@ -30,7 +30,7 @@ export const findClinic = <AnyClinic extends Clinic>(clinics: AnyClinic[] | unde
 export const getSelectedClinic = ({ clinicVisit }: BookingItems, { doctor }: SharedData) =>
   findClinic(doctor?.clinics, clinicVisit.value?.selectedClinic);
 
-/** In `PreferredTimes`, all dates with the same weekday and clinic share one key. */
+/** Returns the key of a date in `PreferredTimes`, which contains one time for each weekday and clinic. */
 export function getPreferredTimeKey(date: string, clinicID?: ClinicID | null) {
   const weekday = adjustDateDayToBookingDay(toInstant(date).day());
   return getPreferredTimeID(weekday, clinicID ?? '');

@@ -128,7 +128,7 @@ export const generateReservationPayload = (
   serviceid: campaign.services?.[0]?.serviceid,
 });
 
-/** Returns the request fields of the letter of authorisation (LOA). */
+/** Returns the request fields of the letter of authorisation (LOA), from the sub-form that the patient sees. */
 export function generateLOAPayload({ loaDetails }: BookingItems) {
   const { memberid, loacode, loafileid, companyname, ...remainingItems } = getOpenSubForm(loaDetails);
   // The compiler reports an error here if this function doesn't handle a new form item.
@@ -141,8 +141,11 @@ export function generateLOAPayload({ loaDetails }: BookingItems) {
   };
 }
 
-export const generateLOAVerificationPayload = (formData: BookingItems, { usertag }: { usertag?: string }) => ({
-  usertag,
+export const generateLOAVerificationPayload = (
+  formData: BookingItems,
+  { usertag: doctorTag }: { usertag?: string },
+) => ({
+  usertag: doctorTag,
   deviceId: Platform.OS === 'ios' ? 'ios' : 'android',
   hmo: formData.healthCard.value ?? '',
   clinicid: formData.clinicVisit.value?.selectedClinic,

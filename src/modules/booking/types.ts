@@ -25,8 +25,8 @@ export type LOAOption = (typeof HealthCardOptions)[keyof typeof HealthCardOption
 
 type ClinicSelection = {
   /**
-   * The ID of the clinic list from which the patient chose (see `getListingID`). Missing for a prefilled clinic or
-   * date.
+   * The consultation type and the health card for which the patient has chosen the clinic and the date (see
+   * `getListingID`). Missing if the clinic or the date is prefilled.
    */
   listingID?: string;
   selectedClinic?: ClinicID | null;

@@ -24,7 +24,7 @@ export function UnbindUnverifiedTokensConfirmation() {
   const [declineRecords, isDeclining] = useAsyncAction(async () => {
     try {
       await deleteUnverifiedTokens();
-      // The account's list of unverified records still contains the declined records, so fetch the list again.
+      // Update the unverified records in the store, which still contains the declined ones.
       getUnverifiedTokens().catch(() => {});
       logEvent('appt_confirmation_redirect')({ source: 'Skip Token Claim' });
       const isFocused = await waitUntilFocusedOrClosed(route);

@@ -12,9 +12,10 @@ export function requirementsDocumentsExtractor(requirements: Appointment['requir
     required: documents.filter(({ required }) => required).length,
     submitted: documents.filter(({ submitted }) => submitted).length,
   };
-  for (const { doctype } of documents) {
-    const previousCount = documentCounts[doctype] ?? 0;
-    documentCounts[doctype] = previousCount + 1;
+  // Also add the number of documents of each type.
+  for (const { doctype: documentType } of documents) {
+    const previousCount = documentCounts[documentType] ?? 0;
+    documentCounts[documentType] = previousCount + 1;
   }
   return documentCounts;
 }

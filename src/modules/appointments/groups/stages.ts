@@ -36,14 +36,13 @@ export const getStatusesByStage = (...stages: Stage[]) =>
 
 const finalStatuses = new Set<string | undefined>(getStatusesByStage('completed', 'missed', 'cancelled'));
 
-/** Whether the appointment is over, missed or cancelled. */
 export const isFinalStatus = (status?: string) => finalStatuses.has(status);
 
 /**
- * The statuses that an appointment can have after it was moved to another date. The clinic can leave the old
- * appointment queued, skip it or cancel it.
+ * The statuses that the original appointment can have after the patient has moved it to another date. The clinic can
+ * leave it queued, skip it or cancel it.
  */
-const statusesAfterMove = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
+const statusesOfMovedAppointments = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
 
 /**
  * Returns the status that the screens show. If the clinic has sent a reminder for a queued appointment, the status
@@ -52,7 +51,7 @@ const statusesAfterMove = new Set<string | undefined>(['Queued', 'Skip', 'NoShow
 export function getDisplayStatus(appointment: AppointmentRecord): AppointmentStatus | undefined {
   const { invitetoken, status, confirmationstatus, movedTo } = appointment;
   if (invitetoken) return '__invitetoken';
-  if (movedTo && statusesAfterMove.has(status)) return '__apptConfirmation_moved';
+  if (movedTo && statusesOfMovedAppointments.has(status)) return '__apptConfirmation_moved';
   if (status !== 'Queued') return status;
   switch (confirmationstatus) {
     case ReminderStatus.Pending:
@@ -79,7 +78,9 @@ export const isMoved = (appointment: AppointmentRecord) => getDisplayStatus(appo
 /** Whether the clinic has accepted the appointment and still expects the patient. */
 export const isScheduled = (appointment: AppointmentRecord) => appointment.status === 'Queued' && !isMoved(appointment);
 
-/** Whether the appointment won't take place. This includes booking requests that the clinic has declined. */
+/**
+ * Whether the appointment won't take place on its date. This includes booking requests that the clinic has declined.
+ */
 export function isCancelledOrMoved(appointment: AppointmentRecord): boolean {
   const status = getDisplayStatus(appointment);
   if (!status) return false;

@@ -1,6 +1,6 @@
 /**
  * This file decides which appointments are valid if the patient has moved some of them to other dates. It also chooses
- * today's main appointment: if there are several today, the screen of today's appointment only shows that one.
+ * the main appointment: if there are several appointments today, the screen of today's appointment only shows that one.
  *
  * Before an appointment, the clinic can send a reminder. The patient then confirms the appointment, cancels it or asks
  * for another date. Example: the original appointment is on Friday, and the patient asks for Wednesday. For this, the
@@ -14,9 +14,9 @@
  *    valid again if the patient confirms it, or if the new appointment was cancelled or Wednesday is past.
  *
  * The back end's lists of appointments aren't enough for these rules. They contain only one appointment of today, even
- * if another one has replaced it, and the new appointment can be missing. So `fetchMoveRequests` fetches the booking
- * requests for other dates. The store keeps each of them in `moveRequests`, together with the original appointment. The
- * functions below combine the lists with `moveRequests`.
+ * if another one has replaced it, and the new appointment can be missing. So `fetchRescheduleRequests` fetches the new
+ * appointments. The store keeps each of them in `moveRequests`, together with the original appointment. The functions
+ * below combine the lists with `moveRequests`.
  */
 
 import { getPhilippineToday } from '@/core/clock';
@@ -49,11 +49,11 @@ export function findReplacement(
   appointment: Appointment,
 ): Appointment | undefined {
   if (appointment.confirmationstatus === AppointmentConfirmationReminderStatus.Confirmed) return undefined;
-  const acceptedMove = moveRequests[token]?.find(
-    ({ visit: originalAppointment, request }) =>
-      isSameAppointment(originalAppointment, appointment) && isAccepted(request),
+  const acceptedRequest = moveRequests[token]?.find(
+    ({ visit: originalAppointment, request: newAppointment }) =>
+      isSameAppointment(originalAppointment, appointment) && isAccepted(newAppointment),
   );
-  return acceptedMove?.request;
+  return acceptedRequest?.request;
 }
 
 /** Returns the accepted appointments that the back end lists: one appointment of today, and all later appointments. */
@@ -73,8 +73,8 @@ const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 const getToday = () => getPhilippineToday().format(calendarDateFormat);
 
 /**
- * `today` is the appointment that the screen of today's appointment shows. `others` contains all other appointments of
- * the patient record.
+ * Returns the patient record's appointments from today on. `today` is the one that the screen of today's appointment
+ * shows.
  */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
   const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
@@ -82,23 +82,25 @@ export function selectUpcomingAppointments(state: ListsState, token: string) {
 }
 
 /**
- * Returns the appointments of the patient record from the given day on. `mainAppointment` is the one appointment of
- * that day that the screen of today's appointment shows.
+ * Returns the patient record's appointments since `firstDay`, which is today or yesterday. `mainAppointment` is the one
+ * that the screen of today's appointment shows on `firstDay`.
  */
-export function selectAppointmentsSince(state: ListsState, token: string, day: string) {
-  // The back end lists only one appointment of today. Shortly after midnight, `state.now` can still contain yesterday's
-  // appointment.
-  const currentListedAppointment = state.now[token];
-  const listedAppointments = getListedAppointments({ now: currentListedAppointment, future: state.future[token] });
-  // If the patient has moved an appointment, the back end may not list the new appointment, so add it.
-  const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= day);
+export function selectAppointmentsSince(state: ListsState, token: string, firstDay: string) {
+  // The back end lists only one of today's appointments, and all later appointments.
+  const todaysListedAppointment = state.now[token];
+  const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
+  // The back end may not list the new appointment for one that the patient has moved, so add it. `moveRequests` can also
+  // contain past appointments, so check the day.
+  const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= firstDay);
   const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
-  const appointmentsOfDay = appointments.filter(
-    (appointment) => appointment === currentListedAppointment || getDay(appointment) === day,
-  );
-  const validAppointmentsOfDay = appointmentsOfDay.filter((appointment) => !findReplacement(state, token, appointment));
-  const mainAppointment = chooseMainAppointment(validAppointmentsOfDay, currentListedAppointment);
+  const mainCandidates = appointments.filter((appointment) => {
+    // Shortly after midnight, the listed appointment can still be yesterday's. It is a candidate on any day.
+    const isCurrent = appointment === todaysListedAppointment || getDay(appointment) === firstDay;
+    const isReplaced = !!findReplacement(state, token, appointment);
+    return isCurrent && !isReplaced;
+  });
+  const mainAppointment = chooseMainAppointment(mainCandidates, todaysListedAppointment);
 
   // Cancelled and moved appointments are only visible while the back end lists them.
   const isVisible = (appointment: Appointment) =>
@@ -111,33 +113,35 @@ export function selectAppointmentsSince(state: ListsState, token: string, day: s
 
 /** Returns the accepted appointments in `moveRequests`, except those that another appointment has replaced. */
 function getNewAppointments(state: ListsState, token: string): Appointment[] {
-  const requests = (state.moveRequests[token] ?? []).map(({ request }) => request);
-  return requests.filter((request) => isAccepted(request) && !findReplacement(state, token, request));
+  const newAppointments = (state.moveRequests[token] ?? []).map(({ request }) => request);
+  return newAppointments.filter(
+    (appointment) => isAccepted(appointment) && !findReplacement(state, token, appointment),
+  );
 }
 
 /**
- * Chooses the main appointment of a day. Usually, the back end has already chosen `currentListedAppointment`. If that
- * appointment is over or was moved, chooses one of the `validAppointments`, which the patient hasn't moved.
+ * Chooses the appointment that the screen of today's appointment shows. This is the one that the back end lists for
+ * today. If that one is over or was moved to another date, this function chooses another candidate.
  */
 function chooseMainAppointment(
-  validAppointments: Appointment[],
-  currentListedAppointment?: Appointment,
+  candidates: Appointment[],
+  todaysListedAppointment?: Appointment,
 ): Appointment | undefined {
   const isListedAppointmentValid =
-    !!currentListedAppointment &&
-    validAppointments.includes(currentListedAppointment) &&
-    !isFinalStatus(currentListedAppointment.status);
-  if (isListedAppointmentValid) return currentListedAppointment;
-  const sortedAppointments = [...validAppointments].sort(sortByNearestDate);
+    !!todaysListedAppointment &&
+    candidates.includes(todaysListedAppointment) &&
+    !isFinalStatus(todaysListedAppointment.status);
+  if (isListedAppointmentValid) return todaysListedAppointment;
+  const sortedCandidates = [...candidates].sort(sortByNearestDate);
   // Prefer the consultation that has started last, even if it is already over.
-  const lastStarted = sortedAppointments.filter(hasStarted).at(-1);
-  const firstAppointment = sortedAppointments[0];
-  // Without valid appointments, return the appointment that the patient has moved to another date.
-  return lastStarted ?? firstAppointment ?? currentListedAppointment;
+  const lastStarted = sortedCandidates.filter(hasStarted).at(-1);
+  const firstCandidate = sortedCandidates[0];
+  // If there is no candidate, the patient has moved the listed appointment. The screen then shows that it was moved.
+  return lastStarted ?? firstCandidate ?? todaysListedAppointment;
 }
 
-function selectAllAppointments(state: ListsState, token: string, day: string): Appointment[] {
-  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, day);
+function selectAllAppointments(state: ListsState, token: string, firstDay: string): Appointment[] {
+  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, firstDay);
   return mainAppointment ? [mainAppointment, ...otherAppointments] : otherAppointments;
 }
 
@@ -182,8 +186,10 @@ export function findOriginalAppointment(
   token: string,
   bookingRequest: Appointment,
 ): Appointment | undefined {
-  const moveRequest = state.moveRequests[token]?.find(({ request }) => isSameAppointment(request, bookingRequest));
-  const originalAppointment = moveRequest && findCurrentAppointment(state, token, moveRequest.visit);
+  const rescheduleRequest = state.moveRequests[token]?.find(({ request: newAppointment }) =>
+    isSameAppointment(newAppointment, bookingRequest),
+  );
+  const originalAppointment = rescheduleRequest && findCurrentAppointment(state, token, rescheduleRequest.visit);
   if (originalAppointment?.status !== 'Queued') return undefined;
   const isOriginalReplaced = !!findReplacement(state, token, originalAppointment);
   return isOriginalReplaced ? undefined : originalAppointment;

@@ -81,7 +81,7 @@ export function useRefresh() {
     const isAlreadyRunning = runningRefreshRef.current === 'foreground';
     const isNeeded = force || !isAlreadyRunning;
     const isSignedIn = !!GetAccessToken();
-    // A new object aborts the previous refresh and starts another refresh.
+    // The new state runs the first effect again, which aborts the previous refresh and starts another one.
     if (isNeeded && isSignedIn) setCurrentRefresh({ force });
   }, []);
 
@@ -105,7 +105,7 @@ export function useRefresh() {
       func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
-        // A refresh that is still waiting for its start isn't aborted.
+        // Only abort a running refresh. A refresh that hasn't started yet still runs later.
         if (runningRefreshRef.current) setCurrentRefresh(undefined);
         runningRefreshRef.current = undefined;
         // No screen shows appointments any more, so stop the retries.

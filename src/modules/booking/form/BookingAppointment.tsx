@@ -42,7 +42,9 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   );
   private readonly submission = new Submission(this.context, this.getContext);
 
-  /** The top bar shows the doctor, except on the health card page, which has a title instead. */
+  /**
+   * The top bar shows the doctor. For an existing booking request (`consultationDetails`), it shows a title instead.
+   */
   plainScreenProps: PlainScreenProps = this.getContext().params.consultationDetails
     ? {}
     : {
@@ -191,7 +193,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
 
   private handleDataChange(previousState: FormScreenState<BookingFormTypes>) {
     const controller = this.context;
-    // Until the clinic list is ready, only the form itself changes the data, for example to select the only clinic.
+    // Earlier changes aren't input by the patient: the form itself makes them, for example to select the only clinic.
     const wasClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
     this.hasPatientInput ||= wasClinicListReady;
     this.updateConfiguration();

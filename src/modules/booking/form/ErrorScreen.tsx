@@ -7,19 +7,22 @@ import { TextClasses } from '@/modules/forms/controller/styles';
 
 import type { BookingHost } from '../types';
 
-type ErrorTexts = { title: string; text?: string; buttonTitle?: 'Go Back' | 'Retry' };
+const buttonTitles = { goBack: 'Go Back', retry: 'Retry' };
 
-/** The texts if the form could not be loaded. The keys are from `ErrorType`. */
-const textsByErrorType: Record<string, ErrorTexts> = {
-  MissingRequired: { title: 'Invalid', buttonTitle: 'Go Back' },
+/** `action` is what the button does. Without an action, there is no button. */
+type ErrorDescription = { title: string; text?: string; action?: keyof typeof buttonTitles };
+
+/** The errors if the form could not be loaded. The keys are from `ErrorType`. */
+const loadErrors: Record<string, ErrorDescription> = {
+  MissingRequired: { title: 'Invalid', action: 'goBack' },
   DoctorUnavailable: { title: 'Doctor is currently unavailable' },
-  FetchBlockedDays: { title: "Failed to retrieve doctor's data", buttonTitle: 'Retry' },
+  FetchBlockedDays: { title: "Failed to retrieve doctor's data", action: 'retry' },
 };
 
 const { ALREADYBOOKED, ARCHIVED, AGE_SETTINGS } = BookAppointmentsResultStates;
 
-/** The texts for rejected booking requests. */
-const textsByResultCode: Record<string, ErrorTexts> = {
+/** The errors for rejected booking requests, by the result code of the response. */
+const bookingErrors: Record<string, ErrorDescription> = {
   [ALREADYBOOKED]: {
     title: 'Request Denied',
     text: [
@@ -42,29 +45,29 @@ type Props = {
   onRetry: () => void;
 };
 
-function getErrorTexts({ loadError, bookingError }: Props): ErrorTexts {
+function describeError({ loadError, bookingError }: Props): ErrorDescription {
   if (bookingError) {
     const resultCode = bookingError.bookingResult;
-    const defaultTexts = { title: 'Request Failed', text: `Error Code: ${resultCode ?? ''}` };
-    return textsByResultCode[`${resultCode}`] ?? defaultTexts;
+    const unknownError = { title: 'Request Failed', text: `Error Code: ${resultCode ?? ''}` };
+    return bookingErrors[`${resultCode}`] ?? unknownError;
   }
   if (loadError === undefined) return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
   const errorType = loadError instanceof Error ? loadError.message : '';
-  return textsByErrorType[errorType] ?? { title: 'Unable to retrieve information', buttonTitle: 'Retry' };
+  return loadErrors[errorType] ?? { title: 'Unable to retrieve information', action: 'retry' };
 }
 
 /** Replaces the form if its data could not be loaded, or if the booking request was rejected. */
 export function ErrorScreen(props: Props) {
   const navigation = useNavigation();
-  const { title, text, buttonTitle } = getErrorTexts(props);
-  const handlePress = buttonTitle === 'Retry' ? props.onRetry : navigation.goBack;
+  const { title, text, action } = describeError(props);
+  const handlePress = action === 'retry' ? props.onRetry : navigation.goBack;
   return (
     <>
       <Text role="heading" xClass={TextClasses.errorTitle}>
         {title}
       </Text>
       {!!text && <Text xClass="Paragraph1">{text}</Text>}
-      {!!buttonTitle && <Button title={buttonTitle} onPress={handlePress} />}
+      {!!action && <Button title={buttonTitles[action]} onPress={handlePress} />}
     </>
   );
 }

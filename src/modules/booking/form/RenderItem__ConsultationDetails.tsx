@@ -14,6 +14,8 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
   const { fee: subtotal, servicecharge: service_charge = 0 } = item.value ?? {};
   const hasFees = Boolean(subtotal || service_charge);
   const total_amount = { value: addAmounts(subtotal, service_charge), breakdown: { subtotal, service_charge } };
+  // The back end only creates a bill after the booking. Until then, the amounts are enough to show the fees.
+  const billWithFees = paywallEnabled && hasFees ? { total_amount } : undefined;
   const { inviteData } = sharedData;
   const isInviteWithClinicFee = inviteData?.invitefeetype === InviteFeeType.Clinic;
   const isInviteWithoutClinicFee = Boolean(inviteData) && !isInviteWithClinicFee;
@@ -23,9 +25,10 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
       formData={formData}
       sharedData={sharedData}
       paywallEnabled={paywallEnabled}
+      // With this status, the summary looks like a booking request that still has to be paid.
       extraConsultationData={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
       clinicObj={clinic}
-      checkoutTransaction={paywallEnabled && hasFees ? { total_amount } : undefined}
+      checkoutTransaction={billWithFees}
       // The instructions are about paying the clinic's regular fee.
       hideInstructionsOverride={isInviteWithoutClinicFee}
       showFooterButtons={false}

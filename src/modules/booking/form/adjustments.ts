@@ -22,11 +22,15 @@ export function updatePrefilledReason(
   const patientAge = calculateAge(getOpenSubForm(patientProfile).birthdate?.value);
   const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
 
-  // Either fill in an empty reason, or remove a complaint that is about somebody else.
-  const replaceableReason = isComplaintRelevant ? '' : complaint;
-  const newReason = isComplaintRelevant ? complaint : '';
-  if (consultReason.value !== replaceableReason) return formData;
-  return { ...formData, consultReason: { ...consultReason, value: newReason, valid: undefined } };
+  const replaceReason = (value: string) => ({
+    ...formData,
+    consultReason: { ...consultReason, value, valid: undefined },
+  });
+  const isReasonEmpty = consultReason.value === '';
+  const isReasonPrefilled = consultReason.value === complaint;
+  if (isComplaintRelevant && isReasonEmpty) return replaceReason(complaint);
+  if (!isComplaintRelevant && isReasonPrefilled) return replaceReason('');
+  return formData;
 }
 
 /** Clears the selected patient after the form has started or stopped showing the account's patients (`hasProfiles`). */

@@ -6,15 +6,18 @@ import { type BookingSource, generateBookingPayload__Account, generateBookingPay
 import type { BookingHost, BookingItems, SharedData } from '../types';
 import type { BookingContext } from './bookingContext';
 
-/** Returns the form data that is sent. Leaves out health card details if they no longer apply to the booking. */
+/**
+ * Returns the form data that is sent. Leaves out the health card and its letter of authorisation (LOA) if the patient
+ * has entered them, but they no longer apply to the booking.
+ */
 export function getSubmittedData({ data, steps, sharedData }: BookingHost['state']): BookingItems {
   const { isHMOBooking } = sharedData.formConfiguration;
-  // The form only has the health card page if the booking needs a letter of authorisation (LOA).
-  const needsLOA = steps.some(({ id }) => id === PageIDs.healthCard);
+  // This page asks for the LOA, and only exists if the booking needs one. The card itself is selected on another page.
+  const hasLOAPage = steps.some(({ id }) => id === PageIDs.healthCard);
   return {
     ...data,
     healthCard: isHMOBooking ? data.healthCard : { ...data.healthCard, value: '' },
-    loaDetails: needsLOA ? data.loaDetails : { ...data.loaDetails, value: null },
+    loaDetails: hasLOAPage ? data.loaDetails : { ...data.loaDetails, value: null },
   };
 }
 

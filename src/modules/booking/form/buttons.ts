@@ -51,8 +51,8 @@ export function getButtonSetup(state: FormScreenState<BookingFormTypes>): Button
 
 function getHealthCardButtonSetup({ data, sharedData, isFormValid }: FormScreenState<BookingFormTypes>): ButtonSetup {
   const configuration = sharedData.formConfiguration;
-  // Right after the booking, the patient can still choose to complete the LOA (the insurer's letter of authorisation)
-  // later.
+  // For an existing booking request, the patient only completes the LOA (the insurer's letter of authorisation). Right
+  // after the booking, there is also a button to do so later.
   const mustCompleteLOA = configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking;
   if (mustCompleteLOA) return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
   // `FormScreen` shows this button as disabled while the form is invalid, even without `pBtn__disabled`.
@@ -60,13 +60,14 @@ function getHealthCardButtonSetup({ data, sharedData, isFormValid }: FormScreenS
 
   // The primary button submits the booking with a complete LOA, and the secondary button without it.
   const canSubmitNow = configuration.hmo__enableSubmitNow && isFormValid;
-  const canSubmitInPerson = configuration.canVerifyLOA && !isOnline(data) && !configuration.hmo__hasRequiredFields;
+  const canSubmitLOAInPerson = configuration.canVerifyLOA && !isOnline(data) && !configuration.hmo__hasRequiredFields;
+  const submitWithoutLOATitle = canSubmitLOAInPerson ? 'Submit In Person' : Language.get('txt479');
   return {
     ...submitButtonConfig,
     btn__onlyPrimary: !configuration.hmo__showSubmitLater,
     pBtn__title: Language.get('txt478'),
     pBtn__disabled: !canSubmitNow,
-    sBtn__title: canSubmitInPerson ? 'Submit In Person' : Language.get('txt479'),
+    sBtn__title: submitWithoutLOATitle,
     sBtn__analytics: AnalyticsID.finishButton,
   };
 }

@@ -57,7 +57,7 @@ export function getFormConfiguration(
   const hasSelectedPatient = Boolean(formData.patientProfile.value);
   const usesAccountNumber = getFormMobileNumber({ hasProfiles }, formData) === account.mobilenumber;
   const hasUnverifiedNumber = isNewPatient(formData) && !usesAccountNumber;
-  // Until a patient is selected, the form expects a new patient if it was opened from the doctor search.
+  // Before a patient is selected, expect a new patient after a doctor search, and an existing patient otherwise.
   const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : Boolean(fromSearch);
 
   const hasHealthCardFilter = Boolean(fromSearch && filters.hmos?.length);

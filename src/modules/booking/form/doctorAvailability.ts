@@ -65,7 +65,7 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
         const { id, doctorid } = await doctorRequest;
         return fetchBlockedDays(doctorTag, doctorID ?? id ?? doctorid ?? '');
       }),
-      fetchMissingPatients(inviteData?.patienttoken),
+      fetchMissingPatientDetails(inviteData?.patienttoken),
       // The server's time determines which days can still be booked.
       sendCachedRequest('time', getServerTime).catch(() => {}),
     ]);
@@ -106,11 +106,10 @@ const maxDetailsAgeSeconds = 3;
 
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
-    // For an unknown doctor, the back end responds with status 200, but without the doctor's details. The error then
-    // has the status 200 or, like an outage, no status.
     const hasErrorStatus = error.status !== undefined && error.status !== 200;
-    const isDoctorUnknown = !hasErrorStatus && !isOutage(error);
-    throw isDoctorUnknown ? new Error(ErrorType.DoctorUnavailable) : error;
+    if (hasErrorStatus || isOutage(error)) throw error;
+    // The back end has responded successfully, but without the doctor's details, because it doesn't know the doctor.
+    throw new Error(ErrorType.DoctorUnavailable);
   });
 
 const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
@@ -119,16 +118,15 @@ const fetchBlockedDays = (doctorTag: string, doctorID: string) =>
   });
 
 /**
- * Fetches the missing details of the account's patient records into the store. For an invitation, only the invited
- * patient's record matters. Resolves to false if some details are still missing because of an outage.
+ * Fetches the details of the account's patient records that are missing in the store. For an invitation, usually only
+ * fetches the invited patient's record. Resolves to false if some details are still missing because of an outage.
  */
-function fetchMissingPatients(invitedToken?: string): Promise<boolean> {
+function fetchMissingPatientDetails(invitedToken?: string): Promise<boolean> {
   const { merged: mergedRecords } = store.getState().DoctorPatientsList;
+  // The clinic can have merged the invited patient's record into another one. To find the other one, fetch all records.
   const isInvitedRecordMerged = invitedToken !== undefined && invitedToken in mergedRecords;
-  // If the clinic has merged the invited patient's record into another record, the details of all records are needed to
-  // find that other record.
-  const needsAllRecords = !invitedToken || isInvitedRecordMerged;
-  const request = needsAllRecords ? fetchMissingDetails() : fetchMissingDetails(invitedToken);
+  const needsOnlyInvitedRecord = invitedToken && !isInvitedRecordMerged;
+  const request = needsOnlyInvitedRecord ? fetchMissingDetails(invitedToken) : fetchMissingDetails();
   return request.then(
     () => true,
     () => false,

@@ -19,14 +19,16 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
   if (!doctorTag || !onDemandSession || !specialtyFees) {
-    // For the support team: the first digit is 1 if the doctor's tag is missing, and the second digit is 1 if the fees
-    // are missing.
-    const errorCode = `${Number(!doctorTag)}${Number(!specialtyFees)}`;
+    // For the support team: "10" means that the doctor's tag is missing, "01" that the fees are missing.
+    const tagDigit = doctorTag ? 0 : 1;
+    const feesDigit = specialtyFees ? 0 : 1;
+    const errorCode = `${tagDigit}${feesDigit}`;
     return { errorMessage: `Failed to submit: ${errorCode}` };
   }
   // Before choosing "Consult Now", the patient may have selected a clinic and a date for a later consultation. Don't
   // send this clinic and date.
   const formDataForToday = { ...formData, clinicVisit: { ...formData.clinicVisit, value: null } };
+  // An on-demand consultation never belongs to an invitation.
   const bookingSource = { ...getBookingSource(sharedData, context), invitetoken: '' };
   const bookingPayload = generateBookingPayload__Account(formDataForToday, doctorTag, formConfiguration, bookingSource);
   return { body: generateReservationPayload(bookingPayload, onDemandSession, specialtyFees) };

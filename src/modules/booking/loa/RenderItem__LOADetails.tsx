@@ -89,7 +89,9 @@ function getHeadings({ selectedOption, isLOAUpdate }: LOASharedData, insurerName
     );
     return { heading, subheading: 'Some fields are required before you request in person' };
   }
-  if (selectedOption === null && isLOAUpdate) {
+  // If the app can't request the LOA, there are no options to choose from.
+  const hasNoOptions = selectedOption === null;
+  if (hasNoOptions && isLOAUpdate) {
     return { heading: Language.get('txt964', { strings }), subheading: 'Complete your health card details' };
   }
   return { heading: Language.get('txt471', { strings }), subheading: Language.get('txt472') };

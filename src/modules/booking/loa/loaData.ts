@@ -29,7 +29,10 @@ export type LOASharedData = {
   isLOAUpdate: boolean;
 };
 
-/** Returns an ID that changes when the patient has to choose again how to get the letter of authorisation (LOA). */
+/**
+ * Returns a text with the booking details that determine how the patient can get the letter of authorisation (LOA). If
+ * the text has changed, the patient has to choose again.
+ */
 export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 

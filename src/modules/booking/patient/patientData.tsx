@@ -19,7 +19,7 @@ import { createDiscountIDItem, hasDiscountFee } from './discountID';
 
 type AgeRestriction = { min?: number; max?: number };
 
-/** The data that the form shares with all fields of a patient's sub-form. */
+/** The booking data that the fields for a patient's details can read. */
 export type PatientSharedData = {
   clinic?: Clinic;
   isOnlineConsultation: boolean;

@@ -162,8 +162,8 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
       if (isCaptchaSolved) return resendCode();
     }
   }
-  // If the verification of a registration code got no response, the account may already exist. The number then needs a
-  // sign-in code, so start again.
+  // After a lost response, the registration may have succeeded. The number then needs a sign-in code, not another
+  // registration code. `startVerification` sends the right one.
   const [handleResend, isResending] = useAsyncAction(() =>
     unansweredCodeRef.current ? startVerification() : resendCode(),
   );

@@ -16,15 +16,15 @@ import type { PreferredTimes } from '../types';
 type Props = {
   clinic: Clinic;
   selectedDate: string | null;
-  /** Whether to show that the date is missing. */
-  hasError: boolean;
+  shouldMarkMissingDate: boolean;
   preferredTimes?: PreferredTimes;
   onPress: () => void;
 };
 
 /** Shows the selected date and the clinic's hours on that day. */
-export function DateSelection({ clinic, selectedDate, hasError, preferredTimes, onPress }: Props) {
-  const isDateValid = selectedDate ? !isPast(selectedDate) : !hasError;
+export function DateSelection({ clinic, selectedDate, shouldMarkMissingDate, preferredTimes, onPress }: Props) {
+  const isDatePast = !!selectedDate && isPast(selectedDate);
+  const isMarkedAsMissing = !selectedDate && shouldMarkMissingDate;
   return (
     <View style={{ gap: 5, marginTop: 10 }}>
       <Text xClass="Label1">{Language.get('txt1189')}</Text>
@@ -34,7 +34,7 @@ export function DateSelection({ clinic, selectedDate, hasError, preferredTimes, 
         title={toPhil(selectedDate, 'MMMM DD, YYYY')}
         subtitle={selectedDate && renderHours(clinic, selectedDate, preferredTimes)}
         placeHolder={Language.get('txt1155')}
-        valid={isDateValid}
+        valid={!isDatePast && !isMarkedAsMissing}
         onPress={onPress}
         actionTitle={Language.get('txt137')}
         actionOnPress={onPress}

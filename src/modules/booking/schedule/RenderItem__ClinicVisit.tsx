@@ -112,7 +112,7 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
         <DateSelection
           clinic={selectedClinic}
           selectedDate={clinicSelection.selectedDate}
-          hasError={item.valid === false}
+          shouldMarkMissingDate={item.valid === false}
           preferredTimes={item.extraInfo}
           onPress={() => clinicSelection.openDatePicker(selectedClinic)}
         />

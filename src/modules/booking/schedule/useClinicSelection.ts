@@ -57,7 +57,7 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     scrollTimer.start(SCROLL_DELAY_MS, () => scrollRef?.current?.scrollToEnd({ animated: true }));
   }
 
-  // A prefilled selection is only used until the patient changes the consultation type or the health card.
+  // `listingID` changes with the consultation type and the health card. A prefilled selection is only used until then.
   const initialListingIDRef = useRef<string | undefined>(listingID);
   if (initialListingIDRef.current !== listingID) initialListingIDRef.current = undefined;
 
@@ -125,7 +125,7 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
   }
 
   return {
-    /** False until the selection belongs to the current clinic list. */
+    /** False for a moment after `listingID` has changed, because the selection still belongs to the previous list. */
     isReady: item.value?.listingID === listingID,
     isOnlineConsultation,
     isProvider,

@@ -16,12 +16,12 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   useBackKey(navigation.goBack);
 
   const returnSelectedCard = () => {
-    // The previous screen passes the name of the route param for the result, and the card's key in the result.
+    // Example: for the param name `card` and the key "hmo", the previous screen receives `{ card: { hmo: { value } }
+    // }`.
     const { __sourceRequest: resultParamName } = route.params;
     const { _key: cardKey } = extraScreenParams;
     const selectedCard = { ...extraScreenParams, value: selectedCode };
-    const result = { [cardKey]: selectedCard };
-    return returnTo(previousRoute, { [resultParamName]: result });
+    return returnTo(previousRoute, { [resultParamName]: { [cardKey]: selectedCard } });
   };
 
   return (

@@ -30,32 +30,42 @@ import { getHotlineTitle, HotlineButton } from '../loa/HotlineButton';
 import { type LOAResponseParams, paramActionSource } from '../routeNames';
 import { getLOAResponseTexts } from './loaResponseTexts';
 
-/** Response codes from the insurer are lower than any HTTP status. */
+type ResponseType = LOAResponseParams['type'];
+
+/** The result codes that the insurer can return. */
+const knownResults: Record<ResponseType, readonly number[]> = {
+  [LOAResponseTypes.loarequest]: RequestLOAResults,
+  [LOAResponseTypes.loaverification]: Object.values(LOAVerifyResults),
+};
+const pendingResults: Record<ResponseType, number> = {
+  [LOAResponseTypes.loarequest]: BookAppointmentResults.HMO__PENDING,
+  [LOAResponseTypes.loaverification]: LOAVerifyResults.PENDING,
+};
+
+/** The insurer's result codes are lower than any HTTP status. */
 const lowestHTTPStatus = 200;
 
 /**
- * Returns what the patient can do after the insurer's response. `response` is the insurer's result code. If the request
- * to verify a letter of authorisation (LOA) has failed, `response` is the HTTP status instead.
+ * Returns what the patient can do after the insurer's response. `response` is the insurer's result code, which is
+ * negative for a rejection. If the request itself has failed, `response` is the HTTP status instead.
  */
 function getNextSteps({ type, response: responseCode, data: bookingDetails }: LOAResponseParams) {
   const isLOARequest = type === LOAResponseTypes.loarequest;
-  const pendingResult = isLOARequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING;
-  const insurerResults: readonly number[] = isLOARequest ? RequestLOAResults : Object.values(LOAVerifyResults);
   const isOnlineConsultation = bookingDetails.selectedConsultationType === 'virtualconsult';
-  const isInsurerResult = insurerResults.includes(responseCode);
-  const hasRequestFailed = responseCode >= lowestHTTPStatus;
   const isRejection = responseCode < 0;
+  const hasRequestFailed = responseCode >= lowestHTTPStatus;
+  const isKnownResult = knownResults[type].includes(responseCode);
   return {
-    isPending: responseCode === pendingResult,
+    isPending: responseCode === pendingResults[type],
     isInvalidMemID: isLOARequest && responseCode === BookAppointmentResults.HMO__INVALID_MEMID,
     /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
     /**
-     * After a rejection, the patient can get the letter of authorisation (LOA) in another way. After a failed request,
-     * the patient can book although the LOA wasn't verified.
+     * Also true after a rejection, because the patient can get the letter of authorisation (LOA) in another way. After
+     * a failed request, the patient can book although the LOA wasn't verified.
      */
-    canProceed: isInsurerResult || hasRequestFailed,
+    canContinueBooking: isKnownResult || hasRequestFailed,
   };
 }
 
@@ -68,7 +78,8 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
   );
   const insurerName = insurer?.name ?? 'Health Card';
   const { title, subtitle } = getLOAResponseTexts(params, { ...insurer, name: insurerName });
-  const { isPending, isInvalidMemID, mustSubmitLOAManually, hasMissingDetails, canProceed } = getNextSteps(params);
+  const { isPending, isInvalidMemID, mustSubmitLOAManually, hasMissingDetails, canContinueBooking } =
+    getNextSteps(params);
 
   const close = () => {
     if (!returnTo(prevState)) navigation.goBack();
@@ -117,7 +128,7 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
             </View>
           )}
         </ScrollView>
-        {!isInvalidMemID && (canProceed || hasMissingDetails) && (
+        {!isInvalidMemID && (canContinueBooking || hasMissingDetails) && (
           <View style={styles.buttons}>
             <Button
               xClass="btn005Left"

@@ -12,7 +12,10 @@ type TextsByResult = Record<number, ResponseTexts>;
 
 type Insurer = { name: string; loaresponseduration?: string; maxappointmentdays?: number };
 
-/** Returns the texts for the insurer's response to a letter of authorisation (LOA). */
+/**
+ * Returns the texts for the insurer's response. The insurer was asked either to issue a letter of authorisation (LOA),
+ * or to verify the patient's LOA.
+ */
 export function getLOAResponseTexts(params: LOAResponseParams, insurer: Insurer) {
   const { type, response: resultCode } = params;
   const insurerName = insurer.name;

@@ -32,8 +32,8 @@ const showPersistentError = (message: string) => showError(message, { fallbackTo
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
 /**
- * Where a reminder leads: to its appointment, or to patient records that the patient can claim (add to the account). If
- * both are missing, the screen closes and shows the error message, if any.
+ * What the patient sees after opening a reminder: its appointment, or patient records that the patient can claim (add
+ * to the account). If both are missing, the screen closes, and a snackbar shows `errorMessage`.
  */
 type ReminderTarget = {
   appointment?: AppointmentRecord;
@@ -108,7 +108,7 @@ export function useUnclaimedRecords(params: Params = {}) {
     },
     [func__Abort, func__UndoAbort, func__FetchFromToken],
   );
-  // The dependencies don't include all route params, because the result of a captcha also arrives as route params.
+  // Don't depend on `params` itself. A solved captcha changes it, and the query would run again.
   const query = useQuery(
     () => findReminderTarget({ reminderid: reminderID, unverifiedTokens, apptConfirmationToken }, fetchAppointments),
     [reminderID, unverifiedTokens, apptConfirmationToken, fetchAppointments],
@@ -145,15 +145,16 @@ export function useUnclaimedRecords(params: Params = {}) {
 }
 
 /**
- * Returns a function that requests a code for adding a patient record to the account, and opens the screen for this
- * code. If the request fails, shows an error.
+ * Returns a function that claims a patient record, which means adding it to the account. For this, the back end sends a
+ * code to the patient, and the screen for this code opens. After a failure, shows an error.
  */
 export function useVerifyRecord() {
   const navigation = useNavigation();
-  const { claim: requestClaim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
+  // With `shouldCheckFirst`, the back end checks whether the record can be claimed before it sends the code.
+  const { claim: claimRecord } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
 
   const [verifyRecord] = useAsyncAction(async (token: string) => {
-    const outcome = await requestClaim(() => token);
+    const outcome = await claimRecord(() => token);
     switch (outcome.status) {
       case 'accepted':
         return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });

@@ -17,5 +17,5 @@ export function getOptionIndex(time: Dayjs): number {
   return Math.floor(minutesSinceMidnight / minutesPerOption);
 }
 
-/** Formats the time of day of an option for the back end, such as "19:30". */
-export const formatOptionForRequest = (index: number) => getTimeOfOption(index).format('HH:mm');
+/** Converts an index of `PreferredTimeOptions` to the time format of the back end, such as "19:30". */
+export const formatOptionForRequest = (optionIndex: number) => getTimeOfOption(optionIndex).format('HH:mm');

@@ -107,7 +107,10 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
 
   return {
     pendingStatus,
-    /** `hasFailedReschedule` is true if the patient wanted another date, but the clinic can't be booked. */
+    /**
+     * `hasFailedReschedule` tells the back end why the patient cancels: the patient wanted another date, but the clinic
+     * can't be booked.
+     */
     cancelAppointment: ({ hasFailedReschedule }: { hasFailedReschedule: boolean }) =>
       sendResponse('rejected', () => postApptConfirmationStatus(reminderID, 'reject', hasFailedReschedule)),
     rescheduleAppointment: (newAppointment: NewAppointment) =>
