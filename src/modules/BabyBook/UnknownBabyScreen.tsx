@@ -21,8 +21,8 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
   const isInTokenList = babyBookTokens?.includes(babyToken);
-  // If this screen is still open although the patient record has loaded, the child has no baby book, for example
-  // because the child is too old.
+  // When the patient record has loaded, the baby book usually replaces this screen. If not, the child has no baby book,
+  // for example because the child is too old.
   const isBabyBookMissing = babyBookTokens && (!isInTokenList || hasPatientRecord);
   // Some patient records could not be fetched, and the baby's record may be one of them.
   const hasRecordError = !!babyBookTokens && areRecordsIncomplete;

@@ -31,7 +31,7 @@ export type DashboardParams = SourceParam &
   BabyParam & {
     /** Whether to start the tour of the baby book. */
     onboarding?: boolean;
-    /** The score that the parent has selected in the feedback prompt. The dashboard passes it to the feedback form. */
+    /** The score that the user has selected in the feedback prompt. The dashboard passes it to the feedback form. */
     feedbackValue?: number;
     /** The screen that showed the feedback prompt. */
     feedbackSource?: string;

@@ -21,12 +21,12 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
     const defaultBabyToken = useDefaultBabyToken();
     const babyToken = props.route.params?.babyToken || defaultBabyToken;
     const { isUnknown, isOtherBabySelected } = useSelectBaby(babyToken);
-    // Wait until `useSelectBaby` has selected the requested baby. After that, the screen stays mounted, even if the
-    // user selects another baby.
-    const [hasOpened, setHasOpened] = useState(!isOtherBabySelected);
+    const isReady = !isOtherBabySelected;
+    // Stays true, so that the screen remains open if the user selects another baby.
+    const [hasBeenReady, setHasBeenReady] = useState(isReady);
     if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
-    if (!hasOpened && !isOtherBabySelected) setHasOpened(true);
-    return hasOpened && <Screen {...props} />;
+    if (isReady && !hasBeenReady) setHasBeenReady(true);
+    return hasBeenReady && <Screen {...props} />;
   };
 }
 
@@ -69,7 +69,7 @@ function useSelectBaby(requestedToken?: string) {
   // notification with the same `babyToken` wouldn't change the param or select the baby.
   useLayoutEffect(() => {
     if (!isFocused || !isOtherBabySelected) return;
-    // The previous effect may have selected the requested baby after `isOtherBabySelected` was computed.
+    // The effect above may have selected the requested baby after `isOtherBabySelected` was computed.
     const hasJustBeenSelected = isSelectedBaby(babyToken ?? '');
     if (!hasJustBeenSelected) navigation.setParams({ babyToken: undefined } as never);
   }, [isFocused, isOtherBabySelected, babyToken, navigation]);

@@ -38,7 +38,7 @@ type CodePurpose = 'HCMLogin' | 'HCMClaim';
 
 type CodeRequestSettings = { operation: string; purpose: CodePurpose; url: string; timeoutSeconds: number };
 
-/** Creates a function that requests a code for a member and stores the data for the code screen. */
+/** Creates a function that requests a code for an insured person and stores the data for the code screen. */
 const createCodeRequest =
   ({ operation, purpose, url, timeoutSeconds }: CodeRequestSettings) =>
   async (memberid: string, partnercode: string, captchatoken: string) => {
@@ -79,7 +79,7 @@ async function checkCode({ operation, purpose, url, body }: CodeCheck) {
   return response;
 }
 
-/** Signs in a member with the code that the member has received. */
+/** Signs in an insured person with the code that this person has received. */
 export async function verifyPatient(
   partnercode: string | undefined,
   verifytoken: string,
@@ -98,7 +98,7 @@ export async function verifyPatient(
   return response;
 }
 
-/** Links a membership to the signed-in account, with the code that was sent to the member. */
+/** Links an insurance membership to the signed-in account, with the code that was sent to the insured person. */
 export const claimMemberVerify = (partnercode: string | undefined, verifytoken: string, code: string) =>
   checkCode({
     operation: 'HMODirectService_claimMemberVerify',
@@ -107,18 +107,20 @@ export const claimMemberVerify = (partnercode: string | undefined, verifytoken: 
     body: { partnercode, verifytoken, code },
   });
 
-/** Adds the member to the queue of one of the insurer's doctors. */
+/** Adds an insured person to the queue of one of the insurer's doctors. */
 export function hmoBook(booking: Membership & { usertag: string }) {
-  const insurerDoctors = [booking.usertag, ...(KnownHMOPartnerUsertagMatch[booking.partnercode] ?? [])];
+  const usertagsOfInsurer = [booking.usertag, ...(KnownHMOPartnerUsertagMatch[booking.partnercode] ?? [])];
   const isAtInsurer = ({ hmo, usertag = '' }: Pick<Appointment, 'hmo' | 'usertag'>) =>
-    hmo === booking.partnercode || insurerDoctors.includes(usertag);
-  /** Whether this booking has probably created the appointment. Only used if the request date is missing. */
-  const isCreatedByBooking = (appointment: Appointment) =>
-    appointment.memberid === booking.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
+    hmo === booking.partnercode || usertagsOfInsurer.includes(usertag);
+
   const getCreationDate = (appointment: Appointment) => {
     if (appointment.requestdate !== undefined) return appointment.requestdate;
-    // `sendOnce` expects `undefined` for an appointment that this booking has created, and '' for other appointments.
-    return isCreatedByBooking(appointment) ? undefined : '';
+    // Without a date, `sendOnce` expects one of these two values.
+    const createdByThisBooking = undefined;
+    const createdByOtherBooking = '';
+    const isProbablyThisBooking =
+      appointment.memberid === booking.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
+    return isProbablyThisBooking ? createdByThisBooking : createdByOtherBooking;
   };
 
   return sendOnce<Infer<typeof bookResponseSchema>>({
@@ -128,6 +130,7 @@ export function hmoBook(booking: Membership & { usertag: string }) {
       const request = _post(ENDPOINTS.book, undefined, booking, { timeoutSeconds: bookingTimeoutSeconds });
       return parseResponse('HMODirectService_hmoBook', request, bookResponseSchema);
     },
+    // After a lost response, `sendOnce` uses these appointments to check whether the booking was saved.
     async findExistingEntries() {
       const appointments = await fetchNewPatientRequests(isAtInsurer);
       return appointments.map((appointment) => ({
@@ -168,18 +171,18 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
   };
   const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
   const parsedRequest = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
-  // After an outage, `verifyOnFailure` checks whether the back end has removed the membership anyway.
-  let response = await verifyOnFailure(parsedRequest, getSuccessIfRemoved);
-  // A rejection can mean that an earlier request has already removed the membership.
+  // If the response was lost, `verifyOnFailure` checks whether the membership was removed.
+  const response = await verifyOnFailure(parsedRequest, getSuccessIfRemoved);
   const isRejected = response.result !== SUCCESS;
-  if (isRejected) response = (await getSuccessIfRemoved()) ?? response;
-  if (response.result !== SUCCESS) return response;
+  // The back end may reject the request because an earlier request has already removed the membership.
+  const successResponse = isRejected ? await getSuccessIfRemoved() : response;
+  if (!successResponse) return response;
 
-  // Remove the membership from the store as well, because new account details may omit an insurer without memberships.
+  // If new account details omit this insurer, the store keeps its old memberships. So remove the membership here.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));
-  return response;
+  return successResponse;
 }
 
 export async function getHMOMembershipDetailsByPartnerCode(partnerCode: string) {

@@ -55,6 +55,7 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
     postClaimRequest(ENDPOINTS.claim, patientToken, accessToken, captchatoken),
   );
   if (canContinueClaim(response.result)) {
+    // The back end returns the verify token in one of two fields.
     const verifytoken = response.verifytoken ?? response.claimverifytoken;
     store.dispatch(Account.updateClaimData(patientToken, { ...response, verifytoken }));
   } else {

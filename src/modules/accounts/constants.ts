@@ -22,7 +22,7 @@ export const LOGCRASH_TAGS = toObjectEnum([
   'AccountDelete',
 ]);
 
-/** Identifies the deletion of an account for `sendOnce`, which remembers a deletion whose response was lost. */
+/** If the response to an account's deletion is lost, `sendOnce` remembers the deletion under this key. */
 export const ACCOUNT_DELETION = 'deletion';
 
 /** Why the account was signed out. */

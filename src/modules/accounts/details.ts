@@ -50,12 +50,11 @@ const rejectAsOutage = () => Promise.reject();
 
 /** Requests the account's details. If the back end rejects the access token, signs out. */
 function requestDetails() {
-  // Cancelling a request in flight would delay the first response, and an incoming call can't ring before that
-  // response.
+  // An incoming call can't ring before the first response, so a new request must not cancel the request in flight.
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
-  // If the app changes the details while the request is in flight, `fetchFresh` sends the request again.
+  // `fetchFresh` ignores an outdated response, for example after the app has changed the details, and fetches again.
   const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, accountDetailsFetcher.fetchFresh(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
@@ -81,9 +80,8 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
 
   const { details: previousDetails } = store.getState().Account;
   const isFirstResponse = firstAttempt || accessToken !== refreshedAccessToken;
-  // When the app starts, the saved details belong to the account that is still signed in. After a sign-in, the store
-  // contains either no details or the details of another account.
   const hasAppJustStarted = !refreshedAccessToken;
+  // After a new sign-in, the store may still contain the details of another account.
   const isSameAccount = hasAppJustStarted || accessToken === refreshedAccessToken;
   // `blockbooking` is only missing if the details have never been fetched.
   const hasPreviousDetails = Boolean(previousDetails.blockbooking) && isSameAccount;
@@ -123,17 +121,17 @@ export async function getOrFetchRecord(patientToken?: string) {
  * the first response. If the record is still missing then, the polling continues in the background.
  */
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
+  // Another request may have fetched the new record shortly before this call.
   const newRecordsSince = Date.now() - maxNewRecordAgeMs;
   const hasNewRecord = () => {
     const isWaitingForAnyRecord = patientTokens.length === 0;
     if (isWaitingForAnyRecord) return recordsChangedAt > newRecordsSince;
     return patientTokens.every((patientToken) => getValidRecord(patientToken));
   };
-  return new Promise((resolve) => {
+  return new Promise((resolveAfterFirstAttempt) => {
     const fetchAndCheck = async () => {
-      // The caller only waits for the first attempt. After that, `resolve` has no effect.
-      await FetchAccountDetails().finally(resolve);
-      // `retryWithTimeout` only tries again after an outage, so a missing record has to look like an outage.
+      await FetchAccountDetails().finally(resolveAfterFirstAttempt);
+      // `retryWithTimeout` only calls this function again after an outage, so a missing record has to look like one.
       if (!hasNewRecord()) return rejectAsOutage();
     };
     retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});

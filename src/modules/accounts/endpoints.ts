@@ -4,8 +4,8 @@ import { allowEmpty, path } from '@/core/requests/path';
 const registrationSubpaths = ['resend', 'verify'];
 
 /**
- * Returns the URL for a registration. Leaves out a token that would lead to another endpoint, because the token can
- * come from a link.
+ * Returns the URL for a registration. The token can come from any link, so leaves out a token such as "verify", which
+ * would turn the URL into the URL of another endpoint.
  */
 function getRegistrationURL(patientToken = '') {
   const isOtherEndpoint = registrationSubpaths.includes(patientToken);

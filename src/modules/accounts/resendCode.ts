@@ -18,8 +18,8 @@ const resendURLs = {
 };
 
 /**
- * Requests another code. If no new code was sent, keeps the stored data, because the previous code is still valid.
- * `verifyTokenKey` is the field for the new verify token, which the back end needs to check the code.
+ * Requests another code and stores its data. If no new code was sent, the data of the previous code stays, because that
+ * code is still valid. `verifyTokenKey` is the field of the stored `CodeRequest` that gets the new verify token.
  */
 export async function AccountResendTypeRequest(
   codeType: keyof typeof resendURLs,

@@ -58,19 +58,18 @@ export function requiresCaptcha(rejection: unknown): boolean {
  * Requests a sign-in code. If an account is already signed in, the code only proves that the patient owns the number.
  */
 export async function AccountLogin(mobilenumber: string, captchatoken: string) {
-  const isSigningIn = !GetAccessToken();
-  const isTestSignIn = isSigningIn && isTestAccount(mobilenumber);
-  if (isSigningIn) setEnvironment(isTestSignIn ? 'staging' : 'production');
+  const isSignedOut = !GetAccessToken();
+  const isTestSignIn = isSignedOut && isTestAccount(mobilenumber);
+  if (isSignedOut) setEnvironment(isTestSignIn ? 'staging' : 'production');
   const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
   const response = await parseResponse(LOGCRASH_TAGS.Login, request, loginResponseSchema);
   if (requiresCaptcha(response)) return Promise.reject(response);
-  if (response.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT) {
-    // The test account gets an access token instead of a code. If another account is signed in, that account stays
-    // signed in.
-    if (isTestSignIn && response.accesstoken) store.dispatch(Account.updateAccessToken(response.accesstoken));
-  } else if (GoodLoginResponses.includes(response.result)) {
-    store.dispatch(Account.updateLoginData(mobilenumber, response));
-  }
+
+  const isCodeSent = GoodLoginResponses.includes(response.result);
+  if (isCodeSent) store.dispatch(Account.updateLoginData(mobilenumber, response));
+  // The test account gets an access token instead of a code.
+  const testAccessToken = response.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT && response.accesstoken;
+  if (isTestSignIn && testAccessToken) store.dispatch(Account.updateAccessToken(testAccessToken));
   return response;
 }
 
@@ -90,6 +89,7 @@ export async function AccountRegister<GivenRegistration extends Registration>(
     store.dispatch(Account.updateRegisterData(registration.mobilenumber, response));
   }
   if (response.claimverifytoken && patientToken) {
+    // The back end returns the verify token in one of two fields.
     const verifytoken = response.verifytoken ?? response.claimverifytoken;
     store.dispatch(Account.updateClaimData(patientToken, { ...response, verifytoken }));
   }
@@ -144,31 +144,28 @@ export const AccountUpdateRequest = <GivenPerson extends Person>(person: Exact<P
   return parseResponse(LOGCRASH_TAGS.AccountUpdateRequest, request, resultResponseSchema);
 };
 
-/** What `AccountDelete` returns for an account that an earlier attempt has already deleted. */
-const successfulDeletion = { returnValue: { result: 1 } };
-
-/**
- * Checks whether a deletion whose response was lost has deleted the account. Returns a list with this deletion, or an
- * empty list if the account still exists.
- */
-const findEarlierDeletion = () =>
+/** Checks whether a deletion whose response was lost has deleted the account. */
+const checkIsAccountDeleted = (): Promise<boolean> =>
   _get(ENDPOINTS.accountDetails).then(
     // The account still has details, so it wasn't deleted.
-    () => [],
+    () => false,
     (failure) => {
       // After a deletion without a response, status 403 means that the account is deleted, not that the session has
       // expired.
-      const isAccountDeleted = failure.status === 403;
-      return isAccountDeleted ? [successfulDeletion] : Promise.reject(failure);
+      if (failure.status === 403) return true;
+      throw failure;
     },
   );
 
-/** Deletes the account. After a lost response, `findEarlierDeletion` checks whether the account still exists. */
 export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     writeKey: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
-    findExistingEntries: findEarlierDeletion,
+    // If the response was lost, `sendOnce` returns the `returnValue` of a deletion in this list.
+    async findExistingEntries() {
+      const isDeleted = await checkIsAccountDeleted();
+      return isDeleted ? [{ returnValue: { result: 1 } }] : [];
+    },
   });
 
 /** Registers this phone for the account's push notifications. */

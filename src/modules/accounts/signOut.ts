@@ -20,8 +20,9 @@ export async function AccountLogout(status = ''): Promise<void> {
   // Block all requests to the back end until `AccountChecker` has cleared the account's data.
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
-  // The push service deletes the push token, so the blocked requests to the back end don't matter.
-  await Promise.race([refreshFCMToken().catch(() => {}), wait(maxTokenDeletionMs)]);
+  // `refreshFCMToken` deletes the push token. This needs no request to the back end, so it still works now.
+  const tokenDeletion = refreshFCMToken().catch(() => {});
+  await Promise.race([tokenDeletion, wait(maxTokenDeletionMs)]);
   // Signing in with the test account selects the staging environment, so switch back.
   setEnvironment('production');
   store.dispatch(Account.logout(status));

@@ -45,7 +45,7 @@ export const Account = {
     addTimestamp({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value: codeRequest } as const),
 };
 
-/** The actions that save the data of a requested code, by the code's type. */
+/** When the patient has requested a one-time code, these actions save its data. The keys are the types of codes. */
 export const actionMap = {
   claim: Account.updateClaimData,
   login: Account.updateLoginData,
@@ -146,15 +146,16 @@ const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTok
 
 /** Replaces a patient record. Without `newRecord`, only removes the record. */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
-  const { tokens: previousRecords } = state.details;
-  const otherRecords = previousRecords.filter((patientRecord) => patientRecord.token !== token);
+  const { tokens: patientRecords } = state.details;
+  const otherRecords = patientRecords.filter((patientRecord) => patientRecord.token !== token);
   // Add the new record at the end, because the app only fetches the last records of a long list.
   const newRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
   const details = { ...state.details, ...groupPatientRecords(newRecords) };
-  // `state.tokens` only contains the tokens of patient records that `details` doesn't contain yet.
-  const { tokens: tokensMissingInDetails } = state;
-  const remainingTokens = tokensMissingInDetails.filter((otherToken) => otherToken !== token);
-  return { ...state, tokens: remainingTokens, details };
+
+  // `state.tokens` contains the tokens of records that are still missing in `details`.
+  const { tokens: missingRecordTokens } = state;
+  const otherMissingTokens = missingRecordTokens.filter((missingToken) => missingToken !== token);
+  return { ...state, details, tokens: otherMissingTokens };
 }
 
 /**

@@ -10,8 +10,8 @@ export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject)
 type RecordFilter = (patientRecord: TokenObject) => boolean;
 
 /**
- * Returns the patient records that pass the filter: first as a list, then by token. If several records have the same
- * token, only returns the first of these records.
+ * Selects the patient records that pass the filter. Returns them as a list, and as an object with the tokens as keys.
+ * If several records have the same token, only selects the first of them.
  */
 function accountTokensSeparator(
   patientRecords: readonly (TokenObject | null)[],
@@ -45,15 +45,17 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
   (patientRecord as TokenObject | undefined | null)?.token || '';
 
 /**
- * Returns the patient records that the patient can no longer use, because the clinic has merged them into other records
- * or because they are only partly verified.
+ * Returns the patient records that the patient can no longer use, because they are archived, or because the clinic has
+ * merged them into other records.
  */
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
   patientRecords.filter(({ token, verified, accesstoken }) => {
     const isRecordMerged = Object.hasOwn(mergedRecords, token);
-    // A verified record needs an access token, and an unverified record has none. An empty text is allowed for both.
-    const isPartlyVerified = verified ? accesstoken == null : Boolean(accesstoken);
-    return isRecordMerged || isPartlyVerified;
+    // The access token '' counts as neither missing nor present, so a record with this token is never archived.
+    const isAccessTokenMissing = accesstoken == null;
+    const hasAccessToken = Boolean(accesstoken);
+    const isArchived = verified ? isAccessTokenMissing : hasAccessToken;
+    return isRecordMerged || isArchived;
   });
 
 /** Returns a text that identifies a patient record and its status. A new access token doesn't change the text. */

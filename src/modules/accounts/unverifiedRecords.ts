@@ -19,10 +19,10 @@ import { unverifiedResponseSchema } from './schemas';
 
 const unverifiedRecordsFetcher = createFreshFetcher();
 
-/** Returned instead of a lost response if the back end has saved the change. */
+/** Replaces a response that was lost, after the app has checked that the back end has saved the change. */
 const successResponse = { result: 1 };
 
-/** Fetches the unverified patient records into the store. */
+/** Fetches the patient records that clinics have created but the patient hasn't added to the account yet. */
 export async function getUnverifiedTokens() {
   const fetchUnverified = () => _get(ENDPOINTS.unverifiedTokens).then(parseAs(unverifiedResponseSchema));
   const request = withCrashReport(`${NAME}_getUnverifiedTokens`, unverifiedRecordsFetcher.fetchFresh(fetchUnverified));

@@ -24,8 +24,8 @@ type VitalOptions = {
 function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }: VitalOptions): VitalDisplayData {
   const [latestVital, previousVital] = vitals;
   if (!latestVital?.value) return {};
-  // False without an appointment date, because `toPhilippineDay` then returns an invalid date.
-  const isBeforeAppointment = toPhilippineDay(latestVital.date).isBefore(toPhilippineDay(appointmentDate));
+  const isBeforeAppointment =
+    !!appointmentDate && toPhilippineDay(latestVital.date).isBefore(toPhilippineDay(appointmentDate));
   if (isBeforeAppointment) return {};
 
   const formatValue = (storedValue: number) => `${to2DecimalPlaces(storedValue * multiplier).toFixed(2)} ${unit}`;
@@ -35,7 +35,7 @@ function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }:
   // Remove floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.
   const roundedDifference = Number(exactDifference.toFixed(9));
   // A small negative difference is rounded to -0, so replace -0 with 0.
-  const difference = roundedDifference || 0;
+  const difference = roundedDifference === 0 ? 0 : roundedDifference;
   return { value: formattedValue, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
 }
 

@@ -34,7 +34,7 @@ export const Screen__FeedbackForm = withBabyFromRoute(function Screen__FeedbackF
   const navigation = useNavigation();
   const modals = useModalController();
   const { form, submit, isLoadingScreenVisible } = useFeedbackForm(params?.source);
-  // The parent can only submit the form after the last question has been visible.
+  // The user can only submit the form after the last question has been visible.
   const [hasReachedEnd, setHasReachedEnd] = useState(false);
 
   /** Returns true to block the navigation. If the user confirms, the modal calls `leaveScreen`. */

@@ -27,6 +27,7 @@ function SubmitFeedbackModal({ modal }: ModalContentProps) {
     if (hasSelectedRef.current) return;
     hasSelectedRef.current = true;
     modal.close();
+    // The dashboard opens the feedback form with this score, and the form sends it.
     const params = { feedbackValue: score, feedbackSource: modal.options.source };
     navigation.navigate(ScreenNames.profileDashboard, params, { pop: true, merge: true });
   }

@@ -1,30 +1,23 @@
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useModalController } from '@/core/modalStack/contexts';
-import {
-  BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS,
-  BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
-} from '@/modules/healthRecords/constants';
+import { BABYBOOK_SCREEN_VIEW_COUNT_TYPES } from '@/modules/healthRecords/constants';
 
 import { feedbackScoreModal } from './SubmitFeedbackModal';
-import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
+import { useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
 /**
- * Lets a screen ask for feedback once, at a time that the screen chooses. `isDue` is true if the parent hasn't been
- * asked yet. `showPrompt` opens the prompt, and saves that the screen has asked.
+ * Lets a screen ask for feedback once, at a time that the screen chooses. `isDue` is true if the user hasn't been asked
+ * yet. `showPrompt` opens the prompt, and saves that the screen has asked.
  */
-export function useFeedbackPrompt(screen: FeedbackPromptScreen, analyticsSource: string) {
+export function useFeedbackPrompt(screen: 'MILESTONE' | 'CONSULTATION_SUMMARY', analyticsSource: string) {
   const modals = useModalController();
-  // A screen that uses this hook counts how often it has asked for feedback, not how often it was opened.
-  const {
-    type: counterName,
-    count: promptCount,
-    updateCount: increasePromptCount,
-  } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
-  const { disabled: hasOtherScreenAsked } = useScreenViewCountDisabled(counterName);
+  const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
+  // These screens count how often they have asked for feedback, not how often they were opened.
+  const { count: promptCount, updateCount: increasePromptCount } = useScreenViewCount(counterName);
+  // The prompt is disabled if another screen has already asked for feedback.
+  const { disabled: isPromptDisabled } = useScreenViewCountDisabled(counterName);
   const isFocused = useIsFocused();
-  // For a screen that uses this hook, the trigger is 0, so the screen only asks once.
-  const hasNeverAsked = promptCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
-  const isDue = isFocused && hasNeverAsked && !hasOtherScreenAsked;
+  const isDue = isFocused && promptCount === 0 && !isPromptDisabled;
 
   function showPrompt() {
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });

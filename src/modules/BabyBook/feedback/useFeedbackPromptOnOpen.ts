@@ -13,24 +13,21 @@ import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabl
 /** Counts how often the screen has been opened. When the count reaches a fixed number of views, asks for feedback. */
 export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();
-  const {
-    type: counterName,
-    count: viewCount,
-    updateCount,
-    isCountUpdated: isCurrentViewCounted,
-  } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
-  const { disabled: hasOtherScreenAsked } = useScreenViewCountDisabled(counterName);
+  const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
+  const { count: viewCount, updateCount, isCountUpdated: isCurrentViewCounted } = useScreenViewCount(counterName);
+  // The prompt is disabled if another screen has already asked for feedback.
+  const { disabled: isPromptDisabled } = useScreenViewCountDisabled(counterName);
   const viewsBeforePrompt = BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
-  const isPromptDue = isCurrentViewCounted && viewCount === viewsBeforePrompt && !hasOtherScreenAsked;
+  const isPromptDue = isCurrentViewCounted && viewCount === viewsBeforePrompt && !isPromptDisabled;
   const increaseViewCount = useEffectEvent(() => updateCount());
 
-  // A new count renders the screen again, so wait until the opening animation has finished.
+  // Count the current view after the opening animation, because the new count renders the screen again.
   useEffect(() => runAfterInteractions(() => increaseViewCount()), []);
 
   useEffect(() => {
     if (!isPromptDue) return;
     modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
-    // Increase the count above `viewsBeforePrompt`, so that the prompt isn't shown again.
+    // Increase the count once more, so that it exceeds `viewsBeforePrompt` and the prompt isn't shown again.
     increaseViewCount();
   }, [isPromptDue, modals, analyticsSource]);
 }

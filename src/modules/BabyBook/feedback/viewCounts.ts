@@ -34,18 +34,16 @@ export function useScreenViewCount(counterName: string) {
   return { type: counterName, count, updateCount, isCountUpdated };
 }
 
-/**
- * Disables the feedback prompt of a screen if another screen has already asked for feedback. A screen asks when its
- * count reaches a fixed number, the trigger.
- */
+/** Returns whether a screen must not ask for feedback, because another screen has already asked. */
 export function useScreenViewCountDisabled(currentCounterName: string) {
   const hasOtherScreenAsked = useAppSelector(({ BabyBook: { screenViewCount } }) =>
     promptScreens.some((screen) => {
       const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
       const isOtherScreen = counterName !== currentCounterName;
       const count = screenViewCount[counterName]?.count ?? 0;
-      // After asking, a screen increases its count above the trigger.
-      const hasAsked = count > BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
+      // A screen asks when its count equals `countBeforePrompt`, and then increases the count.
+      const countBeforePrompt = BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
+      const hasAsked = count > countBeforePrompt;
       return isOtherScreen && hasAsked;
     }),
   );

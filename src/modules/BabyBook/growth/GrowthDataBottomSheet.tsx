@@ -29,7 +29,7 @@ export function useDoctorMeasurementSheet(baby: Baby) {
   }, []);
   const closeSheet = () => sheetRef.current?.dismiss();
 
-  /** The calling screen has to render this element. */
+  /** The component that uses this hook has to render this element. */
   const measurementSheet = (
     <BottomSheetModalWrapper ref={sheetRef} label="Growth record">
       {measurement && <DoctorMeasurement baby={baby} measurement={measurement} onClose={closeSheet} />}

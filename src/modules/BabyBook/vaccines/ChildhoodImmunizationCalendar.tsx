@@ -33,7 +33,7 @@ export function ChildhoodImmunizationCalendar() {
 
 function PdfCalendar({ url }: { url: string }) {
   const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
-  // After an error, each retry downloads the file again, because the cached copy may be the cause of the error.
+  // `hasFailed` stays true during retries. They download the file again, because the cached copy may be damaged.
   const canUseCache = !hasFailed;
   return (
     <>

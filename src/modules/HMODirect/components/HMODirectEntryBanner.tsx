@@ -13,11 +13,10 @@ const allBanners = [{ partnerCode: 'zirarira', Banner: ZirariraEntryBanner }];
  */
 export function HMODirectEntryBanner() {
   const demoPartners = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.DemoList);
-  // Members must not see the demo. The app only knows whether the patient is a member after it has fetched the
-  // account's details.
-  const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
+  // `Banner` hides the demo from patients who are insured there, so wait until the account's insurers are known.
+  const isInsuranceKnown = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
-  const canShowDemo = hasAccountDetails && !signInPartnerCode;
+  const canShowDemo = isInsuranceKnown && !signInPartnerCode;
   const banners = allBanners.filter(({ partnerCode }) => !signInPartnerCode || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (
     <Banner key={partnerCode} demo={canShowDemo && Boolean(demoPartners?.[partnerCode])} />

@@ -16,19 +16,17 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequests);
   const memberships = useAppSelector((state) => state.HMODirect.memberships);
 
-  useEffect(
-    () => queueTracker.trackPendingRequests(bookingRequests),
-    // `memberships` decides which requests are tracked. `accessToken` changes after a sign-in, when the tracker is
-    // empty.
-    [queueTracker, bookingRequests, memberships, accessToken],
-  );
-
   useEffect(() => {
     if (!accessToken) return;
-    // React runs this cleanup before any effect of the next render, so `trackPendingRequests` runs after the reset.
     const resetAfterSignOut = () => queueTracker.reset();
     return resetAfterSignOut;
   }, [queueTracker, accessToken]);
+
+  useEffect(
+    () => queueTracker.trackPendingRequests(bookingRequests),
+    // Also runs when `memberships` changes, which decides what is tracked, and after the reset by the effect above.
+    [queueTracker, bookingRequests, memberships, accessToken],
+  );
 
   return <HMODirectContext value={queueTracker}>{children}</HMODirectContext>;
 }
@@ -51,7 +49,7 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
-  // The query has no value, because `checkStatus` saves the status in the tracker.
+  // `checkStatus` saves the status in `tracker.state`, which updates `queueRequest`. The query itself has no value.
   const statusQuery = useQuery(
     async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
     [tracker.checkStatus, partnerCode, requestToken],

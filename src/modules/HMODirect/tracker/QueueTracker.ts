@@ -49,8 +49,8 @@ export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
 }
 
 /**
- * Whether a call is the doctor's call that the patient is waiting for. If the status doesn't show yet that a doctor has
- * taken the request, the patient's name must match too.
+ * Whether a call is the doctor's call that the patient is waiting for. Until `queueRequest` says that a doctor has
+ * taken the request, the call must also be for a patient with the same name.
  */
 export function isCallForRequest(
   queueRequest: QueueRequest | undefined,
@@ -109,8 +109,8 @@ export class QueueTracker {
   }
 
   /**
-   * Saves the account's pending requests at insurers in `rtDetails`. The first request at each insurer becomes the
-   * current request, unless there already is a current request.
+   * Saves the booking requests that are waiting in an insurer's queue in `rtDetails`. The first request at each insurer
+   * becomes the current request, unless there already is a current request.
    */
   trackPendingRequests(bookingRequests: Appointment[]): void {
     this.endDemosOfMembers();
@@ -131,8 +131,8 @@ export class QueueTracker {
   }
 
   /**
-   * Updates the status of a request. Reuses a running check, because a new check would abort the running fetch. On a
-   * slow connection, repeated checks would then never finish.
+   * Updates the status of a booking request. Reuses a running check, because a new check would abort the running fetch.
+   * On a slow connection, repeated checks would then never finish.
    */
   checkStatus(requestKey: RequestKey): Promise<void> {
     const { requestToken } = requestKey;
@@ -143,7 +143,7 @@ export class QueueTracker {
     return newCheck;
   }
 
-  /** Fetches the status of a request, unless the last status is still fresh. */
+  /** Fetches the status of a booking request in the insurer's queue, unless the last status is still fresh. */
   private async updateStatus(requestKey: RequestKey): Promise<void> {
     const { partnerCode, requestToken } = requestKey;
     const isDemo = requestToken.startsWith(demoPrefix);
@@ -187,7 +187,7 @@ export class QueueTracker {
     return isMissing && hasPreviousStatus;
   }
 
-  /** Members can join the real queue, so they don't need the demo. */
+  /** Insured patients can join the real queue, so they don't need the demo. */
   private endDemosOfMembers(): void {
     for (const [partnerCode, requestToken] of Object.entries(this.state.value.focusedRequestToken)) {
       const isDemo = requestToken?.startsWith(demoPrefix);

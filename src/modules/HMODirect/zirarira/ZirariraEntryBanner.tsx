@@ -16,9 +16,9 @@ import { isTakenByDoctor, type QueueRequest } from '../tracker/QueueTracker';
 import ZirariraLogo from './seal.svg';
 
 type Props = {
-  /** Whether patients who aren't members see the banner, too. For them, the banner opens a demo that books nothing. */
+  /** Whether patients who aren't insured here see the banner, too. For them, it opens a demo that books nothing. */
   demo?: boolean;
-  /** Whether to show the banner. By default, only members see it. */
+  /** Whether to show the banner. By default, only patients who are insured here see it. */
   overrideShow?: boolean;
   onPress?: () => void;
 };
@@ -31,14 +31,14 @@ const purple = '#7357A4';
 /** Invites the patient to join the insurer's queue. While the patient is waiting in the queue, shows their place. */
 export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   const navigation = useNavigation();
-  const isMember = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
+  const isInsuredHere = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
   const { requestToken, queueRequest, isStale } = useQueueRequest({ partnerCode, pollingPeriodMs });
 
-  const isVisible = (overrideShow ?? isMember) || demo;
+  const isVisible = demo || (overrideShow ?? isInsuredHere);
   if (!isVisible) return null;
+  // Patients who are insured here can join the real queue instead.
+  const shouldOpenDemo = demo && !isInsuredHere;
   const openQueue = () => {
-    // Members can join the real queue, so they don't get the demo.
-    const shouldOpenDemo = demo && !isMember;
     const params = { partnercode: partnerCode, demo: shouldOpenDemo };
     if (requestToken) navigation.navigate(ScreenNames.waitingScreen, params);
     else navigation.navigate(ScreenNames.bookingScreen, params);
@@ -49,7 +49,7 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
         <View style={styles.content}>
           <ZirariraLogo aria-hidden width={54} height={54} />
           <View style={styles.texts}>
-            {requestToken ? <QueueStatus queueRequest={queueRequest} isStale={isStale} /> : <Invitation />}
+            {requestToken ? <QueueStatus queueRequest={queueRequest} isStale={isStale} /> : <QueueInvitation />}
           </View>
         </View>
       </LinearGradient>
@@ -57,7 +57,7 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   );
 }
 
-const Invitation = () => (
+const QueueInvitation = () => (
   <>
     <Text xClass="Title3" style={styles.title}>
       Rera Doduva

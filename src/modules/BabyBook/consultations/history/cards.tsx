@@ -22,7 +22,8 @@ import { DateAndClinic } from '../DateAndClinic';
 import { diagnosisColors, diagnosisIconColor, outlinedCard, vaccineColors } from '../styles';
 import { getDateStr } from '../texts';
 
-const source = 'consult_history_screen';
+/** The name of this screen in analytics events. */
+const analyticsSource = 'consult_history_screen';
 const maxVisibleFiles = 2;
 
 type PastConsultationProps = { token: string; lastVisitInfo: PastConsultation };
@@ -38,7 +39,7 @@ export const LastConsultationHistoryCard = memo(function LastConsultationHistory
   const hiddenFileCount = files.length - maxVisibleFiles;
   const consultationParams = { token, pqeid: queueEntryId };
   const openSummary = () =>
-    navigation.navigate(ScreenNames.profileLastConsultationSummary, { ...consultationParams, source });
+    navigation.navigate(ScreenNames.profileLastConsultationSummary, { ...consultationParams, source: analyticsSource });
   const openFiles = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, consultationParams);
   const openVaccines = () => navigation.navigate(ScreenNames.profileImmunizationRecords, consultationParams);
 
@@ -93,7 +94,9 @@ export function ConsultationHistoryCard({ token, appointment, isUpcoming }: Appo
   const { doctor, ...consultationConfig } = useUpcomingConsultationConfig({ token, appointment });
 
   function openDetails() {
-    if (isUpcoming) babyBookEventLogger('upcoming_consult_tap', { ...generateAnalyticsApptsParams(), source });
+    if (isUpcoming) {
+      babyBookEventLogger('upcoming_consult_tap', { ...generateAnalyticsApptsParams(), source: analyticsSource });
+    }
     consultationConfig.navigateToConsultationDetails();
   }
   return (

@@ -67,31 +67,29 @@ export function useConsultationHistory(token: string) {
   };
 }
 
-/**
- * Fetches past consultations page by page. `BabyBookService` saves each page in the store. Each network request starts
- * when the previous request has finished.
- */
+/** Fetches past consultations page by page. `BabyBookService` saves each page in the store. */
 function createPageFetcher() {
   let nextOffset = 0;
   let isLastPage = false;
-  let latestRequest = Promise.resolve();
+  let lastQueuedRequest = Promise.resolve();
 
   async function fetchPage({ token, offset, append }: { token: string; offset: number; append: boolean }) {
     const page = await BabyBookService.getPastConsultations({ token, offset, limit: RESULT_LIMIT }, append);
     nextOffset = offset + page.length;
     isLastPage = page.length < RESULT_LIMIT;
   }
-  function runAfterLatestRequest(sendRequest: () => Promise<void>) {
-    latestRequest = latestRequest.catch(() => {}).then(sendRequest);
-    return latestRequest;
+  /** Sends a request when the previous one has finished or failed, because only then is `nextOffset` up to date. */
+  function addToQueue(sendRequest: () => Promise<void>) {
+    const previousRequest = lastQueuedRequest.catch(() => {});
+    lastQueuedRequest = previousRequest.then(sendRequest);
+    return lastQueuedRequest;
   }
 
   return {
     /** The first page replaces the stored consultations. */
-    fetchFirstPage: (token: string) => runAfterLatestRequest(() => fetchPage({ token, offset: 0, append: false })),
+    fetchFirstPage: (token: string) => addToQueue(() => fetchPage({ token, offset: 0, append: false })),
     /** The next page is added to the stored consultations. */
-    fetchNextPage: (token: string) =>
-      runAfterLatestRequest(() => fetchPage({ token, offset: nextOffset, append: true })),
+    fetchNextPage: (token: string) => addToQueue(() => fetchPage({ token, offset: nextOffset, append: true })),
     hasMorePages: () => !isLastPage,
   };
 }
@@ -105,12 +103,12 @@ const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boo
  */
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
-  // Disabled, because the next page is only fetched when the user scrolls to the end of the list.
+  // `fetchNextPageIfReady` starts this query when the user scrolls to the end of the list.
   const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
   const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
-    // The list starts again with the first page, so clear a previous error of `nextPageQuery`.
+    // Clear a previous error of `nextPageQuery`. Its value is always undefined, because the pages are in the store.
     setNextPageValue(undefined);
   }, [fetchFirstPage, token, setNextPageValue]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));

@@ -60,7 +60,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
   );
 }
 
-/** Asks for feedback when the condition is true, unless the parent has already been asked. */
+/** Asks the user for feedback when the condition is true, but only once. */
 function useFeedbackPromptWhen(condition: boolean) {
   const { isDue, showPrompt } = useFeedbackPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary');
   const shouldShowPrompt = condition && isDue;
@@ -74,19 +74,19 @@ function useFeedbackPromptWhen(condition: boolean) {
 function useLogScreenView(consultation: PastConsultation | undefined, analyticsSource?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const date = consultation?.date;
-  const countsText =
+  /** The `status` of the event. Undefined until the consultation has loaded. */
+  const eventStatus =
     consultation && `numFiles:${consultation.files.length};numVaccines:${consultation.immunizations.length}`;
   useEffect(() => {
-    const hasLoaded = Boolean(countsText);
-    if (!hasLoaded) return;
+    if (!eventStatus) return;
     const commonParams = generateAnalyticsApptsParams();
     babyBookEventLogger('consult_summary', {
       ...commonParams,
       date: `${commonParams.date};apptD:${date}`,
-      status: countsText,
+      status: eventStatus,
       source: analyticsSource,
     });
-  }, [generateAnalyticsApptsParams, date, countsText, analyticsSource]);
+  }, [generateAnalyticsApptsParams, date, eventStatus, analyticsSource]);
 }
 
 const styles = StyleSheet.create({ sections: { gap: 24, padding: 20 } });

@@ -20,7 +20,8 @@ import { type ConsultationParams, ScreenNames } from '../../routeNames';
 import { ConsultationFileCard } from '../ConsultationFileCard';
 import { ImmunizationCard } from '../ImmunizationCard';
 
-const source = 'consult_summary';
+/** The name of this screen in analytics events. */
+const analyticsSource = 'consult_summary';
 const maxVisibleFiles = 3;
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
@@ -38,7 +39,11 @@ export function GrowthMeasurementsSection({ token, vitalsSet, appointmentDate }:
   const navigation = useNavigation();
   const { height, weight } = generateGrowthMeasurementDisplayData(vitalsSet, appointmentDate);
   const openChart = (chartType: ChartType) =>
-    navigation.navigate(ScreenNames.profileGrowthCharts, { babyToken: token, type: chartType, source });
+    navigation.navigate(ScreenNames.profileGrowthCharts, {
+      babyToken: token,
+      type: chartType,
+      source: analyticsSource,
+    });
   return (
     <Section title="Growth Measurements">
       <View style={styles.tiles}>
@@ -65,7 +70,7 @@ export function HealthLogSection({ token, questionnaireQuery }: HealthLogProps) 
           hideButton
           patient={patient}
           token={token}
-          source={source}
+          source={analyticsSource}
           title={`Questions from ${formatDoctorName(doctor) || 'your doctor'}`}
           responseid={questionnaire.responseid}
           healthFormData={questionnaire}

@@ -25,7 +25,7 @@ export const AGE_BEYOND_MAX = 'AGE_BEYOND_MAX';
 export type TabID = AgeGroupID | typeof AGE_BEYOND_MAX;
 export type GroupStatus = 'complete' | 'incomplete';
 
-/** The values of an age group's milestones, by milestone id. */
+/** The status of each milestone of an age group, by milestone id. A status is one of `MilestoneValues`. */
 type ValuesById = Record<string, number>;
 
 const countAchieved = (values: ValuesById) =>
@@ -57,7 +57,7 @@ export function useMilestoneEventLogger() {
     babyBookEventLogger(eventName, { ...generateAnalyticsBabyParams(), ...params });
 }
 
-/** The milestones of the selected age group. The parent's changes are kept separately until they are saved. */
+/** The milestones of the selected age group. The user's changes are kept separately until they are saved. */
 export function useChecklist(profileID: string, source?: string) {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
@@ -71,7 +71,7 @@ export function useChecklist(profileID: string, source?: string) {
   const initialTab = isBeyondMaxRange ? AGE_BEYOND_MAX : currentAgeGroup?.id;
   const selectedTab: TabID | undefined = chosenTab ?? initialTab;
   const ageGroup = DisplayedAgeGroups.find(({ id }) => id === selectedTab);
-  // Don't fetch milestones if the child is too old for them, because the parent can't change them.
+  // Don't fetch milestones if the child is too old for them, because the user can't change them.
   const monthsToFetch = isBeyondMaxRange ? undefined : ageGroup?.numberOfMonths;
   const milestonesQuery = useMilestoneData(profileID, monthsToFetch);
   const { milestonesData } = milestonesQuery;

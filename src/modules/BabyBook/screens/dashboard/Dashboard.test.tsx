@@ -229,14 +229,14 @@ it('opens the doctor’s profile', async () => {
 it.each([
   [30.9, 'Recently Added', 'Prescription'],
   [31.1, 'Most Recent Visit', 'Mar 2, 2026'],
-])('if the latest file is %d days old, the card shows "%s"', (ageInDays, label, status) => {
+])('if the latest file is %d days old, the card shows "%s"', (ageInDays, label, details) => {
   const latestFile = {
     msg: '',
     pagetype: 'prescription',
     received: new Date(getCurrentTime().valueOf() - ageInDays * 86_400_000).toISOString(),
   };
   const lastConsultation = { date: '2026-03-01T16:00:00.000Z' };
-  expect(getCardTexts({ latestFile, lastConsultation, isUpToDate: true })).toEqual({ label, status });
+  expect(getCardTexts({ latestFile, lastConsultation, isUpToDate: true })).toEqual({ label, details });
 });
 
 it.each([

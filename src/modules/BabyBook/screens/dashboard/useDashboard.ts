@@ -42,7 +42,7 @@ export function useDashboard(params: DashboardParams) {
   useOpenFeedbackForm(params);
 
   const { storeWidgetData, generateAnalyticsParams } = useBabyBookAnalytics();
-  // The event contains data from the cards, so wait until the cards have reported their data.
+  // The event contains the data that the dashboard's widgets pass to `onWidgetRender`, so wait for this data.
   const { resettableTimeout } = useDisposableMinMaxTimeout(() =>
     babyBookEventLogger('babybook_dashboard', { ...generateAnalyticsParams(), source: params.source }),
   );
@@ -75,14 +75,14 @@ export function useDashboard(params: DashboardParams) {
   };
 }
 
-/** Opens the feedback form if the parent has selected a score in the feedback prompt. */
+/** Opens the feedback form if the user has selected a score in the feedback prompt. */
 function useOpenFeedbackForm({ feedbackValue, feedbackSource }: DashboardParams) {
   const navigation = useNavigation<Navigation>();
   const isFocused = useIsFocused();
   const shouldOpenForm = isFocused && feedbackValue != null;
   function openFeedbackForm() {
     navigation.navigate(ScreenNames.profileFeedbackForm, { feedbackValue, source: feedbackSource });
-    // Remove the score from the route params. Otherwise the form would open again when the parent returns to the
+    // Remove the score from the route params. Otherwise the form would open again when the user returns to the
     // dashboard.
     navigation.setParams({ feedbackValue: undefined });
   }

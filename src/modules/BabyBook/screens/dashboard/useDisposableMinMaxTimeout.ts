@@ -4,10 +4,10 @@ import { useTimeout } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 
 /**
- * Runs the callback once: `minimumMs` after the last call of `resettableTimeout`, but at the latest `maximumMs` after
- * the component has mounted.
+ * Runs the callback once: `delayMs` after the last call of `resettableTimeout`, but at the latest `maxWaitMs` after the
+ * component has mounted.
  */
-export function useDisposableMinMaxTimeout(callback: () => void, minimumMs = 500, maximumMs = 1000) {
+export function useDisposableMinMaxTimeout(callback: () => void, delayMs = 500, maxWaitMs = 1000) {
   const timer = useTimer();
   const latestCallbackRef = useRef(callback);
   const hasRunRef = useRef(false);
@@ -22,8 +22,8 @@ export function useDisposableMinMaxTimeout(callback: () => void, minimumMs = 500
     latestCallbackRef.current();
   }, []);
 
-  useTimeout(maximumMs, runOnce);
+  useTimeout(maxWaitMs, runOnce);
 
-  const resettableTimeout = useCallback(() => timer.start(minimumMs, runOnce), [timer, minimumMs, runOnce]);
+  const resettableTimeout = useCallback(() => timer.start(delayMs, runOnce), [timer, delayMs, runOnce]);
   return { resettableTimeout };
 }

@@ -24,7 +24,7 @@ const heightAboveSheet = 32;
 
 type Props = { chartData: GrowthChartData };
 
-/** Shows the chart as a picture that the parent can save or share. */
+/** Shows the chart as a picture that the user can save or share. */
 export const GrowthChartShareBottomSheet = ({ ref, chartData }: Props & { ref: Ref<SheetRef> }) => (
   <BottomSheetModalWrapper ref={ref} enableContentPanningGesture={false} containerComponent={SheetLayer}>
     <SharePage chartData={chartData} />

@@ -96,9 +96,12 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
 /** When the user selects a chart, the chart slides in from the side of its tab. */
 function useSlideInStyle(chartType: ChartType) {
   const { width } = useWindowDimensions();
+  // The first chart starts at its final position, so it doesn't slide.
   const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));
-  if (slide.chartType !== chartType) {
+  const hasChartChanged = slide.chartType !== chartType;
+  if (hasChartChanged) {
     const startX = chartType === 'height' ? -width : width;
+    // The new `translateX` starts the animation below.
     setSlide({ chartType, translateX: new Animated.Value(startX) });
   }
   const { translateX } = slide;

@@ -38,15 +38,15 @@ export function NoMeasurements({ chartData, onAdd }: Props) {
 }
 
 /**
- * Advises the parent to add measurements, or to ask the doctor for measurements if the parent hasn't done so recently.
+ * Advises the user to add measurements, or to ask the doctor for measurements if the user hasn't done so recently.
  */
 function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string {
   const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;
   const babyName = baby.firstname || 'your baby';
   const pronoun = baby.gender === '1' ? 'her' : 'his';
-  const hasMeasurements = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
-  // The current chart is empty, so these measurements belong to the other chart.
-  if (hasMeasurements) {
+  // The current chart is empty, so all measurements belong to the other chart.
+  const hasDataInOtherChart = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
+  if (hasDataInOtherChart) {
     const requestHint = hasAskedDoctor ? '' : ' or request an update';
     return `You're almost there! Add ${babyName}'s ${chartType}${requestHint} to start charting ${pronoun} full growth journey.`;
   }

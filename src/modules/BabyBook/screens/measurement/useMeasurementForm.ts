@@ -49,8 +49,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   const { selectedBaby, selectedBabyToken } = useSelectedBaby();
   const [initialBaby] = useState(selectedBaby);
-  // While the form is open, the clinic can merge the baby's patient record into another record. `babiesObj` then
-  // returns the baby with the new token for the old token.
+  // While the form is open, the clinic can merge the baby's patient record into another record. The baby then has a new
+  // token, but `babiesObj` still finds the baby by the old token.
   const baby = useBabies().babiesObj[initialBaby?.token ?? ''] ?? initialBaby;
   const token = baby?.token ?? '';
 
@@ -95,7 +95,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
   }
 
   async function sendMeasurement(requestBody: ReturnType<typeof createRequestBody>) {
-    // If the parent has changed only the height or only the weight, show the chart of the changed value.
+    // If the user has changed only the height or only the weight, show the chart of the changed value.
     const [changedChartType = chartType] = changedChartTypes;
     const chartTypeToShow = changedChartTypes.length === 1 ? changedChartType : chartType;
     const request = BabyBookService.setPatientGrowthData({ token, ...requestBody });

@@ -31,7 +31,7 @@ const statusOptions = [
   { status: skipped, label: 'Skipped', icon: <VaccineStatusCircle status={skipped} /> },
 ];
 
-/** The form in which the parent marks a dose as taken or skipped. */
+/** The form in which the user marks a dose as taken or skipped. */
 export function EditableDose({ vaccineEntry, sortMode, onClose }: DoseProps) {
   const { baby, initialValues, updateStatus } = useDoseEditor(vaccineEntry, sortMode);
   const [changedValues, setChangedValues] = useState<DoseFormValues>();

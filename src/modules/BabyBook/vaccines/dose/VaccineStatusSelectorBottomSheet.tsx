@@ -20,7 +20,7 @@ export type StatusSheetRef = { present(vaccineEntry: VaccineEntry): void };
 
 type Props = { ref?: Ref<StatusSheetRef>; sortMode: SortMode; doctor?: Doctor };
 
-/** Shows a dose. The parent can change its status, unless the doctor has marked the dose as taken. */
+/** Shows a dose. The user can change its status, unless the doctor has marked the dose as taken. */
 export function VaccineStatusSelectorBottomSheet({ ref, sortMode, doctor }: Props) {
   const sheetRef = useRef<SheetRef>(null);
   const [openedDose, setOpenedDose] = useState<{ vaccineEntry: VaccineEntry; formKey: number }>();

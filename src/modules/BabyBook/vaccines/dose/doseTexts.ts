@@ -8,7 +8,7 @@ import type { SortMode } from '../constants';
 
 export type DoseStatus = NonNullable<VaccineEntry['status']>;
 
-/** The status that the parent selects for a dose. `day` is only set if the status is "taken". */
+/** The status that the user selects for a dose. `day` is only set if the status is "taken". */
 export type DoseFormValues = { status: DoseStatus; day?: DayId };
 
 /** The names of the statuses in analytics events. */
@@ -32,13 +32,13 @@ export const getStatusTextClass = (statusText: string) => (statusText.startsWith
 
 export const formatDay = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
 
-/** Returns the status text that the dose will have after the parent saves the form. */
+/** Returns the status text that the dose will have after the user saves the form. */
 export function getStatusPreview(
   { minAge }: VaccineEntry,
   { status, day }: DoseFormValues,
   baby?: WithBirthdate,
 ): string {
-  // Until the parent selects the day on which the dose was taken, its status text doesn't change.
+  // Until the user selects the day on which the dose was taken, its status text doesn't change.
   const isIncomplete = status === DoseStatuses.taken && !day;
   if (isIncomplete) return getDateStatus({ minAge }, baby);
   return getDateStatus({ minAge, status, day: toInstant(day ?? '') }, baby);

@@ -17,7 +17,7 @@ import { saveDose, useParentDoses } from './useParentDoses';
 
 const successMessage = 'Vaccine status has been updated';
 
-/** Returns the status that the parent has already selected for a dose, and a function that changes this status. */
+/** Returns the status that the user has already selected for a dose, and a function that changes this status. */
 export function useDoseEditor(vaccineEntry: VaccineEntry, sortMode: SortMode) {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
@@ -34,7 +34,7 @@ export function useDoseEditor(vaccineEntry: VaccineEntry, sortMode: SortMode) {
   function getDateToSend({ status, day = '' }: DoseFormValues) {
     if (status === DoseStatuses.taken) return toInstant(day);
     if (status === DoseStatuses.skipped) return getPhilippineToday();
-    // For a dose that hasn't been taken, the date is the day on which the dose is due.
+    // The dose is still to be taken, so send the day on which it is due.
     return offsetBday(minAge, baby?.birthdate);
   }
 

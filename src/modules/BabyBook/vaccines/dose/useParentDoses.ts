@@ -37,6 +37,7 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
     () => false,
   );
 
+  // If the user has changed the dose again during the request, the list contains a newer object, which must stay.
   updateUnsavedDoses(token, (unsavedDoses) => {
     if (isSaved) return unsavedDoses.filter((unsavedDose) => unsavedDose !== dose);
     // `parentDoses` leaves out failed doses, so the vaccine history shows the previous status again.

@@ -68,6 +68,7 @@ export function NoDoctorsScreen({ value: doctors, hasFailed, refresh }: ReturnTy
   const shouldShowMessage = doctors ? !doctors.length : hasFailed;
   const message = doctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.';
   return (
+    // Until there is a message, `PlainScreen` shows a spinner.
     <PlainScreen ready={shouldShowMessage}>
       <View style={[styles.page, styles.centered]}>
         <ProblemNote message={message} onRetry={refresh} />

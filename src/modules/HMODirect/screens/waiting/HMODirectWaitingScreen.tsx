@@ -101,19 +101,32 @@ const RequestNotFound = () => (
  */
 function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStale: boolean }) {
   const isPlaceKnown = patientsAhead !== undefined;
-  const isUpNext = patientsAhead === 0;
-  const hasNumber = isPlaceKnown && !isUpNext;
   const staleNote = isPlaceKnown ? 'Your place may have changed since.' : 'Your place could not be loaded yet.';
+
+  function renderPlace() {
+    if (!isPlaceKnown) return <PlaceLabel>YOU ARE</PlaceLabel>;
+    if (patientsAhead === 0) {
+      return (
+        <>
+          <PlaceLabel>YOU ARE</PlaceLabel>
+          <CenteredText style={styles.upNext}>UP NEXT</CenteredText>
+        </>
+      );
+    }
+    return (
+      <>
+        <PlaceLabel>YOU ARE CURRENTLY NUMBER</PlaceLabel>
+        {/* "UP NEXT" replaces the number 0, so number 3 means that three patients are ahead. */}
+        <CenteredText style={styles.place}>{patientsAhead}</CenteredText>
+      </>
+    );
+  }
+
   return (
     <View role="status" style={styles.texts}>
       {/* The key restarts the animation when the place changes. */}
       <StretchIn key={patientsAhead} style={styles.texts}>
-        <CenteredText style={[styles.smallText, styles.label]}>
-          {hasNumber ? 'YOU ARE CURRENTLY NUMBER' : 'YOU ARE'}
-        </CenteredText>
-        {isUpNext && <CenteredText style={styles.upNext}>UP NEXT</CenteredText>}
-        {/* The number of patients ahead is shown as the place: "number 3" means that three patients are ahead. */}
-        {hasNumber && <CenteredText style={styles.place}>{patientsAhead}</CenteredText>}
+        {renderPlace()}
       </StretchIn>
       <CenteredText style={styles.smallText}>IN THE QUEUE</CenteredText>
       {isStale && <CenteredText xClass="Body3">{staleNote}</CenteredText>}
@@ -121,13 +134,19 @@ function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStal
   );
 }
 
+const PlaceLabel = ({ children }: { children: string }) => (
+  <CenteredText style={[styles.smallText, styles.label]}>{children}</CenteredText>
+);
+
 const getRandomDelay = () => 400 + 500 * Math.random();
 
 function BackgroundEllipses() {
+  const pointsBelow = 25;
+  const pointsAbove = -25;
   const [ellipses] = useState(() => [
-    { left: -56, delay: getRandomDelay(), slideFrom: 25 },
-    { left: 0, delay: 350, slideFrom: -25 },
-    { left: 56, delay: getRandomDelay(), slideFrom: 25 },
+    { left: -56, delay: getRandomDelay(), slideFrom: pointsBelow },
+    { left: 0, delay: 350, slideFrom: pointsAbove },
+    { left: 56, delay: getRandomDelay(), slideFrom: pointsBelow },
   ]);
   return ellipses.map(({ left, delay, slideFrom }) => (
     <FadeInOut key={left} isVisible delay={delay} slideFrom={slideFrom} style={styles.background}>

@@ -33,27 +33,28 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   const { data: recordsByToken, doctors, patients: patientsById } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
-  // `doctor.patients` contains the tokens of the patient records.
   const recordTokens = Object.values(doctor?.patients ?? {});
-  // Newer appointments have a higher `VXRequestID`.
-  const getSortNumber = (recordToken: string) => getTodaysAppointment(recordToken)?.VXRequestID ?? 0;
-  const recordTokensNewestFirst = recordTokens
-    .filter(getTodaysAppointment)
-    .sort((a, b) => getSortNumber(b) - getSortNumber(a));
+  const todaysAppointments = recordTokens
+    .flatMap((recordToken) => {
+      const appointment = getTodaysAppointment(recordToken);
+      return appointment ? [{ recordToken, appointment }] : [];
+    })
+    // Newer appointments have a higher `VXRequestID`. Sort them to the start.
+    .sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
 
-  const isRecordOfRequest = (recordToken: string) => {
-    const appointmentRequestToken = getRequestId(getTodaysAppointment(recordToken) ?? {});
+  const matchingAppointment = todaysAppointments.find(({ recordToken, appointment }) => {
+    const appointmentRequestToken = getRequestId(appointment);
     if (appointmentRequestToken) return appointmentRequestToken === requestToken;
-    // The appointment has no request ID, so compare the patient's name instead.
+    // The appointment has no request token, so compare the patient's name instead.
     const patientId = recordsByToken[recordToken]?.patient ?? '';
-    const recordPatient = patientsById[patientId] ?? {};
-    return isSamePerson(recordPatient, queueRequest);
-  };
-  const matchingToken = recordTokensNewestFirst.find(isRecordOfRequest);
-  return { token: matchingToken ?? recordTokensNewestFirst[0], isCertain: Boolean(matchingToken) };
+    return isSamePerson(patientsById[patientId] ?? {}, queueRequest);
+  });
+  const [newestAppointment] = todaysAppointments;
+  const bestAppointment = matchingAppointment ?? newestAppointment;
+  return { token: bestAppointment?.recordToken, isCertain: Boolean(matchingAppointment) };
 }
 
-/** Saves the final status from the queue in today's appointment, which may still have an older status. */
+/** If the queue has returned a final status, saves it in today's appointment, which may still have an older status. */
 function saveFinalStatus(token: string, queueStatus?: string): void {
   const appointment = getTodaysAppointment(token);
   const status = AppointmentStatusKeys.find((statusKey) => statusKey === queueStatus);

@@ -14,7 +14,7 @@ export type CodeStatusProps = {
   /** Advice about the error, or a message about the request for the code. */
   note?: string;
   /** Sends the entered code again after a failed request. */
-  onRetry?: () => void;
+  onSubmitAgain?: () => void;
   onSignIn?: () => void;
   onResend?: () => void;
   hasResendOption?: boolean;
@@ -30,10 +30,10 @@ export function CodeStatus({
   errorMessage,
   errorAriaProps,
   note,
-  onRetry,
+  onSubmitAgain,
   onSignIn,
   hasResendOption,
-  seconds,
+  seconds: secondsUntilResend,
   ...resendProps
 }: CodeStatusProps) {
   return (
@@ -44,10 +44,10 @@ export function CodeStatus({
         </Text>
       )}
       {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
-      {onRetry && <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onRetry} />}
+      {onSubmitAgain && <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onSubmitAgain} />}
       {onSignIn && <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignIn} />}
-      {hasResendOption && seconds > 0 && Language.get('txt342', { numbers: [seconds] })}
-      {hasResendOption && seconds === 0 && <ResendLink {...resendProps} />}
+      {hasResendOption && secondsUntilResend > 0 && Language.get('txt342', { numbers: [secondsUntilResend] })}
+      {hasResendOption && secondsUntilResend === 0 && <ResendLink {...resendProps} />}
     </View>
   );
 }

@@ -17,7 +17,7 @@ export type OTPRef = {
   blur: () => void;
   /** Shows the error message again after typing has hidden it. */
   showError: () => void;
-  /** Restarts the countdown until the patient can request another code. */
+  /** Starts the countdown again. When it ends, the patient can request another code. */
   createTimer: (seconds?: number) => void;
   /** Ends the countdown, so that the patient can request another code immediately. */
   removeTimer: () => void;
@@ -46,7 +46,7 @@ export function OTP({
   onChangeText,
   errorMessage,
   note,
-  onRetry,
+  onSubmitAgain,
   onSignIn,
   onResend,
   hasResendOption = Boolean(onResend),
@@ -93,7 +93,7 @@ export function OTP({
         errorMessage={hasError ? errorMessage : undefined}
         errorAriaProps={errorAria.error}
         note={note}
-        onRetry={onRetry}
+        onSubmitAgain={onSubmitAgain}
         onSignIn={onSignIn}
         onResend={onResend}
         hasResendOption={hasResendOption}

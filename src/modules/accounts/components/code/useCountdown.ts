@@ -14,10 +14,8 @@ export function useCountdown(durationInSeconds: number, onCountdownValueChange?:
     if (!targetDate) return;
     const updateCountdown = (previousCountdown: Countdown) => {
       const newCountdown = getCountdown(targetDate);
-      const { millis: remainingMs } = newCountdown;
-      const { millis: previousRemainingMs } = previousCountdown;
-      // If the phone's clock was set back, the countdown would take too long, so end the countdown.
-      const wasClockSetBack = remainingMs > previousRemainingMs;
+      // The remaining time only increases if the phone's clock was set back. The countdown would then take too long.
+      const wasClockSetBack = newCountdown.millis > previousCountdown.millis;
       return wasClockSetBack ? finishedCountdown : newCountdown;
     };
     const timer = setInterval(() => setCountdown(updateCountdown), 1000);

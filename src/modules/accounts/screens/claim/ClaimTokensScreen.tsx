@@ -21,16 +21,16 @@ export function ClaimTokensScreen({ route: { params = {} } }: Props) {
 
 function ClaimContent(params: ClaimParams) {
   const { token, showScreen = true } = params;
-  const { claim, problem, isSending } = useClaim(params);
-  const shouldStartClaim = Boolean(token);
-  // `claim` first opens a captcha in front of this screen, so wait until this screen is fully visible.
-  useTimeout(captchaDelayMs, claim, shouldStartClaim);
+  const { claim: claimPatientRecord, problem, isSending } = useClaim(params);
+  const hasPatientRecord = Boolean(token);
+  // `claimPatientRecord` first opens a captcha in front of this screen, so wait until this screen is fully visible.
+  useTimeout(captchaDelayMs, claimPatientRecord, hasPatientRecord);
   // Without `showScreen`, the patient only sees a spinner, unless there is a problem to show.
   const isReady = showScreen || Boolean(problem);
 
   return (
     <PlainScreen topBarType="default" ready={isReady} scrollProps={{ contentContainerStyle: styles.content }}>
-      <ClaimStatus token={token} problem={problem} isSending={isSending} onRetry={claim} />
+      <ClaimStatus token={token} problem={problem} isSending={isSending} onRetry={claimPatientRecord} />
     </PlainScreen>
   );
 }

@@ -6,8 +6,8 @@ type SavedPerson = AnyPerson & { mainspecialty?: string };
 export type ProfilePerson = { name?: string; profile_url?: string | null; mainspecialty?: string };
 
 /**
- * Returns the doctor and the patient of a patient record that was saved by an older version of the app. The account
- * doesn't contain such a record until the patient claims it.
+ * Older versions of the app have saved patient records that weren't part of the account yet. Returns the doctor and the
+ * patient of such a record.
  */
 export function findSavedProfile({ tokenDataSave, doctorsSave, patientsSave }: SystemState, token: string) {
   const savedRecord = tokenDataSave[token];

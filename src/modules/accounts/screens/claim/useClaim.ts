@@ -21,8 +21,8 @@ import type { ClaimParams, ClaimResult } from './types';
 export type ClaimProblem = Problem & { result?: number };
 
 /**
- * Claims a patient record (adds it to the account), and then opens the screen for the code. If the patient is signed
- * out, opens the sign-in or the registration instead.
+ * Requests a one-time code for a patient record, and opens the screen for this code. The code adds the record to the
+ * account. If the patient is signed out, opens the sign-in or the registration instead.
  */
 export function useClaim({ token = '', returnURL, showScreen = true, bypassRegister, prevState }: ClaimParams) {
   const navigation = useNavigation();

@@ -28,7 +28,10 @@ type CodeEntry = {
   /** Shown below the error message. */
   note?: string;
   canSignIn?: boolean;
-  /** Whether the back end may have accepted the code already. The patient can then request another code immediately. */
+  /**
+   * Whether the code may have been used, because the response was lost. A code only works once, so the patient can then
+   * request another code immediately.
+   */
   mayBeUsed?: boolean;
   screenState: keyof typeof ScreenStates;
 };
@@ -50,16 +53,15 @@ type Rejection = { result: number; pendingVerification: PendingVerification; may
 
 /** Returns the texts for a code that the back end has rejected. */
 function describeRejection({ result, pendingVerification, mayHaveNewerCode }: Rejection): Partial<CodeEntry> {
-  const errorMessage = pendingVerification.VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
+  const customMessage = pendingVerification.VerifyErrorMessage?.[result];
+  const errorMessage = customMessage ?? VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
   // After a typing error, the code that was sent is still valid, so don't advise the patient to request a new code.
   const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveNewerCode;
   if (isTypingError) return { errorMessage };
-  // Compare the messages, because the `result` is ambiguous: -2 can mean that the new contact details are taken, or
-  // that a token is invalid.
-  const contactTakenMessage = VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN];
-  const isContactTaken = errorMessage === contactTakenMessage;
-  return { errorMessage, note: isContactTaken ? goBackToChangeContact : getNewCodeAdvice(pendingVerification) };
+  // The same `result` has another meaning for some codes, which then have a `customMessage`.
+  const isContactUsedByOthers = result === RESULT_UPDATE_VERIFY.TAKEN && !customMessage;
+  return { errorMessage, note: isContactUsedByOthers ? goBackToChangeContact : getNewCodeAdvice(pendingVerification) };
 }
 
 /** Returns the texts for a code that the back end has probably accepted, although the response was lost. */
@@ -129,8 +131,8 @@ export function useCodeEntry({ pendingVerification, screenActions, params: { typ
     if (isCodeComplete && !isResending) checkTimer.start(checkDelayMs, () => checkCode(code));
   };
   /**
-   * If a registration may have succeeded without a response, suggests signing in and returns true. After a successful
-   * registration, the back end doesn't send another code.
+   * Call this when the back end refuses to send another code. The reason may be that the registration has succeeded,
+   * but the response was lost. In this case, suggests signing in and returns true.
    */
   const offerSignIn = (): boolean => {
     if (!unansweredCodeRef.current || !pendingVerification?.isRegistration) return false;

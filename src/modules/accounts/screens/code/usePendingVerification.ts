@@ -5,32 +5,30 @@ import { useModifier } from '@/core/modifiers/useModifier';
 
 import { LOGCRASH_TAGS } from '../../components/code/constants';
 import { Modifiers } from './modifiers';
-import type { OTPParams, PendingVerification, PendingVerificationOrReason } from './modifiers/BaseModifier';
+import type { OTPParams, PendingVerification, PendingVerificationOrError } from './modifiers/BaseModifier';
 
 /**
- * Returns what "OTPScreen" needs to check the code that was sent to the patient. If no code was requested,
- * `pendingVerification` is undefined, and the reason is sent as a crash report.
+ * Returns what "OTPScreen" needs to check the code that was sent to the patient. If the data for this check is missing,
+ * `pendingVerification` is undefined, and an error report is sent.
  */
 export function usePendingVerification(params: OTPParams) {
-  // Without `params.type`, `useModifier` returns an empty object.
-  const { state, modifier: verificationOrReason } = useModifier<OTPParams, object, PendingVerificationOrReason>({
+  // `useModifier` selects the function for this type of code from `Modifiers` and calls it.
+  const { state, modifier: verificationOrError } = useModifier<OTPParams, object, PendingVerificationOrError>({
     table: Modifiers,
     key: params.type,
     params,
     initialState: {},
   });
   const isReady = state.ready;
-  const hasVerification = 'submit' in verificationOrReason;
-  const pendingVerification = hasVerification ? (verificationOrReason as PendingVerification) : undefined;
+  const hasVerification = 'submit' in verificationOrError;
+  const pendingVerification = hasVerification ? (verificationOrError as PendingVerification) : undefined;
 
-  let reasonForMissingCode: string | undefined;
-  if (isReady && !hasVerification) {
-    const hasReason = 'reasonForMissingCode' in verificationOrReason;
-    reasonForMissingCode = hasReason ? verificationOrReason.reasonForMissingCode : 'OTPType is empty';
-  }
+  // Without `params.type`, `verificationOrError` is an empty object.
+  const { setupError = 'OTPType is empty' } = verificationOrError as { setupError?: string };
+  const errorToReport = isReady && !hasVerification ? setupError : undefined;
   useEffect(() => {
-    if (reasonForMissingCode) logCrash(LOGCRASH_TAGS.errorScreen, reasonForMissingCode)();
-  }, [reasonForMissingCode]);
+    if (errorToReport) logCrash(LOGCRASH_TAGS.errorScreen, errorToReport)();
+  }, [errorToReport]);
 
   return { isReady, pendingVerification };
 }

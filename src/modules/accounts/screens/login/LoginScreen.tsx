@@ -36,7 +36,7 @@ export function LoginScreen() {
   const { top } = useSafeAreaInsets();
   const hasSessionExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
   const { hasNumber, setMobileNumber, problem, signIn, isSigningIn } = useSignIn();
-  // Only errors about the entered number contain no advice.
+  // An error without advice is about the entered number, so it belongs to the number field.
   const numberError = !problem?.advice && problem?.message;
   const errorAria = useErrorAria(numberError);
   // Renders the footer later, so that the patient can enter the number as soon as possible.

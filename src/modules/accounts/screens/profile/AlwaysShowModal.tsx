@@ -17,7 +17,7 @@ export function AlwaysShowModal() {
     checkboxLabel: 'Always Show Modal',
     value: Boolean(settings[shouldAlwaysShowModal]),
   } as const;
-  // The form field calls `setValue` to get the function that saves the value.
-  const getSaveFunction = () => saveSetting;
-  return <FormField__Checkbox item={checkboxItem} setValue={getSaveFunction} />;
+  // A form field's `setValue` prop is a function that creates the setter of the field.
+  const createSetter = () => saveSetting;
+  return <FormField__Checkbox item={checkboxItem} setValue={createSetter} />;
 }

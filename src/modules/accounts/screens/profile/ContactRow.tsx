@@ -4,13 +4,13 @@ import { Button } from '@/components/buttons/Button';
 import { FormField } from '@/modules/forms/FormField';
 
 import type { AccountDetails } from '../../types';
-import { type ContactSection, createContactItem } from './sections';
+import { type ContactField, createContactItem } from './sections';
 
-type Props = { section: ContactSection; details: AccountDetails; onEdit: (section: ContactSection) => void };
+type Props = { contactField: ContactField; details: AccountDetails; onEdit: (contactField: ContactField) => void };
 
 /** Shows the account's mobile number or email address, with a button to change it. */
-export function ContactRow({ section, details, onEdit }: Props) {
-  const contactItem = createContactItem(section, details);
+export function ContactRow({ contactField, details, onEdit }: Props) {
+  const contactItem = createContactItem(contactField, details);
   const buttonTitle = contactItem.value ? 'Change' : 'Add';
   return (
     <View style={styles.row}>
@@ -19,7 +19,7 @@ export function ContactRow({ section, details, onEdit }: Props) {
         xClass="btn003Secondary"
         title={buttonTitle}
         aria-label={`${buttonTitle} ${contactItem.label}`}
-        onPress={() => onEdit(section)}
+        onPress={() => onEdit(contactField)}
       />
     </View>
   );

@@ -10,7 +10,7 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 
 import { FORM_TARGETS, type ProfileSection } from './constants';
 import { type ProfileForm, useContactForm, usePersonForm } from './profileForms';
-import type { ContactSection } from './sections';
+import type { ContactField } from './sections';
 
 type Props = { onClose: () => void };
 
@@ -26,7 +26,7 @@ function EditPerson({ onClose }: Props) {
   return <EditScreen {...profileForm} onClose={onClose} />;
 }
 
-function EditContact({ section, onClose }: Props & { section: ContactSection }) {
+function EditContact({ section, onClose }: Props & { section: ContactField }) {
   const profileForm = useContactForm(section, onClose);
   return <EditScreen {...profileForm} onClose={onClose} />;
 }

@@ -33,8 +33,8 @@ export function ProfileDetails({ details, isLoaded, onEdit, ...loadingProps }: P
       {filledItems.map((item) => (
         <FormField key={item.id} item={item} previewMode />
       ))}
-      <ContactRow section="MOBILE_NUMBER" details={details} onEdit={onEdit} />
-      <ContactRow section="EMAIL" details={details} onEdit={onEdit} />
+      <ContactRow contactField="MOBILE_NUMBER" details={details} onEdit={onEdit} />
+      <ContactRow contactField="EMAIL" details={details} onEdit={onEdit} />
     </>
   );
 }

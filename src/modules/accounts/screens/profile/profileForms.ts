@@ -16,7 +16,7 @@ import type { PersonItems } from '../../personItems';
 import { ScreenNames } from '../../routeNames';
 import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
 import { AlreadyTakenMessages, EDIT_SINGLE_TARGETS } from './constants';
-import { type ContactItems, type ContactSection, createContactItem, createPersonItems } from './sections';
+import { type ContactField, type ContactItems, createContactItem, createPersonItems } from './sections';
 
 const saveErrorMessage = 'Unable to save changes';
 
@@ -75,12 +75,12 @@ export function usePersonForm(onClose: () => void): ProfileForm {
     setProblem(undefined);
     const newDetails = form.validate();
     if (!newDetails) return;
-    const getSuccessIfSaved = async () => {
+    const checkAfterLostResponse = async () => {
       const savedDetails = await FetchAccountDetails();
       return isMatch(savedDetails, newDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
     };
     await waitForSave({
-      request: verifyOnFailure(AccountUpdateRequest(newDetails), getSuccessIfSaved),
+      request: verifyOnFailure(AccountUpdateRequest(newDetails), checkAfterLostResponse),
       onSuccess: () => {
         // The form returns `null` for an empty middle name, but the store expects `undefined`.
         const middlename = newDetails.middlename ?? undefined;
@@ -97,13 +97,13 @@ export function usePersonForm(onClose: () => void): ProfileForm {
  * The form for the account's mobile number or email address. Saving only requests a code. The account changes after the
  * patient has entered this code on "OTPScreen".
  */
-export function useContactForm(contactSection: ContactSection, onClose: () => void): ProfileForm {
+export function useContactForm(contactField: ContactField, onClose: () => void): ProfileForm {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const currentDetails = useAppSelector((state) => state.Account.details);
-  const form = useFormItems<ContactItems>(() => [createContactItem(contactSection, currentDetails)]);
+  const form = useFormItems<ContactItems>(() => [createContactItem(contactField, currentDetails)]);
   const { problem, setProblem, isSaving, waitForSave } = useSaveRequest();
-  const { contactType, fieldName, unchangedMessage } = contactSettings[contactSection];
+  const { contactType, fieldName, unchangedMessage } = contactSettings[contactField];
 
   const [save] = useAsyncAction(async () => {
     setProblem(undefined);
@@ -128,7 +128,7 @@ export function useContactForm(contactSection: ContactSection, onClose: () => vo
     await waitForSave({
       request: AccountUpdateTypeRequest(newContact, contactType, captchaToken),
       onSuccess: openCodeScreen,
-      problemsByResult: { [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: AlreadyTakenMessages[contactSection] } },
+      problemsByResult: { [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: AlreadyTakenMessages[contactField] } },
     });
   });
   return { form, problem, save, isSaving };

@@ -8,8 +8,8 @@ import { EDIT_SINGLE_TARGETS, type ProfileSection } from './constants';
 
 export type ContactItems = { mobilenumber?: PhoneNumberItem; email?: EmailItem };
 
-/** A section with a single field: the mobile number or the email address. */
-export type ContactSection = Exclude<ProfileSection, 'DETAILS'>;
+/** The profile sections that contain a single field: the mobile number or the email address. */
+export type ContactField = Exclude<ProfileSection, 'DETAILS'>;
 
 const { firstname, middlename, lastname, birthdate } = personItems;
 
@@ -20,11 +20,8 @@ export const createPersonItems = (details: AccountDetails): ItemDefinition<Perso
   { ...birthdate, label: 'Birthdate', value: details.birthdate },
 ];
 
-export function createContactItem(
-  contactSection: ContactSection,
-  details: AccountDetails,
-): ItemDefinition<ContactItems> {
-  if (contactSection === 'MOBILE_NUMBER') {
+export function createContactItem(contactField: ContactField, details: AccountDetails): ItemDefinition<ContactItems> {
+  if (contactField === 'MOBILE_NUMBER') {
     return {
       id: EDIT_SINGLE_TARGETS.mobilenumber,
       type: 'phoneNumber',
@@ -37,7 +34,7 @@ export function createContactItem(
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // With this message, the email field doesn't validate the current address when the form opens.
+    // When the form opens, the email field validates its address, unless there already is an error message.
     validatorErrorMessage: 'Email is invalid',
     fieldProps: { autoFocus: true },
     value: details.email,

@@ -28,8 +28,9 @@ const problemsByResult: Record<number, Problem> = {
 };
 
 /**
- * The registration form. Only asks for the mobile number if `signInNumber` is missing. After the registration, opens
- * "OTPScreen", where the patient enters the code that was sent to this number.
+ * The registration form. If the patient has already entered a mobile number to sign in (`signInNumber`), the form
+ * doesn't ask for the number again. After the registration, opens "OTPScreen", where the patient enters the code that
+ * was sent to this number.
  */
 export function useRegistration(signInNumber?: string) {
   const navigation = useNavigation();

@@ -40,7 +40,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   useConsultationPolling(consultationQuery);
   const hasAppointmentsError = AppointmentData.useValue(({ failure }) => !!failure);
   const isConsultationUpToDate = consultationQuery.isLoaded && !hasAppointmentsError;
-  const { label, status } = getCardTexts({ latestFile, lastConsultation, isUpToDate: isConsultationUpToDate });
+  const { label, details } = getCardTexts({ latestFile, lastConsultation, isUpToDate: isConsultationUpToDate });
 
   useEffect(() => {
     onWidgetRender?.('Prescriptions', { latestFile });
@@ -65,7 +65,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
       onPress={openConsultations}
     >
       <Text xClass={['Body5', 'flexShrink']} style={{ color: colors.text }}>
-        {status}
+        {details}
       </Text>
     </HalfCard>
   );
@@ -79,11 +79,11 @@ type CardData = {
 
 export function getCardTexts({ latestFile, lastConsultation, isUpToDate }: CardData) {
   if (latestFile && isRecentFile(latestFile)) {
-    return { label: 'Recently Added', status: latestFile.msg || TitleHeaders[latestFile.pagetype ?? ''] };
+    return { label: 'Recently Added', details: latestFile.msg || TitleHeaders[latestFile.pagetype ?? ''] };
   }
   if (lastConsultation?.date) {
     const label = isUpToDate ? 'Most Recent Visit' : 'Last Known Visit';
-    return { label, status: toPhil(lastConsultation.date, dateFormatShortMonth) };
+    return { label, details: toPhil(lastConsultation.date, dateFormatShortMonth) };
   }
   return { label: isUpToDate ? 'No Consultations Yet' : undefined };
 }

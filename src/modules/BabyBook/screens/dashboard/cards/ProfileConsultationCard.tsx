@@ -21,8 +21,8 @@ import type { WidgetProps } from '../../../widgets';
 const { carrotOrange, dodgerblue, gray400, white } = Theme.Colors.brand;
 
 /**
- * The card at the bottom of the dashboard. Shows the first appointment from the baby's consultation history. After the
- * user has opened the summary of a completed consultation, the card disappears.
+ * The card at the bottom of the dashboard. Shows the baby's most important appointment. After the user has opened the
+ * summary of a completed consultation, the card disappears.
  */
 export const ProfileConsultationCardWrapper = memo(function ProfileConsultationCardWrapper({
   token,

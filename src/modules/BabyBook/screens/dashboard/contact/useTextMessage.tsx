@@ -27,7 +27,7 @@ const discardMessageModal: ModalSettings = {
 };
 
 /**
- * The text field of the contact modal. If the parent leaves with an unsent text, the modal asks before discarding it.
+ * The text field of the contact modal. If the user leaves with an unsent text, the modal asks before discarding it.
  */
 export function useTextMessage(token: string, openChat: () => void) {
   const modal = useModal();

@@ -72,11 +72,11 @@ export type PendingVerification = {
   ResendErrorMessage?: Messages;
 };
 
-/** If the screen opens although no code was requested, `reasonForMissingCode` says which data is missing. */
-export type PendingVerificationOrReason = PendingVerification | { reasonForMissingCode: string };
+/** If the screen opens although no code was requested, `setupError` says which data is missing. */
+export type PendingVerificationOrError = PendingVerification | { setupError: string };
 
 /**
  * There is one modifier for each purpose of a code, such as signing in. The modifier tells "OTPScreen" where the code
  * was sent, how to check the code, and what to do next.
  */
-export type BaseModifier = Modifier<OTPParams, object, PendingVerificationOrReason>;
+export type BaseModifier = Modifier<OTPParams, object, PendingVerificationOrError>;

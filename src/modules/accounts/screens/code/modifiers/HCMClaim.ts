@@ -11,9 +11,9 @@ import { memberContactText } from './HCMLogin';
 /** Adds the membership of an insurer's health card to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
   const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
-  if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
 
-  const getSuccessIfAdded = async () => {
+  const checkAfterLostResponse = async () => {
     const { partnerhmo } = await FetchAccountDetails();
     const isMembershipAdded = partnerhmo?.[partnercode]?.includes(memberid);
     return isMembershipAdded ? { result: RESULT_VERIFY.SUCCESS } : undefined;
@@ -23,7 +23,7 @@ export const OTP__HCMClaim: BaseModifier = () => {
     OTPVerificationType: 'unknown',
     submit: async (code) => {
       const request = claimMemberVerify(partnercode, verifytoken, code);
-      const response = await verifyOnFailure(request, getSuccessIfAdded);
+      const response = await verifyOnFailure(request, checkAfterLostResponse);
       // The home screen shows the insurer's banner as soon as the account's details contain the membership.
       if (response.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});
       return response;

@@ -7,16 +7,16 @@ import { getOrFetchRecord } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { recentlySentMessage, requireAccessToken } from './codeHelpers';
+import { recentlySentMessage, treatMissingTokenAsError } from './codeHelpers';
 import { openNextScreen } from './openNextScreen';
 
 /** Adds a patient record to the account, and then opens the screen that the patient wanted to see. */
 export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { token: patientToken } = params;
-  if (!patientToken) return { reasonForMissingCode: 'Token is empty' };
+  if (!patientToken) return { setupError: 'Token is empty' };
   const getCodeData = () => store.getState().Account.codes.claim[patientToken];
   const { verifytoken, result, ...initialCodeData } = getCodeData() ?? {};
-  if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
 
   const contactOption = verificationOptionsPriority.find(({ partialTextID }) => initialCodeData[partialTextID]);
   const partialContact = (contactOption && initialCodeData[contactOption.partialTextID]) ?? '';
@@ -26,7 +26,7 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
     initialRequestMessage: result === RESULT_CLAIM_REQUEST.PENDING_VERIF ? recentlySentMessage : undefined,
     submit: async (code) => {
       const latestVerifyToken = getCodeData()?.verifytoken ?? verifytoken;
-      const response = requireAccessToken(await AccountClaimVerify(code, latestVerifyToken));
+      const response = treatMissingTokenAsError(await AccountClaimVerify(code, latestVerifyToken));
       if (response.result !== RESULT_CLAIM_VERIFY.INVALID_TOKEN) return response;
       // An earlier attempt may have added the record, although its response was lost.
       const { accesstoken } = (await getOrFetchRecord(patientToken)) ?? {};

@@ -5,22 +5,22 @@ import { AccountResendTypeRequest } from '../../../resendCode';
 import { AccountVerifyAccess } from '../../../service';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { recentlySentMessage, requireAccessToken, successMessageMs } from './codeHelpers';
+import { recentlySentMessage, successMessageMs, treatMissingTokenAsError } from './codeHelpers';
 
 const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
 export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: initialVerifyToken } }) => {
-  if (!mobilenumber) return { reasonForMissingCode: 'Mobile number is empty' };
+  if (!mobilenumber) return { setupError: 'Mobile number is empty' };
   // A request for another code changes the stored data, so read the store each time.
   const getCodes = () => store.getState().Account.codes;
   const getCodeData = () => getCodes().login[mobilenumber] ?? {};
   const getVerifyToken = () => {
     const latestVerifyToken = getCodeData().verifytoken;
-    // If the patient has left a registration to sign in, the code for the registration is still valid.
+    // If the patient has started a registration but then signs in instead, the code of the registration is still valid.
     const registrationVerifyToken = getCodes().register[mobilenumber]?.mobileverifytoken;
     return latestVerifyToken ?? initialVerifyToken ?? registrationVerifyToken;
   };
-  if (!getVerifyToken()) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
+  if (!getVerifyToken()) return { setupError: 'reqData or verifytoken is empty' };
 
   return {
     partialText: mobilenumberMasker(mobilenumber),
@@ -29,7 +29,7 @@ export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken: 
     submit: (code) => {
       // If the registration of this number was never completed, the code completes the registration.
       const codeType = getCodeData().result === PENDING_MOBILE_VERIF ? 'register' : 'login';
-      return AccountVerifyAccess(codeType, code, getVerifyToken()).then(requireAccessToken);
+      return AccountVerifyAccess(codeType, code, getVerifyToken()).then(treatMissingTokenAsError);
     },
     successMessage: 'Logging you in...',
     onSuccess: ({ runAfter, openHome }) => runAfter(successMessageMs, openHome),

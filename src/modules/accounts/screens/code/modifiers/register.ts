@@ -7,7 +7,7 @@ import { ScreenNames } from '../../../routeNames';
 import { AccountVerifyAccess } from '../../../service';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { requireAccessToken } from './codeHelpers';
+import { treatMissingTokenAsError } from './codeHelpers';
 
 /** How long the success message is shown before the screen asks for the second code. */
 const claimDelayMs = 3000;
@@ -17,11 +17,11 @@ const claimDelayMs = 3000;
  * a second code may be necessary to add this record to the account.
  */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
-  if (!mobilenumber) return { reasonForMissingCode: 'Mobilenumber is empty' };
+  if (!mobilenumber) return { setupError: 'Mobilenumber is empty' };
   // A request for another code changes the stored data, so read the store each time.
   const getCodeData = () => store.getState().Account.codes.register[mobilenumber] ?? {};
   const contactOption = verificationOptionsPriority.find(({ type }) => getCodeData()[`${type}verifytoken`]);
-  if (!contactOption) return { reasonForMissingCode: 'verificationOptions is empty' };
+  if (!contactOption) return { setupError: 'verificationOptions is empty' };
 
   const verifyTokenKey = `${contactOption.type}verifytoken` as const;
   const { claimverifytoken, result } = getCodeData();
@@ -30,7 +30,8 @@ export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
     partialText: mobilenumberMasker(mobilenumber),
     OTPVerificationType: contactOption.type,
     backTo: ScreenNames.Login,
-    submit: (code) => AccountVerifyAccess('register', code, getCodeData()[verifyTokenKey]).then(requireAccessToken),
+    submit: (code) =>
+      AccountVerifyAccess('register', code, getCodeData()[verifyTokenKey]).then(treatMissingTokenAsError),
     isRegistration: true,
     isFollowedByClaim,
     successMessage: isFollowedByClaim

@@ -11,9 +11,9 @@ import type { BaseModifier } from './BaseModifier';
  * address.
  */
 export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: newContact = '' } }) => {
-  if (!updateType) return { reasonForMissingCode: 'Update type not found in parameters' };
+  if (!updateType) return { setupError: 'Update type not found in parameters' };
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
-  if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { setupError: 'reqData or verifytoken is empty' };
 
   const getSuccessIfSaved = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();
@@ -26,9 +26,11 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
     OTPVerificationType: updateType,
     submit: async (code) => {
       const request = AccountUpdateTypeVerify(code, verifytoken, updateType);
+      // If the response was lost, `verifyOnFailure` checks whether the change was saved.
       const response = await verifyOnFailure(request, getSuccessIfSaved);
       if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) {
-        // The token may be invalid because an earlier attempt has already saved the change.
+        // The token may be invalid because an earlier attempt has already saved the change. `getSuccessIfSaved` then
+        // also updates the stored account.
         return (await getSuccessIfSaved()) ?? response;
       }
       if (response.result === RESULT_UPDATE_VERIFY.SUCCESS) {
