@@ -15,8 +15,12 @@ export const selectBookings = ({ bookings, bookingsObj }: OnDemandState): ODBook
 
 export const useODBooking = (bookingID: string) => useAppSelector((state) => state.OnDemand.bookingsObj[bookingID]);
 
+/** Contrary to its name, `bannerVisibility` contains true for hidden banners. */
+export const hasHiddenBanner = ({ bannerVisibility }: OnDemandState, bookingID: string) =>
+  Boolean(bannerVisibility[bookingID]);
+
 export const useIsBannerHidden = (bookingID: string) =>
-  useAppSelector(({ OnDemand: { bannerVisibility: hiddenBanners } }) => Boolean(hiddenBanners[bookingID]));
+  useAppSelector((state) => hasHiddenBanner(state.OnDemand, bookingID));
 
 /**
  * Whether the booking is waiting for the payment or for the doctor's response. During this time, the patient can't book

@@ -21,18 +21,21 @@ export function hasValidODSession(session?: OnDemandSession): boolean {
   return getCurrentTime().isBefore(toInstant(session.expirydate ?? ''));
 }
 
-const isOnlineConsultation = ({ campaignid = '' }: OnDemandConsultation): boolean =>
-  campaignid.startsWith(OnDemandVideoConsultCampaignID);
+const isOnlineConsultation = ({ campaignid: specialtyID = '' }: OnDemandConsultation): boolean =>
+  specialtyID.startsWith(OnDemandVideoConsultCampaignID);
 
 /**
  * Returns the online consultation that the doctor offers now, with its fee. The result is `undefined` if the doctor
  * isn't available.
  */
-export const getAvailableConsultation = (session?: OnDemandSession): OnDemandConsultation | undefined =>
-  hasValidODSession(session) ? session?.campaigns.find(isOnlineConsultation) : undefined;
+export function getAvailableConsultation(session?: OnDemandSession): OnDemandConsultation | undefined {
+  if (!session || !hasValidODSession(session)) return undefined;
+  const { campaigns: consultations } = session;
+  return consultations.find(isOnlineConsultation);
+}
 
 /** Returns what the patient has to pay for the consultation, in pesos. */
-export function getCampaignFee({ services }: OnDemandConsultation): number | undefined {
+export function getConsultationFee({ services }: OnDemandConsultation): number | undefined {
   const { subtotal, service_charge } = services?.[0]?.fees?.[0] ?? {};
   return addAmounts(subtotal, service_charge);
 }

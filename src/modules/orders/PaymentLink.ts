@@ -26,16 +26,22 @@ export function getLinkType(link: string): 'page' | 'external' | 'text' {
  */
 export const PaymentLink = (link?: string | null) => (): void => {
   if (!link) return;
-  const linkType = getLinkType(link);
-  if (linkType === 'page') {
-    navigationRef.current?.navigate('Flow__Viewers/Webview', { url: link, title: 'Payment', isPayment: true });
-    return;
+  switch (getLinkType(link)) {
+    case 'page':
+      navigationRef.current?.navigate('Flow__Viewers/Webview', { url: link, title: 'Payment', isPayment: true });
+      break;
+    case 'external':
+      openInOtherApp(link);
+      // Copy the link too, in case no app has opened it.
+      genericCopy(link);
+      break;
+    case 'text':
+      genericCopy(link);
   }
-  if (linkType === 'external') {
-    const isPhoneNumber = /^\+?\d/.test(link);
-    // Ignore a failed phone call, because the patient only needs the copied number to send money.
-    LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
-  }
-  // Copy external links too, in case no app has opened them.
-  genericCopy(link);
 };
+
+function openInOtherApp(link: string): void {
+  const isPhoneNumber = /^\+?\d/.test(link);
+  // Ignore a failed phone call, because the patient only needs the copied number to send money.
+  LinkingOpen({ url: link, tagName: 'UTILS__PaymentLink', suppressError: isPhoneNumber });
+}

@@ -141,9 +141,8 @@ export const sendingState = {
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
 /**
- * The order details fetch the pictures of discount IDs with one request per type. `undefined` fetches all pictures,
- * which are saved under the account. `idfront` fetches the front pictures, which are saved under the order's patient
- * record.
+ * The types of pictures of discount IDs that the order details fetch, with one request per type. `undefined` fetches the
+ * account's pictures of all types. `idfront` fetches the front pictures of the order's patient record.
  */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 

@@ -35,14 +35,14 @@ export function getBranchItem(
   const { partnercode = '', availmentid, coupons, selectedBranch } = order;
   const wasPlacedWithCoupon = !!availmentid;
   const coupon = wasPlacedWithCoupon ? coupons?.[0] : undefined;
-  // The coupon contains the branch's id or code as its availment code.
+  // The availment code of a coupon is the id or the code of the branch where the patient uses the coupon.
   const branchIDOrCode = coupon ? coupon.latestavailmentcode || coupon.availmentcode : selectedBranch;
   const branches = branchesByPartner[partnerCodeMapper[partnercode] ?? ''];
   if (!branchIDOrCode || !Array.isArray(branches)) return {};
 
   const branchByID = branches.find(({ id }) => id === branchIDOrCode);
   const branchByCode = branches.find(({ branchCode }) => branchCode === branchIDOrCode);
-  // `branchIDOrCode` can be the id of one branch and the code of another branch.
+  // If the id of one branch equals the code of another branch, coupons mean the id, and other orders mean the code.
   const branch = wasPlacedWithCoupon ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
   return branch ?? {};
 }

@@ -12,7 +12,7 @@ import {
 import { defaultPharmacies } from './partners/constants';
 import type { PartnerRecord, ServiceHours } from './partners/schemas';
 
-/** Whether the city has all values of the rule. */
+/** For example, the rule `{ province: 'Cavite' }` includes all cities in Cavite. */
 const matchesRule = (city: City, rule: City) =>
   Object.entries(rule).every(([field, value]) => city[field as keyof City] === value);
 
@@ -56,7 +56,7 @@ export function getFinalPharmacyObjectByForm(
 export const getFinalPharmacyObject = (partners: PartnerRecord[] | undefined, city?: City | null): PartnerRecord =>
   getFinalPharmacyObjectByForm(partners, city);
 
-// Replace a missing or invalid start or end of the hours for same-day delivery.
+// Used if the start or the end of the hours for same-day delivery is missing or invalid.
 const defaultStartHour = 0;
 const defaultCutOffHour = 11;
 
@@ -68,7 +68,7 @@ function getMinutesSinceMidnight(time = '', { defaultHour }: { defaultHour: numb
   return (Number.isNaN(hour) ? defaultHour : hour) * 60 + minute;
 }
 
-/** Whether the time is within the service hours of the same Philippine day, including the start and end time. */
+/** Whether the time is between `starttime` and `endtime`, or equal to one of them. Both are in Philippine time. */
 function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<ServiceHours>): boolean {
   const midnight = fromPhilMoment(toPhilMoment(time).startOf('day'));
   const start = midnight.add(getMinutesSinceMidnight(starttime, { defaultHour: defaultStartHour }), 'minute');
@@ -77,13 +77,12 @@ function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<Servic
   return !instant.isBefore(start) && !instant.isAfter(end);
 }
 
-/**
- * Whether an order at this time is delivered on the same day. `serviceHours` are the hours for same-day deliveries. On
- * weekdays, the pharmacy must have such hours, but the time doesn't matter.
- */
+/** Whether an order at this time is delivered on the same day. `serviceHours` are the hours for same-day deliveries. */
 export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = getCurrentTime()): boolean {
   const weekday = toPhilMoment(time).day();
   const isWeekend = weekday === 0 || weekday === 6;
-  if (!isWeekend) return serviceHours.length > 0;
+  const hasSameDayDelivery = serviceHours.length > 0;
+  // On weekdays, the time of the order doesn't matter.
+  if (!isWeekend) return hasSameDayDelivery;
   return serviceHours.some((hours) => hours.dow === weekday && isWithinServiceHours(time, hours));
 }

@@ -12,8 +12,8 @@ import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
 import { getOrderData, type OrderOwner } from './service';
 import { checkStatusInCancelledGroup } from './status/stages';
 
-type Remarks = { remarks: string };
-type OrderReport = Remarks & { orderid?: string };
+type Report = { remarks: string };
+type OrderReport = Report & { orderid?: string };
 
 /** Returns the versions of the app and the device, for the support team. */
 export const getInfo = () => ({
@@ -24,58 +24,60 @@ export const getInfo = () => ({
   },
 });
 
-export const submitMedicineOrderReport = (owner: OrderOwner, report: OrderReport) =>
+export const submitMedicineOrderReport = (patientRecord: OrderOwner, report: OrderReport) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.ORDER_REPORT,
     createURL: ENDPOINTS.medicineOrderReport,
-    owner,
+    patientRecord,
     report,
   });
 
-export function submitDiagnosticOrderReport(owner: OrderOwner, report: OrderReport) {
-  const usesAccountToken = !owner?.accesstoken;
-  const createURL = usesAccountToken ? ENDPOINTS.diagnostics__account_orderReport : ENDPOINTS.diagnostics_orderReport;
-  return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, createURL, owner, report });
+export function submitDiagnosticOrderReport(patientRecord: OrderOwner, report: OrderReport) {
+  const belongsToAccount = !patientRecord?.accesstoken;
+  const createURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderReport : ENDPOINTS.diagnostics_orderReport;
+  return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, createURL, patientRecord, report });
 }
 
 /** Cancels a medicine order, a home visit or an express booking. All other orders need `cancelDiagnosticOrder`. */
-export const cancelMedicineOrder = (owner: OrderOwner, order: { orderid?: string; reason?: string }) =>
+export const cancelMedicineOrder = (patientRecord: OrderOwner, order: { orderid?: string; reason?: string }) =>
   cancelOrder({
     createURL: ENDPOINTS.cancelMedicineOrder,
-    owner,
+    patientRecord,
     orderid: order.orderid,
     body: { cancelreason: order.reason ?? '' },
   });
 
-export function cancelDiagnosticOrder(owner: OrderOwner, { orderid }: { orderid?: string }) {
-  const usesAccountToken = !owner?.accesstoken;
-  const createURL = usesAccountToken ? ENDPOINTS.diagnostics__account_orderCancel : ENDPOINTS.diagnostics_orderCancel;
-  return cancelOrder({ createURL, owner, orderid });
+export function cancelDiagnosticOrder(patientRecord: OrderOwner, { orderid }: { orderid?: string }) {
+  const belongsToAccount = !patientRecord?.accesstoken;
+  const createURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderCancel : ENDPOINTS.diagnostics_orderCancel;
+  return cancelOrder({ createURL, patientRecord, orderid });
 }
 
 type Cancellation = {
   createURL: (orderid?: string) => string;
-  owner: OrderOwner;
+  /** The patient record to which the order belongs. Missing if the order belongs to the account. */
+  patientRecord: OrderOwner;
   orderid?: string;
   body?: { cancelreason: string };
 };
 
-function cancelOrder({ createURL, owner, orderid = '', body }: Cancellation): Promise<unknown> {
+function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellation): Promise<unknown> {
   const sendCancellation = async () => {
-    await _post(createURL(orderid), owner, body).then(parseAs(successResponseSchema));
+    await _post(createURL(orderid), patientRecord, body).then(parseAs(successResponseSchema));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
   const checkIfCancelled = async () => {
     // `getOrderData` also saves the cancelled order in the app's state.
-    const { status } = await getOrderData(owner, orderid);
+    const { status } = await getOrderData(patientRecord, orderid);
     return checkStatusInCancelledGroup(status);
   };
+  const request = sendCancellation();
   // After a lost response, the back end can reject a second attempt, because the order is already cancelled.
-  const cancellation = verifyOnFailure<unknown>(sendCancellation(), checkIfCancelled, { verifyAfter: 'any failure' });
+  const cancellation = verifyOnFailure<unknown>(request, checkIfCancelled, { verifyAfter: 'any failure' });
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }
 
-export const submitServicesSuggestion = (suggestion: Remarks) =>
+export const submitServicesSuggestion = (suggestion: Report) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.SERVICES_SUGGESTION,
     // Other reports have an order id in their URL, so `sendReport` expects a function.
@@ -83,22 +85,23 @@ export const submitServicesSuggestion = (suggestion: Remarks) =>
     report: suggestion,
   });
 
-export const reportMedicineIssue = (report: Remarks) =>
+export const reportMedicineIssue = (report: Report) =>
   sendReport({ crashTag: LOGCRASH_TAGS.REPORT_ISSUE, createURL: () => ENDPOINTS.medicineIssueReport, report });
 
 type ReportRequest = {
   crashTag: string;
   /** Throws an error if the order id is invalid. */
   createURL: (orderid?: string) => string;
-  owner?: OrderOwner;
+  /** The patient record to which the order belongs. Missing if the order belongs to the account. */
+  patientRecord?: OrderOwner;
   report: OrderReport;
 };
 
-function sendReport({ crashTag, createURL, owner, report }: ReportRequest): Promise<unknown> {
+function sendReport({ crashTag, createURL, patientRecord, report }: ReportRequest): Promise<unknown> {
   const sendRequest = async () => {
     // Call `createURL` inside this async function, so that its error is logged like a failed request.
     const url = createURL(report.orderid);
-    return _post(url, owner, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
+    return _post(url, patientRecord, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
   };
   return withDetailedCrashReport(crashTag, sendRequest());
 }

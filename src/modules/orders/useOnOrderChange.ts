@@ -12,8 +12,9 @@ const changeMessageTypes: unknown[] = [
 ];
 
 /**
- * Calls `onChange` when an order may have changed, and after the socket has reconnected. Every message about the order
- * with `shownOrderID` counts, because laboratories use other message types.
+ * Calls `onChange` after a message that announces a change of any order, and after the socket has reconnected. For the
+ * order with `shownOrderID`, calls `onChange` after every message, because laboratories announce changes in messages of
+ * different types.
  */
 export function useOnOrderChange(onChange: () => void, shownOrderID?: string): void {
   useSocketEvent('order message', orderMessageSchema, ({ type, orderid }) => {

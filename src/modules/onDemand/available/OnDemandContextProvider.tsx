@@ -12,7 +12,7 @@ import type { DirectoryDoctorHit } from '@/modules/directory/types';
 import { useODDoctorFetchLimit, useODSpecialtiesList } from './flag';
 
 /** The doctors of one specialty who are available now, and the state of the request for them. */
-export type ODCategory = {
+export type SpecialtyDoctors = {
   refreshing?: boolean;
   hasFailed?: boolean;
   /** When the doctors were last fetched successfully. */
@@ -27,10 +27,10 @@ type ContextValue = {
   setAllowFetch: (routeName: string, isEnabled: boolean) => void;
   /** All doctors in the last response. */
   doctorsList: DirectoryDoctorHit[];
-  /** The doctors of each specialty, by campaign ID. In the back end, each specialty has a campaign. */
-  ODCategoriesData: Record<string, ODCategory | undefined>;
+  /** The doctors of each specialty. The keys are campaign IDs, which identify the specialties in the back end. */
+  ODCategoriesData: Record<string, SpecialtyDoctors | undefined>;
   /** Changes some fields of an entry in `ODCategoriesData`. */
-  setODCategoriesData: (campaignID: string, changes: ODCategory) => void;
+  setODCategoriesData: (campaignID: string, changes: SpecialtyDoctors) => void;
 };
 
 const { emptyFunction } = EMPTY_VALUES;
@@ -86,7 +86,7 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     [debounceTimer, fetchStaleCategories],
   );
 
-  // `getODDoctors` depends on `isFetchAllowed`, so this effect fetches the doctors as soon as a screen needs them.
+  // When a screen that needs the doctors opens, `isFetchAllowed` and so `getODDoctors` change, and this effect runs.
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
   usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);
@@ -99,12 +99,12 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   return <OnDemandContext value={contextValue}>{children}</OnDemandContext>;
 }
 
-const needsFetch = ({ refreshing, lastFetch }: ODCategory = {}) =>
+const needsFetch = ({ refreshing, lastFetch }: SpecialtyDoctors = {}) =>
   !refreshing && utc_isOverXSeconds(lastFetch, staleAfterSeconds);
 
 /**
- * Fetches the available doctors of several specialties, which the back end calls campaigns. Returns one list per
- * specialty, in the order of the IDs.
+ * Fetches the doctors who are available now. Each campaign ID stands for one specialty. Returns one list of doctors per
+ * ID, in the same order.
  */
 async function fetchAvailableDoctors(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
   // Saves the lists of search filters, which the screens of the doctor search need. Don't catch errors here, so that
@@ -131,23 +131,22 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
 
   useEffect(() => {
     if (!isSignedIn) return;
-    const removeAllRoutes = () => {
+    const removeAllRoutesOnSignOut = () => {
       for (const timer of timersByRoute.values()) clearTimeout(timer);
       setEnabledRoutes([]);
     };
-    // React runs this cleanup when the patient signs out.
-    return removeAllRoutes;
+    return removeAllRoutesOnSignOut;
   }, [isSignedIn, timersByRoute]);
 
   const setAllowFetch = useCallback<ContextValue['setAllowFetch']>(
     (routeName, isEnabled) => {
-      // If the patient returns to a screen within the delay, its route is in the list twice. `removeRoute` removes both
-      // entries.
-      const addRoute = () => setEnabledRoutes((routes) => [...routes, routeName]);
-      const removeRoute = () => setEnabledRoutes((routes) => routes.filter((route) => route !== routeName));
+      const updateRoutes = () =>
+        setEnabledRoutes((routes) => {
+          const otherRoutes = routes.filter((route) => route !== routeName);
+          return isEnabled ? [...otherRoutes, routeName] : otherRoutes;
+        });
       clearTimeout(timersByRoute.get(routeName));
-      const timer = setTimeout(isEnabled ? addRoute : removeRoute, routeChangeDebounceMs);
-      timersByRoute.set(routeName, timer);
+      timersByRoute.set(routeName, setTimeout(updateRoutes, routeChangeDebounceMs));
     },
     [timersByRoute],
   );

@@ -8,7 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
 
-import { getCampaignFee, type OnDemandConsultation } from '../sessions';
+import { getConsultationFee, type OnDemandConsultation } from '../sessions';
 import { OnDemandHeroContainer } from './OnDemandHeroContainer';
 
 type Props = {
@@ -24,8 +24,8 @@ type Props = {
 const { green } = Theme.Colors.brand;
 
 /** Shows that a doctor is available now, with the fee and a button to book. */
-export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPress }: Props) {
-  const fee = getCampaignFee(campaign);
+export function AvailabilityBanner({ campaign: consultation, isProvider, clinic, compact, onPress }: Props) {
+  const fee = getConsultationFee(consultation);
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
   const detailsText = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
   // Screen readers and the keyboard skip the banner if it contains the "Consult Now" button.

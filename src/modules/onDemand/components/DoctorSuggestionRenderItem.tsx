@@ -11,7 +11,7 @@ import type { PreparedHit } from '@/modules/directory/types';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
-import { getCampaignFee } from '../sessions';
+import { getConsultationFee } from '../sessions';
 
 type Props = {
   doctorItem: PreparedHit;
@@ -32,8 +32,8 @@ export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _set
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
   const { titlesAndSpecialties, yearsOfExperience } = _setup;
   const experienceText = ` year${yearsOfExperience > 1 ? 's' : ''} of experience`;
-  const campaign = doctor.onDemandSession?.campaigns.find(({ campaignid }) => campaignid === campaignID);
-  const consultTitle = campaign ? `Consult Now\n${formatPrice(getCampaignFee(campaign))}` : 'Consult Now';
+  const consultation = doctor.onDemandSession?.campaigns.find(({ campaignid }) => campaignid === campaignID);
+  const consultTitle = consultation ? `Consult Now\n${formatPrice(getConsultationFee(consultation))}` : 'Consult Now';
   const bookConsultation = () =>
     navigation.dispatch(getScreenParamsPayload(doctor, { isConsultNow: true, bookingID, campaignID }));
   return (

@@ -28,12 +28,12 @@ export const StatusLine = ({ icon, titleLines, survey, children }: Props) => (
           {titleLine}
         </Text>
       ))}
-      {survey?.response ? formatRating(survey) : children}
+      {survey?.response ? renderRating(survey) : children}
     </View>
   </View>
 );
 
-function formatRating({ response, responsedate }: Survey) {
+function renderRating({ response, responsedate }: Survey) {
   const rating = String(response?.orderrating ?? '');
   const date = toPhil(responsedate, 'MMM DD, YYYY');
   return Language.get('txt665', { strings: [rating, date] });

@@ -32,20 +32,26 @@ const fileSources = { doctor: 'brv', patient: 'custom' };
 export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Props) {
   if (!files.length) return <Text xClass="Body1">There are no files.</Text>;
 
-  function renderFile(file: OrderFile) {
-    // A string is the upload id of a file from a doctor.
-    const uploadid = typeof file === 'string' ? file : file.uploadid;
+  function createCommonProps(uploadid?: string) {
     const isCouponOfFile = (coupon: ProgrammeCoupon) => !!uploadid && (coupon.uploadid ?? coupon.fileid) === uploadid;
-    const commonProps = { orderid, uploadid, coupons: coupons?.filter(isCouponOfFile) };
-    if (typeof file === 'string') return <OrderFileBRV {...commonProps} token={selectedToken} />;
+    return { orderid, uploadid, coupons: coupons?.filter(isCouponOfFile) };
+  }
 
-    const { token, remarks, source } = file;
-    if (source === fileSources.patient) return <OrderFileCustom {...commonProps} remarks={remarks} />;
-    // `hideCoupons` only hides the coupons on the file's card, not in the file viewer.
-    if (source === fileSources.doctor) {
-      return <OrderFileBRV {...commonProps} token={token} remarks={remarks} hideCoupons />;
+  function renderFile(file: OrderFile) {
+    const isUploadIDOfDoctorFile = typeof file === 'string';
+    if (isUploadIDOfDoctorFile) return <OrderFileBRV {...createCommonProps(file)} token={selectedToken} />;
+
+    const { uploadid, token, remarks, source } = file;
+    const commonProps = createCommonProps(uploadid);
+    switch (source) {
+      case fileSources.doctor:
+        // `hideCoupons` only hides the coupons on the file's card, not in the file viewer.
+        return <OrderFileBRV {...commonProps} token={token} remarks={remarks} hideCoupons />;
+      case fileSources.patient:
+        return <OrderFileCustom {...commonProps} remarks={remarks} />;
+      default:
+        return null;
     }
-    return null;
   }
 
   return (

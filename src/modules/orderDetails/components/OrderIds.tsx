@@ -15,8 +15,7 @@ import { Language } from '@/texts/Language';
 export function OrderIds({ files: uploadIDs, hideLabel }: { files: string[]; hideLabel?: boolean }) {
   const navigation = useNavigation();
   function openPicture(uploadid: string) {
-    // `navigationPush` opens a separate viewer for this picture. If that viewer is already open, `merge` updates its
-    // params.
+    // `navigationPush` gives each picture its own viewer. `merge` updates the params of a viewer that is already open.
     const viewerParams = { navigationPush: true, cloudFileType: CloudFilesTypes.id, uploadid };
     navigation.navigate(ScreenNames.FileViewer, viewerParams, { merge: true });
   }

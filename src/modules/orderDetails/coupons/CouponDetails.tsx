@@ -19,7 +19,7 @@ import { AppLogo } from '../blocks/logos';
 import { useSaveScreenshot } from './useSaveScreenshot';
 
 export type CouponTexts = {
-  /** The laboratory's endorsement code, or the order number until the laboratory has assigned a code. */
+  /** The code that the laboratory has assigned to the order, or the order number until then. */
   orderIDText?: string;
   birthdayText?: string;
   doctorName?: string;

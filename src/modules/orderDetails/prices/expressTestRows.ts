@@ -16,7 +16,7 @@ type Patient = {
   orderData?: Test[];
 };
 
-/** An express booking. The booking has no status until it is sent. */
+/** A booking of tests at a branch of the laboratory. The booking has no status until it is sent. */
 export type ExpressBooking = {
   orderid?: string;
   status?: number;
@@ -43,8 +43,8 @@ const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) =>
   return status === statusCodes.PENDING || isCancelled;
 });
 
-/** Represents the tests in all lab requests that the laboratory hasn't read yet. */
-const unreadTestsRow: Row = {
+/** Represents the tests in the lab requests, until the laboratory has entered these tests. */
+const unknownTestsRow: Row = {
   label: 'Other Lab Tests',
   isUnpriced: true,
   unpricedText: 'To be determined\nupon confirmation',
@@ -61,26 +61,30 @@ const hasFixedPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP: price = 0 }: Tes
   !!hpTestCode && !HPESpecialTest && price > 0;
 
 /** Returns a row for each test of a booking. If several patients take the same test, the test has only one row. */
-export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
+export function createTestRows(booking: ExpressBooking): TestRows {
+  const { status, orderData: patients = [] } = booking;
   const canPricesBeMissing = !status || unpricedStatuses.includes(status);
-  const isUnpriced = (test: Test) => canPricesBeMissing && !hasFixedPrice(test);
+  const isPriceMissing = (test: Test) => canPricesBeMissing && !hasFixedPrice(test);
 
   const tests = patients.flatMap(getPatientTests);
   const rowsByKey = new Map<string | undefined, Row & { quantity: number }>();
   for (const test of tests) {
     const testKey = test.testId || test.brvId || test.name;
-    const newRow = { label: test.name ?? '', amount: test.HPERegSRP, isUnpriced: isUnpriced(test), quantity: 0 };
-    const row = rowsByKey.get(testKey) ?? newRow;
-    rowsByKey.set(testKey, { ...row, quantity: row.quantity + 1 });
+    const existingRow = rowsByKey.get(testKey);
+    const newRow = { label: test.name ?? '', amount: test.HPERegSRP, isUnpriced: isPriceMissing(test), quantity: 1 };
+    rowsByKey.set(testKey, existingRow ? { ...existingRow, quantity: existingRow.quantity + 1 } : newRow);
   }
-  const rows = [...rowsByKey.values()].sort(compareLabels);
+  const testRows = [...rowsByKey.values()].sort(compareLabels);
 
-  // The laboratory reads the lab requests during its review.
+  if (hasUnknownTests(booking)) return { rows: [...testRows, unknownTestsRow], hasUnpricedTests: true };
+  return { rows: testRows, hasUnpricedTests: tests.some(isPriceMissing) };
+}
+
+/** Whether the laboratory still has to enter the tests of a lab request, which it does during its review. */
+function hasUnknownTests({ status, orderData: patients = [] }: ExpressBooking): boolean {
   const isUnderReview = !status || status === statusCodes.PENDING;
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
-  const hasUnreadLabRequest = isUnderReview && labRequests.some(({ orderData: foundTests }) => !foundTests?.length);
-  if (hasUnreadLabRequest) return { rows: [...rows, unreadTestsRow], hasUnpricedTests: true };
-  return { rows, hasUnpricedTests: tests.some(isUnpriced) };
+  return isUnderReview && labRequests.some(({ orderData: enteredTests }) => !enteredTests?.length);
 }
 
 function compareLabels(a: Row, b: Row): number {

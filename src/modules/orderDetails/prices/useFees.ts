@@ -19,7 +19,7 @@ export function useFees(
   const hasBooking = serializedBooking !== '{}';
   const lastFees = useAppSelector((state) => state.Delivery.lastFees[orderid]);
   const isUnchanged = useDebouncedValue(serializedBooking, delayMs) === serializedBooking;
-  // `useDebouncedValue` returns its first value immediately, so the first request needs a separate delay.
+  // `useDebouncedValue` doesn't debounce its first value, so debounce the first request here.
   const hasDelayElapsed = useHasElapsed(delayMs);
   // biome-ignore lint/correctness/useExhaustiveDependencies: `serializedBooking` contains all fields that affect fees
   const { value, hasFailed, refresh } = useQuery(

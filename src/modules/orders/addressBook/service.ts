@@ -59,7 +59,7 @@ export const AddressBookService = {
       // The back end can report a success without returning the entry. `parseAs` rejects such a response, so look for
       // the entry after any failure.
       const response = await verifyOnFailure(sendEntry, findCreatedEntry, { verifyAfter: 'any failure' });
-      // The response can contain only some of the fields.
+      // Some fields can be missing in the response.
       const createdEntry = { ...applyChanges(response._id, fields), ...response };
       updateStore(AddressBook.updateEntry(createdEntry));
       return createdEntry;

@@ -9,7 +9,7 @@ export class RunningTasks extends ObservableValue<Tasks> {
   }
 
   /** A task should call `isAbandoned` after each `await`, and stop if the result is true. */
-  runUnlessRunning(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
+  startOrJoin(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
     const runningTask = this.value.get(key);
     if (runningTask) return runningTask;
 

@@ -87,14 +87,12 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
   return prescriptionid;
 }
 
-/**
- * Returns the number of items that could not be added. Fetches the basket only after the last item, because a
- * prescription without items is shown as completely ordered.
- */
+/** Adds the items to a prescription in the basket. Returns the number of items that could not be added. */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
   const addItem = (item: BreakdownLine) =>
     BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
+  // Don't fetch the basket earlier. Without its items, the prescription would be shown as completely ordered.
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;
 }

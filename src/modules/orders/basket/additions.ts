@@ -29,7 +29,7 @@ const maxArrivalMs = 120_000;
 // The key of each task is the key that the item has in the basket.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
-const runningInterruptionChecks = new RunningTasks();
+const interruptedAdditionChecks = new RunningTasks();
 
 /** An awaited item is an item that the patient has added, but that the fetched basket doesn't contain yet. */
 const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
@@ -56,7 +56,7 @@ export async function addItemToBasket(
   const interruptedAddition = waitForInterruptedAddition(key);
   showAsAwaited(newItem);
 
-  await runningAdditions.runUnlessRunning(key, async (isAdditionAbandoned) => {
+  await runningAdditions.startOrJoin(key, async (isAdditionAbandoned) => {
     await interruptedAddition;
     await waitForRemoval(newItem, isAdditionAbandoned);
     const send = () => sendItem(newItem, isAdditionAbandoned);
@@ -76,7 +76,7 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
-/** Whether the patient moves an item from the basket to a prescription. Only an item in the basket has an id. */
+/** Whether the item is already in the basket, and the patient moves it to a prescription. A new item has no id yet. */
 const isMovedToPrescription = ({ item }: PendingItem) => !!item.itemid;
 
 function showAsAwaited(newItem: PendingItem): void {
@@ -84,12 +84,15 @@ function showAsAwaited(newItem: PendingItem): void {
   if (!isMovedToPrescription(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
-/** If the patient has just cancelled the same item, waits for its removal, which would also remove the new item. */
+/**
+ * Waits until a cancelled item with the same key is removed from the basket. Otherwise, its removal would also remove
+ * the new item.
+ */
 async function waitForRemoval(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // Show the new item again. If the basket was fetched before the removal, it contained an item with the same key.
+  // If a fetched basket still contained the cancelled item, the app took it for the new item. So show the new item again.
   if (!isAdditionAbandoned()) showAsAwaited(newItem);
 }
 
@@ -117,14 +120,15 @@ function sendItem(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
   return withErrorReport(`add${itemType}To${destination}`, async () => {
     await prepareToAdd();
     if (isAdditionAbandoned()) return;
-    // An item is no longer awaited once a fetched basket contains it. Moved items are never awaited.
-    const isAlreadyAdded = !isMovedToPrescription(newItem) && !findAwaitedItem(key);
-    if (isAlreadyAdded) return;
+    // `awaitedItems` contains each new item until a fetched basket contains it. Moved items aren't in this list.
+    const wasAwaited = !isMovedToPrescription(newItem);
+    const isAlreadyInBasket = wasAwaited && !findAwaitedItem(key);
+    if (isAlreadyInBasket) return;
     await addOnce({
-      additionKey: `basket ${key}`,
+      requestKey: `basket ${key}`,
       send: () => postItem(newItem),
       getBasketQuantity: () => getStoredQuantities().get(key) ?? 0,
-      minAddedQuantity: quantity,
+      minQuantityIncrease: quantity,
     });
   });
 }
@@ -144,9 +148,9 @@ function postItem({ item, quantity, prescriptionID, key }: PendingItem) {
  */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
-  // `abandon` doesn't stop a request in flight, which can still add the item. So wait for that request first.
-  const abandonedTasks = [runningAdditions.abandon(key), runningInterruptionChecks.abandon(key)];
-  return runningRemovals.runUnlessRunning(key, async () => {
+  const abandonedTasks = [runningAdditions.abandon(key), interruptedAdditionChecks.abandon(key)];
+  return runningRemovals.startOrJoin(key, async () => {
+    // An abandoned task can have a request in flight, which still adds the item. So wait before removing the item.
     await Promise.allSettled(abandonedTasks);
     await retryWithTimeout(getBasket);
     const itemID = store.getState().Pharmacy.basket_itemIDs[key];
@@ -169,9 +173,9 @@ function waitForInterruptedAddition(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
   const wasInterrupted = !!sentAt && !runningAdditions.value.has(key);
   if (!wasInterrupted) return;
-  return runningInterruptionChecks.runUnlessRunning(key, async (isCheckAbandoned) => {
+  return interruptedAdditionChecks.startOrJoin(key, async (isCheckAbandoned) => {
     await fetchBasketUntilArrival(key, sentAt);
-    // If the basket still doesn't contain the item, removing `sentAt` shows the item as missing.
+    // If the basket still doesn't contain the item, the patient sees it as missing once `sentAt` is removed.
     if (!isCheckAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
@@ -196,8 +200,8 @@ export function checkInterruptedAdditions(): void {
 
 /** Waits for all running changes, then fetches the basket. */
 export async function syncBasket() {
-  await Promise.all([runningAdditions.waitUntilIdle(), runningInterruptionChecks.waitUntilIdle(), waitForReorders()]);
-  // Don't wait long for removals, because the patient can see an item that is still in the basket.
+  await Promise.all([runningAdditions.waitUntilIdle(), interruptedAdditionChecks.waitUntilIdle(), waitForReorders()]);
+  // Don't wait long for removals. If an item isn't removed yet, the patient sees it in the fetched basket.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);
 }

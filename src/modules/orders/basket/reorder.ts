@@ -14,8 +14,8 @@ import {
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-/** `addOnce` remembers a reorder under this key if the response is lost. */
-const reorderKey = 'reorder';
+/** Identifies the request that adds a previous order to the basket, if its response is lost. */
+const reorderRequestKey = 'reorder';
 const maxWaitMs = 60_000;
 
 const runningReorders = new RunningTasks();
@@ -27,7 +27,7 @@ function getTotalQuantity(): number {
 
 /** Adds the items of a previous order to the basket. */
 export const reorder = (orderid: string) =>
-  runningReorders.runUnlessRunning(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
+  runningReorders.startOrJoin(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
 
 async function addOrderedItems(orderid: string) {
   await ensureBasketLoaded();
@@ -36,13 +36,13 @@ async function addOrderedItems(orderid: string) {
     const response = await parseWriteResponse(request, basketResponseSchema);
     return storeBasket(response);
   };
-  // After a lost response, a higher total quantity shows that the items were added.
+  // After a lost response, `addOnce` checks whether the total quantity in the basket has increased.
   return addOnce({
-    additionKey: reorderKey,
+    requestKey: reorderRequestKey,
     reorderedOrderID: orderid,
     send,
     getBasketQuantity: getTotalQuantity,
-    minAddedQuantity: 1,
+    minQuantityIncrease: 1,
   });
 }
 
@@ -62,5 +62,5 @@ export async function waitForReorders() {
 export async function prepareToAdd() {
   await waitForReorders();
   await ensureBasketLoaded();
-  forgetIfNotAdded(reorderKey, getTotalQuantity());
+  forgetIfNotAdded(reorderRequestKey, getTotalQuantity());
 }

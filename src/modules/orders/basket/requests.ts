@@ -82,7 +82,7 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
-  // Don't make `send` async. If `sendRequest` throws, nothing was sent, so `verifyOnFailure` must not check the basket.
+  // Don't make `send` async. Otherwise, `verifyOnFailure` would treat an error before sending like a failed request.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
@@ -99,7 +99,7 @@ type Addition = {
    * Identifies the addition when the patient tries again after a lost response, for example "reorder" or "basket
    * RX1_1043_".
    */
-  additionKey: string;
+  requestKey: string;
   /** Only for reorders: the id of the previous order. */
   reorderedOrderID?: string;
   send: () => Promise<unknown>;
@@ -109,28 +109,29 @@ type Addition = {
    */
   getBasketQuantity: () => number;
   /** The addition was successful if `getBasketQuantity` has grown by at least this number. */
-  minAddedQuantity: number;
+  minQuantityIncrease: number;
 };
 
 /**
  * Adds something to the basket, but never twice. After a lost response, the quantity in the basket shows whether the
  * addition was successful.
  */
-export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity, minAddedQuantity }: Addition) {
-  const findAddition = async (previousQuantity: number) => {
+export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity, minQuantityIncrease }: Addition) {
+  // `sendOnce` expects a list of the entries that this request has added. An entry without a date counts as added.
+  const addedEntry = { returnValue: undefined };
+  const findAddedEntries = async (previousQuantity: number) => {
     await getBasketIfExists();
-    const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
-    if (!isAdded) return [];
-    // For `sendOnce`, an entry without a date counts as added by this request.
-    return [{ returnValue: undefined }];
+    const isAdded = getBasketQuantity() >= previousQuantity + minQuantityIncrease;
+    return isAdded ? [addedEntry] : [];
   };
+  const currentQuantity = getBasketQuantity();
   return sendOnce({
-    writeKey: additionKey,
-    // Tells a second attempt from a reorder of another order.
+    writeKey: requestKey,
+    // Distinguishes a second attempt from a reorder of another order.
     identifiedBy: reorderedOrderID,
     send,
-    countBefore: getBasketQuantity(),
-    findExistingEntries: findAddition,
+    countBefore: currentQuantity,
+    findExistingEntries: findAddedEntries,
   });
 }
 

@@ -60,6 +60,7 @@ export function phoneNumberFormatter(phoneNumber: string, groupSize = 3): string
   if (phoneNumber.length < groupSize) return '';
   let formattedNumber = '';
   let remainingDigits = phoneNumber;
+  // Only split off a group if the remaining digits fill another group.
   while (remainingDigits.length >= 2 * groupSize) {
     formattedNumber += `${remainingDigits.slice(0, groupSize)} `;
     remainingDigits = remainingDigits.slice(groupSize);

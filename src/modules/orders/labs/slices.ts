@@ -30,12 +30,12 @@ export const HPExpress = {
 
 type CatalogReducer = (state: LabCatalogState, action: { data: LabCatalogItem[] }) => LabCatalogState;
 
-const addToCatalogDetails: CatalogReducer = (state, { data: tests }) => {
+const saveTestsByID: CatalogReducer = (state, { data: tests }) => {
   const testsByID = Object.fromEntries(tests.map((test) => [test.id, test]));
   return { ...state, catalogDetails: { ...state.catalogDetails, ...testsByID } };
 };
 const replaceCatalog: CatalogReducer = (state, { data: tests }) => ({
-  ...addToCatalogDetails(state, { data: tests }),
+  ...saveTestsByID(state, { data: tests }),
   defaultCatalog: tests,
 });
 const appendToCatalog: CatalogReducer = (state, { data: nextPage }) =>
@@ -44,11 +44,11 @@ const appendToCatalog: CatalogReducer = (state, { data: nextPage }) =>
 export const homeServiceReducer = createReducer<LabCatalogState, ActionsOf<typeof HomeService>>(initialState, {
   'homeservice/UPDATE_CATALOG': replaceCatalog,
   'homeservice/APPEND_CATALOG': appendToCatalog,
-  'homeservice/SEARCHED_CATALOG': addToCatalogDetails,
+  'homeservice/SEARCHED_CATALOG': saveTestsByID,
 });
 
 export const HPExpressReducer = createReducer<LabCatalogState, ActionsOf<typeof HPExpress>>(initialState, {
   'hpexpress/UPDATE_CATALOG': replaceCatalog,
   'hpexpress/APPEND_CATALOG': appendToCatalog,
-  'hpexpress/SEARCHED_CATALOG': addToCatalogDetails,
+  'hpexpress/SEARCHED_CATALOG': saveTestsByID,
 });

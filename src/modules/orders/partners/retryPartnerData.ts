@@ -6,7 +6,10 @@ import type { RetryAction } from '@/modules/modals/notices/types';
 import type { PartnerRecord } from './schemas';
 import { fetchPartners } from './service';
 
-/** Fetches the partners. Resolves with `undefined` after a success, and with the reason after a failure. */
+/**
+ * Fetches the partners: pharmacies, laboratories and health insurers. Resolves with `undefined` after a success, and with
+ * the reason after a failure.
+ */
 export const retryPartnerData: RetryAction = () => {
   const getReasonIfEmpty = (partners: PartnerRecord[]) => (partners.length ? undefined : 'NO_DATA');
   return fetchPartners().then(getReasonIfEmpty, getFailureReason);

@@ -18,14 +18,14 @@ type Options = {
   beforeEndOffset?: { hour: number; minute: number };
 };
 
-/** `philippineTime` must be a value of `toPhilMoment`. */
-export const getOperatingHours = (philippineTime: Dayjs) => ({
+/** `philippineTime` must be a result of `toPhilMoment`, because the operating hours are in Philippine time. */
+export const getOperatingStatus = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    const offsetMinutes = beforeEndOffset.hour * 60 + beforeEndOffset.minute;
-    // The offset is negative, so the subtraction returns a later time.
-    const laterTime = philippineTime.subtract(offsetMinutes, 'minute');
+    // The numbers in `beforeEndOffset` are negative.
+    const minutesBeforeEnd = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
+    const laterTime = philippineTime.add(minutesBeforeEnd, 'minute');
     return isOpenAt(philippineTime) && isOpenAt(laterTime);
   },
 });
@@ -33,5 +33,5 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
 export function useOperatingHours() {
   const [philippineTime, setPhilippineTime] = useState(getPhilippineTime);
   useInterval(60_000, () => setPhilippineTime(getPhilippineTime()));
-  return useMemo(() => getOperatingHours(philippineTime), [philippineTime]);
+  return useMemo(() => getOperatingStatus(philippineTime), [philippineTime]);
 }

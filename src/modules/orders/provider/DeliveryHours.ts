@@ -5,7 +5,7 @@ import type { PartnerRecord } from '../partners/schemas';
 import { useDeliveryHours } from './useDeliveryHours';
 
 export type DeliveryHoursValue = {
-  /** Whether the partners are loaded. */
+  /** Whether `pharmacyObject` is loaded. */
   ready: boolean;
   data: {
     /** The pharmacy that delivers in the capital region, or a placeholder if there is no such pharmacy. */

@@ -17,7 +17,7 @@ const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
-  // Many other screens need the partners in the app's state.
+  // This query is also for the many screens that read the partners from the store, but don't fetch them.
   useQuery(fetchPartners, []);
 
   const pharmacy = useMemo(

@@ -66,7 +66,7 @@ export function filterFuncServices(query?: string) {
       address?.street,
       titleLang[ordertype],
       subtitleLang[partnercode],
-      // Replaces spaces and commas, so the search only finds single parts of the date, such as "Apr" or "2031".
+      // The search only finds single parts of this date, such as "Apr" or "2031", and not "5, 2031".
       orderDate.replace(/[, ]+/g, '|'),
       getExtraSearchTerms(order),
     ];

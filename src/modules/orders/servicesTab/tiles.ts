@@ -25,7 +25,10 @@ export type ServiceTile = {
   source?: { uri: string };
   screen: string;
   params?: object;
-  /** The modal with the instructions that the patient sees before the first use. The format is "route.key". */
+  /**
+   * The instructions that the patient sees before the first use: the route name of the modal, a dot, and the key of the
+   * text.
+   */
   modalName?: string;
   disabled: boolean;
   /** The key under which the app saves that the patient has already opened the service. */

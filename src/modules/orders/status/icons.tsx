@@ -27,7 +27,7 @@ const createIcon = (Icon: FC<SvgProps>, color: string) => (
 export const statusIcons = {
   pending: createIcon(Clock, carrotOrange),
   processing: createIcon(Package, mountainGreen),
-  labRequest: createIcon(Flask, mountainGreen),
+  laboratory: createIcon(Flask, mountainGreen),
   inProgress: createIcon(ProgressCheck, mountainGreen),
   confirmed: createIcon(CalendarCheck, mountainGreen),
   completed: createIcon(CircleCheck, mountainGreen),
@@ -56,6 +56,6 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   if (isInStage(order, 'completed')) return statusIcons.completed;
   const isDiagnosticsOrder = ordertype === PARTNER_TYPES.diagnostics;
   const isConfirmedOrUndelivered = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
-  if (isDiagnosticsOrder && isConfirmedOrUndelivered) return statusIcons.labRequest;
+  if (isDiagnosticsOrder && isConfirmedOrUndelivered) return statusIcons.laboratory;
   return getCommonStatusIcon(status) ?? statusIcons.processing;
 }

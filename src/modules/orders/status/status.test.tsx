@@ -16,7 +16,7 @@ it.each([
   ['medicine', 7, 'processing', 'orangeColor'],
   ['medicine', 6, 'completed', 'greenColor'],
   ['medicine', undefined, 'processing', 'greenColor'],
-  ['diagnostics', 4, 'labRequest', 'greenColor'],
+  ['diagnostics', 4, 'laboratory', 'greenColor'],
   ['homeservicelabs', 9, 'inProgress', 'greenColor'],
   ['hpexpress', 4, 'confirmed', 'greenColor'],
   ['hpexpress', undefined, 'pending', 'greenColor'],

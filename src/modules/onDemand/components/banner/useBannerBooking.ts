@@ -9,7 +9,15 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
-import { isAccepted, isPending, isRecent, selectBookings, useIsBannerHidden, useODBooking } from '../../bookings';
+import {
+  hasHiddenBanner,
+  isAccepted,
+  isPending,
+  isRecent,
+  selectBookings,
+  useIsBannerHidden,
+  useODBooking,
+} from '../../bookings';
 import { useODBookingFetcher, useTokenFetcherForODBooking } from '../../fetchers';
 import type { ODBooking } from '../../schemas';
 import { getODBookings } from '../../service';
@@ -18,7 +26,7 @@ import { OnDemand } from '../../slice';
 /**
  * Whether the banner should show the booking: it is recent, and neither this booking nor a later booking was accepted.
  */
-function isRelevant(booking: ODBooking): boolean {
+function canShowInBanner(booking: ODBooking): boolean {
   if (isAccepted(booking) || !isRecent(booking)) return false;
   const isLater = ({ bookingdate = '' }: ODBooking) =>
     toInstant(bookingdate).isAfter(toInstant(booking.bookingdate ?? ''));
@@ -51,13 +59,13 @@ export function useBannerBooking(): ODBooking | undefined {
     if (isListLoaded) void selectBannerBooking();
   }, [isListLoaded, bookings]);
 
-  // Removes the booking from the banner if the patient has hidden the banner, or if the booking is no longer relevant.
-  // `isRelevant` compares the booking with the stored list, so this effect depends on `bookings`.
+  // Removes the booking from the banner if the patient has hidden the banner, or if the booking is outdated.
+  // `canShowInBanner` compares the booking with the stored list, so this effect depends on `bookings`.
   useEffect(() => {
-    // `isRelevant` calculates the booking's age from the server time.
+    // `canShowInBanner` calculates the booking's age from the server time.
     const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
-    const isBookingIrrelevant = canCheckAge && !isRelevant(booking);
-    if (isBannerHidden || isBookingIrrelevant) store.dispatch(OnDemand.setFocus(''));
+    const isOutdated = canCheckAge && !canShowInBanner(booking);
+    if (isBannerHidden || isOutdated) store.dispatch(OnDemand.setFocus(''));
   }, [isBannerHidden, isScreenFocused, booking, bookings]);
 
   // Don't return a hidden or accepted booking. The effect only removes such a booking after this render.
@@ -70,16 +78,13 @@ export function useBannerBooking(): ODBooking | undefined {
  * patient may have booked on another device. Other bookings only get the banner if it doesn't show a booking yet.
  */
 async function selectBannerBooking(): Promise<void> {
-  // `isRelevant` calculates the booking's age from the server time.
+  // `canShowInBanner` calculates the booking's age from the server time.
   await ensureServerTime();
   const { OnDemand: onDemandState } = store.getState();
-  const relevantBookings = selectBookings(onDemandState).filter(isRelevant);
-  const pendingBooking = relevantBookings.find(isPending);
-  const hasBannerBooking = !!onDemandState.focusedBooking;
-  if (hasBannerBooking && !pendingBooking) return;
-  const selectedBooking = pendingBooking ?? relevantBookings[0];
-  if (!selectedBooking) return;
-  const { bannerVisibility: hiddenBanners } = onDemandState;
-  const isSelectedBookingHidden = hiddenBanners[selectedBooking._id];
-  if (!isSelectedBookingHidden) store.dispatch(OnDemand.setFocus(selectedBooking._id));
+  const possibleBookings = selectBookings(onDemandState).filter(canShowInBanner);
+  const pendingBooking = possibleBookings.find(isPending);
+  const isBannerEmpty = !onDemandState.focusedBooking;
+  const selectedBooking = isBannerEmpty ? (pendingBooking ?? possibleBookings[0]) : pendingBooking;
+  if (!selectedBooking || hasHiddenBanner(onDemandState, selectedBooking._id)) return;
+  store.dispatch(OnDemand.setFocus(selectedBooking._id));
 }

@@ -18,7 +18,7 @@ export function useODResults(initialSpecialtyID?: string) {
   const { data: searchesByRequestID, fetchDoctors } = useDoctorSearch();
   const [selectedID, selectSpecialty] = useState(initialSpecialtyID ?? specialties[0]?.id);
   const specialty = specialties.find(({ id }) => id === selectedID);
-  // In the back end, each specialty has a campaign. The directory finds the available doctors by the campaign's ID.
+  // The doctor search identifies the specialty by its campaign ID.
   const campaignID = specialty?.odBookingID ?? '';
 
   const searchDoctors = async () => {
@@ -39,7 +39,7 @@ export function useODResults(initialSpecialtyID?: string) {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);
 
-  // `searchDoctors` uses the campaign's ID as the `requestID`.
+  // `searchDoctors` uses the campaign ID as the `requestID`.
   const hits = searchesByRequestID[campaignID]?.data?.results.hits;
   return { specialties, specialty, selectSpecialty, search: refresh, isSearching: isBusy, hits };
 }

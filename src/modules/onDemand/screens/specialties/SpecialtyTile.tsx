@@ -7,11 +7,11 @@ import { Text } from '@/components/text/StyledText';
 import { logEvent } from '@/core/logging/logging';
 
 import type { ODSpecialty } from '../../available/flag';
-import type { ODCategory } from '../../available/OnDemandContextProvider';
+import type { SpecialtyDoctors } from '../../available/OnDemandContextProvider';
 import { DoctorAvatars } from '../../components/DoctorAvatars';
 import { ScreenNames } from '../../routeNames';
 
-type Props = ODCategory & { specialty: ODSpecialty };
+type Props = SpecialtyDoctors & { specialty: ODSpecialty };
 
 const maxAvatars = 5;
 
@@ -22,14 +22,15 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
     logEvent('OnDemand__CardSelect')({ id: specialty.odBookingID });
     navigation.navigate(ScreenNames.Results, { selectedID: specialty.id });
   };
-  const unavailableImageStyle = !doctors.length && specialty.imageStyle;
+  const isAvailable = doctors.length > 0;
+  const { imageStyle: imageStyleIfUnavailable } = specialty;
   return (
     <ShadowPanel onPress={openResults} style={styles.tile}>
       <Image
         accessibilityLabel=""
         source={specialty.imageURL}
         contentFit="contain"
-        style={[styles.image, unavailableImageStyle]}
+        style={[styles.image, !isAvailable && imageStyleIfUnavailable]}
       />
       <Text xClass={['Body1', 'textCenter']}>{specialty.title}</Text>
       <View style={styles.availability}>
@@ -39,19 +40,16 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
   );
 }
 
-function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: ODCategory) {
-  const isFirstLoad = !lastFetch;
-  const hasFirstLoadFailed = isFirstLoad && hasFailed && !isFetching;
-  if (hasFirstLoadFailed) return null;
-  // `hasFailed` stays true during a retry. Then keep showing the result of the last successful fetch.
-  const isRefreshing = isFetching && !hasFailed;
-  if (isFirstLoad || isRefreshing) {
-    return (
-      <View style={[styles.badge, styles.loadingBadge]}>
-        <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
-      </View>
-    );
-  }
+function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: SpecialtyDoctors) {
+  const spinner = (
+    <View style={[styles.badge, styles.loadingBadge]}>
+      <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
+    </View>
+  );
+  const wasEverFetched = !!lastFetch;
+  if (!wasEverFetched) return hasFailed && !isFetching ? null : spinner;
+  // `hasFailed` stays true while a failed refresh is retried. Then keep showing the last doctors.
+  if (isFetching && !hasFailed) return spinner;
   if (doctors.length) return <DoctorAvatars doctors={doctors.slice(0, maxAvatars)} />;
   return (
     <View style={styles.badge}>

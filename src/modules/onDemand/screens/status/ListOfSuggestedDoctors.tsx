@@ -14,7 +14,7 @@ const pageSize = 3;
 
 type Props = {
   bookingID: string;
-  /** The back end has a campaign for each on-demand specialty. */
+  /** Identifies the on-demand specialty of the failed booking. */
   campaignID?: string;
 };
 
@@ -33,7 +33,7 @@ export function ListOfSuggestedDoctors({ bookingID, campaignID }: Props) {
     );
   }
   if (!suggestion) return null;
-  const { mode, filters, doctors } = suggestion;
+  const { doctorGroup, filters, doctors } = suggestion;
   const openMoreDoctors = () => {
     const screenParams = {};
     openSearchResults({ ...filters, limit: pageSize }, screenParams, { isSpecialtyChosenByApp: true });
@@ -41,13 +41,13 @@ export function ListOfSuggestedDoctors({ bookingID, campaignID }: Props) {
   return (
     <View style={styles.list}>
       <View style={styles.divider} />
-      {mode === 'generic' ? (
+      {doctorGroup === 'allAvailable' ? (
         <Text xClass="Paragraph1">We looked for doctors who are available right now:</Text>
       ) : (
         <Text xClass="Body2">Here are similar doctors that you might be interested in:</Text>
       )}
       {doctors.map((hit) =>
-        mode === 'noOnDemand' ? (
+        doctorGroup === 'bookableForLater' ? (
           <DoctorSearchResultCard key={hit._id} data={hit._source} extraData={hit._setup} />
         ) : (
           <DoctorSuggestionRenderItem key={hit._id} doctorItem={hit} bookingID={bookingID} campaignID={campaignID} />

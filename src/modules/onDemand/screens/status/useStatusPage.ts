@@ -53,7 +53,7 @@ export function useStatusPage(bookingID: string) {
     if (pressedButton === 'SECONDARY') await cancelBooking();
   }
 
-  // If the patient has hidden the booking's banner, the booking isn't fetched, and `isSettled` stays false.
+  // An ended booking may not be fetched any more. Then `isSettled` stays false, but `isBusy` is false too.
   const isLoaded = isSettled || !isBusy;
   return { booking, ready: isLoaded && !isCancelling, isOutdated: isStale, refresh, confirmCancel };
 }

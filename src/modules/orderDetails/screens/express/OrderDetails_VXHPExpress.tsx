@@ -31,6 +31,7 @@ const reviewStep = 4;
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, isSending } = useExpressBooking(route.params);
   const { order, survey, isOrderLoaded, isBusy: isFetching, isPaymentUncertain } = details;
+  // Once the laboratory has confirmed the booking, the patient can't cancel it any more.
   const isBeforeConfirmation = !order.status || isAllowedToCancel(order);
   return (
     <OrderDetailsLayout

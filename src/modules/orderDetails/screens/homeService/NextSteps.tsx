@@ -81,7 +81,7 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
 
 function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
   const gcashLink = paymentoptions?.gcash?.paymentlink;
-  const payee = !!gcashLink && (
+  const walletNameWithLink = !!gcashLink && (
     <>
       {OrderPaymentTypesNames.gcash} (
       <Text role="link" xClass={['Body1', 'Hyperlink2', 'dodgerBlue']} onPress={PaymentLink(gcashLink)}>
@@ -92,7 +92,7 @@ function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
   );
   return (
     <Text xClass="Body1">
-      Please pay {formatPrice(amount)} to {payee} and send proof of payment to us.
+      Please pay {formatPrice(amount)} to {walletNameWithLink} and send proof of payment to us.
     </Text>
   );
 }

@@ -13,7 +13,7 @@ import { OrderDetailsLayout } from '../../frame/OrderDetailsLayout';
 import { BriefBack } from './BriefBack';
 import { DevudorDelivery, DevudorPickup } from './devudor';
 import { StatusTextAndPharmacyDetails } from './StatusTextAndPharmacyDetails';
-import { type MedicineOrder, useMedicineOrder } from './useMedicineOrder';
+import { type MedicineOrderDetails, useMedicineOrder } from './useMedicineOrder';
 
 /** The details of a medicine order from any pharmacy. */
 export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/OrderDetailsV3'>) {
@@ -42,7 +42,7 @@ function getContentComponent({ partnercode, fulfillmentmode }: OrderRecord) {
   return devudorComponents[fulfillmentmode || FulfillmentMode.delivery];
 }
 
-function Delivery(props: MedicineOrder) {
+function Delivery(props: MedicineOrderDetails) {
   const { order, survey, isCancelledOrFulfilled, isAccountThatOrdered, onCancel } = props;
   const canManageOrder = isAccountThatOrdered && !isCancelledOrFulfilled;
   const canCancel = isInStage(order, 'waiting', 'awaitingPayment');

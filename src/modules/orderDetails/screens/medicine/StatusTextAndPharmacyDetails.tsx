@@ -8,9 +8,9 @@ import { Language } from '@/texts/Language';
 
 import { PharmacyDetails } from '../../components/PharmacyDetails';
 import { ProgrammeNotes } from '../../components/ProgrammeNotes';
-import type { MedicineOrder } from './useMedicineOrder';
+import type { MedicineOrderDetails } from './useMedicineOrder';
 
-export function StatusTextAndPharmacyDetails(props: MedicineOrder) {
+export function StatusTextAndPharmacyDetails(props: MedicineOrderDetails) {
   const { order } = props;
   const isForSaxenda = hasSaxenda(order.coupons);
   return (
@@ -27,7 +27,7 @@ export function StatusTextAndPharmacyDetails(props: MedicineOrder) {
   );
 }
 
-export function Pharmacy({ order, pharmacyObject, branchItem }: MedicineOrder) {
+export function Pharmacy({ order, pharmacyObject, branchItem }: MedicineOrderDetails) {
   // `service_hours` has two entries: the hours for same-day deliveries, then the opening hours.
   const openingHours = pharmacyObject?.service_hours?.[1];
   return (

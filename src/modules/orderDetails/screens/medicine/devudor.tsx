@@ -22,10 +22,10 @@ import { CouponDetails } from '../../coupons/CouponDetails';
 import { separatePrescriptionsAndAttachments } from '../../documents';
 import { BriefBack, Divider } from './BriefBack';
 import { Pharmacy, StatusTextAndPharmacyDetails } from './StatusTextAndPharmacyDetails';
-import type { MedicineOrder } from './useMedicineOrder';
+import type { MedicineOrderDetails } from './useMedicineOrder';
 
 /** A medicine sample that a Devudor pharmacy delivers. The patient has to call the pharmacy to confirm the order. */
-export const DevudorDelivery = (props: MedicineOrder) => (
+export const DevudorDelivery = (props: MedicineOrderDetails) => (
   <>
     {!props.isCancelledOrFulfilled && <OrderBranchDetails {...props} />}
     <OrderNumberStatus {...props.order} survey={props.survey} showReason />
@@ -35,7 +35,7 @@ export const DevudorDelivery = (props: MedicineOrder) => (
 );
 
 /** A medicine sample that the patient picks up at a Devudor pharmacy with a code. */
-export function DevudorPickup(props: MedicineOrder) {
+export function DevudorPickup(props: MedicineOrderDetails) {
   const { order, survey, branchItem, targetDate, issuedDate, isCancelledOrFulfilled } = props;
   const { prescriptions } = separatePrescriptionsAndAttachments(order);
   const couponProps = { orderData: order, branch: branchItem, icon: partnerImages.devudor };
@@ -47,7 +47,7 @@ export function DevudorPickup(props: MedicineOrder) {
       ) : (
         <>
           <ProgressOnLastStep stepTextIDs={['txt343', 'txt340', 'txt047']} />
-          <Title textID="txt337" branchName={branchName} preposition="until" deadline={targetDate} />
+          <Title textID="txt337" branchName={branchName} wordBeforeDeadline="until" deadline={targetDate} />
           <CountdownTimer targetDate={targetDate} startDate={issuedDate} />
           <CouponDetails {...couponProps} />
         </>
@@ -73,21 +73,21 @@ export function DevudorPickup(props: MedicineOrder) {
 }
 
 /** Asks the patient to call the branch of the pharmacy. */
-function OrderBranchDetails(props: MedicineOrder) {
+function OrderBranchDetails(props: MedicineOrderDetails) {
   const { branchItem, targetDate, issuedDate } = props;
   const { branchName = '', mobilenumbers } = branchItem;
   const hasPhoneNumber = !!mobilenumbers?.some(Boolean);
-  // The phone numbers in `branchItem` come from the fetched branches.
-  const branchesQuery = useQuery(getDevudorBranches, [], { enabled: !hasPhoneNumber });
+  // `getDevudorBranches` saves the branches in the store. Then `branchItem` contains the phone numbers.
+  const { hasFailed, refresh } = useQuery(getDevudorBranches, [], { enabled: !hasPhoneNumber });
   return (
     <>
       <ProgressOnLastStep stepTextIDs={['txt091', 'txt056', 'txt090']} />
       <View style={styles.title}>
-        <Title textID="txt042" branchName={branchName} preposition="by" deadline={targetDate} />
+        <Title textID="txt042" branchName={branchName} wordBeforeDeadline="by" deadline={targetDate} />
         <Text xClass="Body1">{Language.get('txt266')}</Text>
       </View>
-      {!hasPhoneNumber && branchesQuery.hasFailed ? (
-        <LoadErrorLine contentName="The branch’s number" onRetry={branchesQuery.refresh} />
+      {!hasPhoneNumber && hasFailed ? (
+        <LoadErrorLine contentName="The branch’s number" onRetry={refresh} />
       ) : (
         <Button xClass="btn008" onPress={props.onPressDial}>
           <View style={styles.callButton}>
@@ -104,7 +104,7 @@ function OrderBranchDetails(props: MedicineOrder) {
   );
 }
 
-function StatusAndActions(props: MedicineOrder) {
+function StatusAndActions(props: MedicineOrderDetails) {
   const reportTitle = Language.get('txt219');
   const cancelTitle = Language.get('txt267');
   const hasCancelButton = !props.isCancelledOrFulfilled;
@@ -128,12 +128,12 @@ const ProgressOnLastStep = ({ stepTextIDs }: { stepTextIDs: PlainTextID[] }) => 
   <StepByStepProgress steps={stepTextIDs.map((textID) => Language.get(textID))} currentStep={stepTextIDs.length - 1} />
 );
 
-type TitleProps = { textID: 'txt337' | 'txt042'; branchName?: string; preposition: string; deadline: string };
+type TitleProps = { textID: 'txt337' | 'txt042'; branchName?: string; wordBeforeDeadline: string; deadline: string };
 
-function Title({ textID, branchName = '', preposition, deadline }: TitleProps) {
+function Title({ textID, branchName = '', wordBeforeDeadline, deadline }: TitleProps) {
   const deadlineText = deadline && (
     <>
-      {preposition} <Text xClass={['Title1', 'crimson']}>{formatTargetDate(deadline)}</Text>
+      {wordBeforeDeadline} <Text xClass={['Title1', 'crimson']}>{formatTargetDate(deadline)}</Text>
     </>
   );
   return <Text role="heading">{Language.get(textID, { strings: [branchName, deadlineText] })}</Text>;

@@ -9,7 +9,7 @@ import { useFetchOrderFiles } from '../../documents';
 import { useReport } from '../../frame/useReport';
 import { type OrderParams, useOrderDetails } from '../../useOrderDetails';
 
-export type MedicineOrder = ReturnType<typeof useMedicineOrder>;
+export type MedicineOrderDetails = ReturnType<typeof useMedicineOrder>;
 
 /** Returns a medicine order, with its pharmacy and the actions for its buttons. */
 export function useMedicineOrder(params: OrderParams) {

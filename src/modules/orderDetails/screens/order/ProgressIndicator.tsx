@@ -12,8 +12,9 @@ import { Looping } from '@/components/widgets/motion/Looping';
 
 const { purple, gray200 } = Theme.Colors.brand;
 const transparentGray = `${gray200}00`;
-/** The icon of each step that isn't completed yet. The first step has no icon, because it is always completed. */
+/** The icon of each step until the step is completed. */
 const steps = Object.entries({
+  // The first step is always completed.
   first: undefined,
   processing: ProcessingIcon,
   payment: CreditCardIcon,
@@ -27,6 +28,8 @@ export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number })
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>
       {steps.map(([name, Icon], stepIndex) => {
         const isCompleted = stepIndex <= currentStep;
+        // Only the first step has no icon, because it is always completed.
+        const hasCheckMark = isCompleted || !Icon;
         return (
           <Fragment key={name}>
             {stepIndex > 0 && (
@@ -34,7 +37,7 @@ export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number })
                 {stepIndex === currentStep + 1 && <LoadingBar />}
               </View>
             )}
-            {isCompleted || !Icon ? (
+            {hasCheckMark ? (
               <CheckCircleIcon width={30} height={30} color={purple} style={styles.checkIcon} />
             ) : (
               <View style={styles.iconCircle}>

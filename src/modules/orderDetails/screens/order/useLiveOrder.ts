@@ -17,11 +17,13 @@ export function useLiveOrder(orderid: string) {
     { refetchOnFocus: true },
   );
   useOnOrderChange(orderQuery.refreshSilently);
-  // If the first request fails, show the order as it is in the stored list of orders.
   const storedOrder = useAppSelector((state) =>
     state.Delivery.allOrders.data?.find((listedOrder) => listedOrder.orderid === orderid),
   );
-  const order = orderQuery.value ?? (orderQuery.isSettled ? storedOrder : undefined);
+  const { value: fetchedOrder, isSettled } = orderQuery;
+  // Only show the stored order if the first request has failed.
+  const hasFirstRequestFailed = isSettled && !fetchedOrder;
+  const order = hasFirstRequestFailed ? storedOrder : fetchedOrder;
   const orderWithStatus = order && { status: statusCodes.PENDING, ...order };
   return { ...orderQuery, value: orderWithStatus };
 }

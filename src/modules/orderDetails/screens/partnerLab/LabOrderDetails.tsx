@@ -22,12 +22,12 @@ import { useLabOrder } from './useLabOrder';
 /** The values of `selectedBranch` that are not the id of a branch. */
 const VariroState = { HOMESERVICE: 'HOMESERVICE' };
 
-/** An order with the partner laboratory: a visit at a branch, or a home visit that was ordered with a lab request. */
+/** An order with the partner laboratory: the patient visits a branch, or the laboratory visits the patient. */
 export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.LabOrderDetails>) {
   const details = useLabOrder(route.params ?? {});
   const { orderrefno, selectedBranch } = details.order;
   const isWrongScreen = useRedirectToPartnerScreen(details.order);
-  // The coupon shows the order number, which a new order only has after it was fetched.
+  // This screen shows the order number on a coupon. A new order has no number until it is fetched.
   const canShowOrder = details.isOrderLoaded || !!orderrefno;
   return (
     <OrderDetailsLayout

@@ -77,12 +77,10 @@ function formatOrderID({ hpEndorsementId, loaId, orderrefno, orderid = '' }: Ord
   return orderNumber.replace(/.{4}(?=.)/g, '$& ');
 }
 
-/**
- * Formats the birthday from the patient record, or else from the order. The patient record contains a date without a
- * time zone, but the order contains a time.
- */
+/** Formats the birthday from the patient record, or else from the order. */
 function formatBirthday({ orderData: patients = [] }: OrderRecord, recordBirthdate?: string): string {
   const birthday = toInstant(recordBirthdate || '');
   if (birthday.isValid()) return birthday.format(dateFormat);
+  // The birthdate in an order has a time, so convert it to Philippine time.
   return patients.length === 1 ? toPhil(patients[0]?.birthdate, dateFormat) : '';
 }

@@ -55,6 +55,7 @@ export function LabOrderResult({ route: { params } }: Props) {
   // This screen closes after a success, so any other state is an error.
   const hasUnknownError = !isSending && !rejectionMessage;
   const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
+  // After a rejection, the button is at the bottom. After an unknown error, the button is below the text.
   const bottomButton = rejectionMessage && (
     <BottomBar>
       <Button xClass="primary" title="Done" onPress={goToTabbed} />

@@ -6,7 +6,7 @@ import type { LabRequestForm } from '../../routeNames';
 /** Creates the request body with which a doctor's lab request is sent to the partner laboratory. */
 export function createLabRequestPayload(form: LabRequestForm) {
   const { uploadid, firstname, lastname, mobilenumber, partnercode, appointmentDateString, selectedBranch } = form;
-  // Walk-in patients have no appointment, so the app always sends the same time of the day.
+  // Walk-in patients choose a day, but no time. So the app always sends the same time of that day.
   const visitTime = appointmentDateString ? getWalkInTime(toInstant(appointmentDateString)) : undefined;
   return {
     firstname,

@@ -6,7 +6,7 @@ import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orde
 /** A line of the order summary, with one product. */
 export type SummaryLine = { quantity?: number; name: string; price: string; isCrossedOut?: boolean };
 
-/** What the pharmacist decided about an item. */
+/** The pharmacist's decisions about an item. The app shows `addedReplaced` like `replaced`. */
 const MatchTypes = {
   matched: 'matched',
   replaced: 'replaced',
@@ -20,10 +20,10 @@ function createProductLine(item: OrderedItem): SummaryLine {
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
   const productName = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
   if (productName) return { quantity, name: productName, price, isCrossedOut: false };
-  // The patient typed the name of this item. If the item comes from the order form, the remarks already contain the
-  // quantity.
+  // The patient typed the name of this item. Only items from the order form have remarks, which contain the quantity.
   const typedText = [name, remarks].filter(Boolean).join(' - ');
-  return { quantity: remarks ? undefined : quantity, name: typedText, price, isCrossedOut: false };
+  const separateQuantity = remarks ? undefined : quantity;
+  return { quantity: separateQuantity, name: typedText, price, isCrossedOut: false };
 }
 
 const createUnavailableLine = (item: OrderedItem): SummaryLine => ({
@@ -37,19 +37,19 @@ const createUnavailableLine = (item: OrderedItem): SummaryLine => ({
  */
 export function createItemLines(item: OrderedItem): SummaryLine[] {
   const { matchType, targetProduct, isAdded: isAddedByPharmacist } = item;
-  const suppliedProduct = targetProduct ?? item;
+  const pharmacistsProduct = targetProduct ?? item;
   switch (matchType) {
     case MatchTypes.matched:
     case MatchTypes.added:
-      return [createProductLine(suppliedProduct)];
+      return [createProductLine(pharmacistsProduct)];
     case MatchTypes.replaced:
     case MatchTypes.addedReplaced: {
       const orderedLine = createUnavailableLine(item);
       return targetProduct ? [orderedLine, createProductLine(targetProduct)] : [orderedLine];
     }
     case MatchTypes.unavailable: {
-      // If the pharmacist has added the item, there is no ordered product, so show the pharmacist's product.
-      const unavailableProduct = isAddedByPharmacist ? suppliedProduct : item;
+      // If the pharmacist has added the item, the patient hasn't ordered a product.
+      const unavailableProduct = isAddedByPharmacist ? pharmacistsProduct : item;
       return [createUnavailableLine(unavailableProduct)];
     }
     default:
@@ -73,7 +73,6 @@ function getGroup({ name, remarks, matchType, targetProduct }: OrderedItem): Gro
   return targetProduct?.discountedSeniorPWD ? 'discounted' : 'regular';
 }
 
-/** Groups the lines by the headings in `groupHeadings`, without empty groups. */
 export function createGroupedLines(items: OrderedItem[]): { heading: string; lines: SummaryLine[] }[] {
   const groups = Object.entries(groupHeadings).map(([group, heading]) => {
     const groupItems = items.filter((item) => getGroup(item) === group);
@@ -87,23 +86,32 @@ export function createGroupedLines(items: OrderedItem[]): { heading: string; lin
  * estimate.
  */
 export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescription[]) {
+  const { subtotal: billedSubtotal, amount: billedTotal } = order;
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
   const prescribedItems = prescriptions.flatMap(({ orderData = [] }) => orderData);
   const items = [...(order.orderData ?? []), ...prescribedItems];
-  const availableItems = items.filter(({ matchType }) => matchType !== MatchTypes.unavailable);
-  // After the pharmacist has checked an item, `targetProduct` is the product that the pharmacy supplies.
-  const suppliedProducts = availableItems.map((item) => (item.matchType && item.targetProduct) || item);
-  const subtotal = order.subtotal || sumPrices(suppliedProducts);
+
+  const subtotal = billedSubtotal || estimateSubtotal(items);
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);
-  const total = order.amount || subtotal + serviceFees + discount;
+  const total = billedTotal || subtotal + serviceFees + discount;
 
-  // Don't show a total that contains only service fees, because the medicines have no prices yet.
   const hasCheckedItems = items.some(({ matchType }) => matchType);
   const areItemPricesMissing = !hasCheckedItems && !subtotal;
-  const hasOnlyFees = areItemPricesMissing && total <= serviceFees;
-  if (hasOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
-
-  const hasBill = !!(order.amount || order.subtotal);
+  // Don't show a total that contains only service fees.
+  if (areItemPricesMissing && total <= serviceFees) {
+    return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
+  }
+  const hasBill = !!(billedTotal || billedSubtotal);
   return { isPriced: hasBill, subtotal, serviceFees, discount, total };
+}
+
+function estimateSubtotal(items: OrderedItem[]): number {
+  const availableItems = items.filter(({ matchType }) => matchType !== MatchTypes.unavailable);
+  const products = availableItems.map((item) => {
+    const isCheckedByPharmacist = !!item.matchType;
+    const suppliedProduct = isCheckedByPharmacist ? item.targetProduct : undefined;
+    return suppliedProduct ?? item;
+  });
+  return sumPrices(products);
 }
