@@ -5,8 +5,7 @@ import { id, number, objectOf, optional } from '@/core/schemas/schema';
 import { ENDPOINTS } from './endpoints';
 
 /**
- * The response can contain more fields. All fields become query parameters of the link that opens after the patient has
- * claimed the patient record.
+ * The parsed response also contains the fields that aren't listed here. `useInviteCode` copies all fields into a URL.
  */
 const inviteResponseSchema = objectOf({ result: number, token: optional(id) });
 

@@ -7,7 +7,6 @@ export const createDataPolicyParams = (hasAgreed?: boolean | null) => ({
   agreements: [{ value: Boolean(hasAgreed) }],
 });
 
-/** The params that open the data policy with a "Submit" button. */
 export const dataPolicyWithSubmitParams = {
   ...createDataPolicyParams(false),
   showPrimary: true,

@@ -6,7 +6,7 @@ export const labServicesTitle = 'Ve-Vuvuziziz Lab Services';
  * Marks the screens on which the patient selects a lab request for a walk-in. These screens close when the walk-in form
  * opens.
  */
-export const walkInGroupParams = { __internalGroupKey: 'hpbranchflow' };
+export const walkInScreenGroupParams = { __internalGroupKey: 'hpbranchflow' };
 
 export const fetchErrorMessage = 'Failed to fetch data';
 

@@ -83,8 +83,8 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
 /**
- * Returns the day of a walk-in that is booked at `currentTime`, in UTC. Skips one more open day if the next day has
- * already begun in the Philippines.
+ * Returns the day on which the patient can visit a branch after booking a walk-in at `currentTime`. This is the next
+ * open day, or the open day after that if the next day has already begun in the Philippines.
  */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);
@@ -95,8 +95,8 @@ export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
 /** This hour in UTC is 10 AM in the Philippines. */
 const WALK_IN_HOUR = 2;
 
-/** Returns the `timeOfAppointment` of an order for a walk-in on the given day. */
+/** Returns the time of a walk-in on the given day: 10 AM in the Philippines, in milliseconds. */
 export const getWalkInTime = (day: Dayjs): number => day.startOf('day').hour(WALK_IN_HOUR).valueOf();
 
-/** Returns the `timeOfAppointment` of an order for a walk-in that the patient books at `currentTime`. */
+/** Returns the time of a walk-in that is booked at `currentTime`: 10 AM in the Philippines on the next possible day. */
 export const getNextOkDate = (currentTime = getCurrentTime()): number => getWalkInTime(getNextWalkInDay(currentTime));

@@ -36,8 +36,8 @@ const findMissingOrOutdatedChats = (storedMessagesByChannel: MessagesByChannel) 
   });
 
 /**
- * Adds the messages of the built-in chats to the store when an account signs in, or when an update of the app has
- * changed them. These messages count as unread.
+ * Adds the built-in chats to the store when an account signs in, or when an update of the app has changed them. These
+ * chats contain announcements that are part of the app, and count as unread.
  */
 export function Renderless__DummyChat() {
   // Only select a boolean: a new array would render this component after each change in the store.

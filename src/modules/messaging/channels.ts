@@ -22,9 +22,7 @@ export const channelIDCreator = {
   order: (token = '', orderid = '') => `orderChannel__${token}_${orderid}`,
   /** The chat about an appointment request of a new patient. */
   appointments: (requesttoken = '') => `appointmentChannel__${requesttoken}`,
-  /** Another name for `combined`. */
   messageChannel: createClinicChannel,
-  /** Another name for `session`. */
   sessionChannel: createSessionChannel,
   /** The files that a clinic has sent. This channel isn't a chat, but has an unread count like a chat. */
   fileChannel: (token: string) => `fileChannel__${token}`,

@@ -25,16 +25,19 @@ export const getMessageType = ({ msgtype, type }: ChatItem) => msgtype || type;
 export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
-/** Returns the value that distinguishes messages with the same file. A clinic can share a file several times. */
+/**
+ * A clinic can share the same file several times. Returns an id that is different in each of these messages, although
+ * their `uploadid` is the same.
+ */
 function getShareId(message: ChatItem) {
-  const { id, channelid, datecreated } = message;
-  const wasSharedInConsultation = channelid != null;
-  if (wasSharedInConsultation) return channelid;
-  // Each file that the patient sends has its own `uploadid`, so no other value is needed.
+  const { id: messageId, channelid: consultationId, datecreated } = message;
+  const wasSharedInConsultation = consultationId != null;
+  if (wasSharedInConsultation) return consultationId;
+  // Each file that the patient sends has a new `uploadid`, so these messages need no other id.
   if (isFromPatient(message)) return '';
   // If a clinic shares a file again, an "attachment" message has a new `datecreated`. Other messages have a new `id`.
   const isTypeAttachment = getMessageType(message) === 'attachment';
-  return (isTypeAttachment ? datecreated : id) ?? '';
+  return (isTypeAttachment ? datecreated : messageId) ?? '';
 }
 
 /**
@@ -49,6 +52,7 @@ export function chatItemKeyExtractor(message?: ChatItem): string {
   // Not all copies of a message contain `refId`, so only use it if there is no `id`.
   if (!hasId && refId) return refId;
   const messageType = getMessageType(message);
+  // Several messages can contain the same file, so `uploadid` alone doesn't identify a message.
   if (uploadid) return `${messageType}|${uploadid}|${getShareId(message)}`;
   // The card of an online consultation is identified by the consultation's `channelid`.
   if (messageType === 'session' && channelid) return `${messageType}|${channelid}`;
@@ -70,13 +74,15 @@ export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => 
   const textId = String(message.id);
   const numericId = Number(message.id);
   return (otherMessage) => {
-    if (refId && refIdExtractor(otherMessage) === refId) return true;
-    const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
+    const hasSameRefId = refId && refIdExtractor(otherMessage) === refId;
+    if (hasSameRefId) return true;
+    // Creating the keys of thousands of messages is slow. The key of a plain message contains its `id`, so a different
+    // `id` already rules out a plain message.
     const isPlainMessage = !otherMessage.uploadid && !otherMessage.channelid;
-    // The key of a plain message contains its `id`. Comparing the ids first is faster than creating the key, and a chat
-    // can contain thousands of messages.
+    const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
     if (isPlainMessage && !hasSameId) return false;
-    return messageKeys.includes(chatItemKeyExtractor(otherMessage));
+    const otherKey = chatItemKeyExtractor(otherMessage);
+    return messageKeys.includes(otherKey);
   };
 }
 
@@ -90,7 +96,7 @@ const dateFieldsByType: Partial<Record<string, 'datecreated' | 'received' | 'sta
   session: 'start_date',
 };
 
-/** Returns when the message was written. */
+/** Returns the time at which the message was written. */
 export function dateExtractor(message?: ChatItem): string | undefined {
   if (!message) return;
   const dateField = dateFieldsByType[message.msgtype ?? ''];
@@ -98,7 +104,7 @@ export function dateExtractor(message?: ChatItem): string | undefined {
   return dateOfType || message.date || message.received || message.datecreated || message.createdAt;
 }
 
-/** Returns when the message was written, in milliseconds. Returns 0 if the date is missing or invalid. */
+/** Returns the time at which the message was written, in milliseconds. Returns 0 if the date is missing or invalid. */
 export const getMessageTime = (message?: ChatItem): number => toInstant(dateExtractor(message) ?? '').valueOf() || 0;
 
 /**

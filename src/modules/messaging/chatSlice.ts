@@ -79,7 +79,7 @@ export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | Upd
     ...state,
     lastTimestamp: { ...state.lastTimestamp, ...payload },
   }),
-  // Adds a patient record with unknown times, unless its times are already stored.
+  // A new patient record has no `lastFetch` and no `lastTimestamp` yet. Times that are already stored stay the same.
   'profiles/update__tokenData': (state, { token }) => ({
     ...state,
     lastFetch: { [token]: null, ...state.lastFetch },

@@ -14,9 +14,10 @@ export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const channels = newRecords.map(({ token }) => channelIDCreator.combined(token));
   const newChannels = channels.filter((channel) => !(channel in lastReadItem));
   if (!newChannels.length) return;
-  // The first fetch of a chat marks all its messages as read, unless `lastReadItem` already contains the channel.
+  // Without an entry in `lastReadItem`, the first fetch of a chat would mark all its messages as read.
   const noLastReadItem = '';
   const lastReadItems = Object.fromEntries(newChannels.map((channel) => [channel, noLastReadItem]));
+  // Only messages that are older than this time count as read.
   const readUntilTime = getCurrentTime().valueOf() - maxUnreadAgeMs;
   store.dispatch(Unread.markAsRead(lastReadItems, readUntilTime));
 }

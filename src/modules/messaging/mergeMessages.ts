@@ -17,7 +17,7 @@ import {
  * Adds the fields of a message to its stored copy. Unchanged parts stay the same objects, so that the message's bubble
  * only renders again if something has changed.
  */
-function updateCopy(storedCopy: ChatItem, message: ChatItem): ChatItem {
+function mergeFields(storedCopy: ChatItem, message: ChatItem): ChatItem {
   const updatedMessage = { ...storedCopy, ...message };
   // `withStructuralSharing` expects a reducer, so pass one that ignores the state and the action.
   const reuseUnchangedParts = withStructuralSharing<ChatItem, { type: '' }>(() => updatedMessage);
@@ -27,14 +27,15 @@ function updateCopy(storedCopy: ChatItem, message: ChatItem): ChatItem {
 /** Merges a message with its stored copy, or adds it as the newest message. */
 export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): ChatItem[] {
   // A file can have two stored copies: the phone's copy, and a copy that was fetched before the upload ended.
-  const copies = storedMessages.filter(createCopyCheck(message));
-  const [newestCopy] = copies;
+  const storedCopies = storedMessages.filter(createCopyCheck(message));
+  const [newestCopy] = storedCopies;
   if (!newestCopy) return [message, ...storedMessages];
 
-  const mergedMessage = [...copies, message].reduce(updateCopy);
+  const mergedMessage = [...storedCopies, message].reduce(mergeFields);
+  // The merged message takes the place of its newest copy. An older copy is removed.
   const copyIndex = storedMessages.indexOf(newestCopy);
   const newerMessages = storedMessages.slice(0, copyIndex);
-  const olderMessages = storedMessages.slice(copyIndex).filter((storedMessage) => !copies.includes(storedMessage));
+  const olderMessages = storedMessages.slice(copyIndex).filter((olderMessage) => !storedCopies.includes(olderMessage));
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
   if (!hasJustBeenSent) return [...newerMessages, mergedMessage, ...olderMessages];
   // The back end has received this message last, so it becomes the newest sent message.
@@ -49,72 +50,73 @@ function insertAsNewestSent(messages: ChatItem[], message: ChatItem): ChatItem[]
 }
 
 /**
- * Finds the unsent messages with the same content as a fetched message. A message that is newer than the fetched
- * message can't be its copy.
+ * The phone hasn't received a response for its unconfirmed messages, but some of them may have arrived. Finds the ones
+ * that can be the phone's copy of a fetched message, because they have the same content and aren't newer.
  */
-function findPossibleCopies(unsentMessages: ChatItem[], message: ChatItem): ChatItem[] {
-  const arrivalTime = getMessageTime(message);
-  const possibleCopies = unsentMessages.filter(
-    (unsentMessage) =>
-      getMessageType(unsentMessage) === getMessageType(message) &&
-      getTypedText(unsentMessage) === getTypedText(message) &&
-      getMessageTime(unsentMessage) <= arrivalTime,
+function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem[] {
+  const arrivalTime = getMessageTime(fetchedMessage);
+  const possibleCopies = unconfirmedMessages.filter(
+    (message) =>
+      getMessageType(message) === getMessageType(fetchedMessage) &&
+      getTypedText(message) === getTypedText(fetchedMessage) &&
+      getMessageTime(message) <= arrivalTime,
   );
-  if (!message.filename) return possibleCopies;
+  const fetchedFileName = fetchedMessage.filename;
+  if (!fetchedFileName) return possibleCopies;
   const copiesWithSameName = possibleCopies.filter(
-    ({ filename, name }) => filename === message.filename || name === message.filename,
+    ({ filename, name }) => filename === fetchedFileName || name === fetchedFileName,
   );
   // The back end may have renamed the file. So if no file has the same name, ignore the names.
   return copiesWithSameName.length ? copiesWithSameName : possibleCopies;
 }
 
 /**
- * Finds the phone's copy of a fetched message. The phone still has such a copy if the message has arrived, but the
+ * Finds the phone's own copy of a fetched message. This copy is unconfirmed if the message has arrived, but the
  * response was lost.
  *
  * Normally, both copies have the same `clientRefId`. But not all chats return this id, and chats with a clinic never
  * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
  */
-function findUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
-  // `mergeCopies` has already searched for a copy with the same `refId`.
-  const hasRefId = Boolean(refIdExtractor(message));
-  if (!isFromPatient(message) || hasRefId) return;
+function findUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
+  // The caller has already searched for a copy with the same `refId`.
+  const hasRefId = Boolean(refIdExtractor(fetchedMessage));
+  if (!isFromPatient(fetchedMessage) || hasRefId) return;
 
-  const possibleCopies = findPossibleCopies(unsentMessages, message);
-  const arrivalTime = getMessageTime(message);
-  const wasStillSending = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= arrivalTime;
-  // The phone sends the oldest message first. So the oldest message that was still being sent at `arrivalTime` is
-  // probably the copy.
-  const oldestStillSending = possibleCopies.findLast(wasStillSending);
-  const [newestPossibleCopy] = possibleCopies;
-  return oldestStillSending ?? newestPossibleCopy;
+  const copiesNewestFirst = findPossibleCopies(unconfirmedMessages, fetchedMessage);
+  const arrivalTime = getMessageTime(fetchedMessage);
+  const wasStillSendingAtArrival = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= arrivalTime;
+  // The phone sends the oldest message first. So the oldest one that the phone was still sending is probably the copy.
+  const oldestStillSending = copiesNewestFirst.findLast(wasStillSendingAtArrival);
+  const [newestCopy] = copiesNewestFirst;
+  return oldestStillSending ?? newestCopy;
 }
 
-/** Finds the phone's copy of a fetched message, and removes this copy from `unsentMessages`. */
-function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
-  const unsentCopy = findUnsentCopy(unsentMessages, message);
-  if (unsentCopy) unsentMessages.splice(unsentMessages.indexOf(unsentCopy), 1);
-  return unsentCopy;
+/** Finds the phone's own copy of a fetched message, and removes this copy from `unconfirmedMessages`. */
+function takeUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
+  const copy = findUnconfirmedCopy(unconfirmedMessages, fetchedMessage);
+  if (copy) unconfirmedMessages.splice(unconfirmedMessages.indexOf(copy), 1);
+  return copy;
 }
 
-function mergeCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
+/** Merges the messages of a fetched page with their stored copies. */
+function mergePageWithCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
-  const unsentMessages = storedMessages.filter(({ sent }) => sent === false);
+  const unconfirmedMessages = storedMessages.filter(({ sent }) => sent === false);
   const findStoredCopy = (message: ChatItem) => {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
-    return copies.find(Boolean) ?? takeUnsentCopy(unsentMessages, message);
+    return copies.find(Boolean) ?? takeUnconfirmedCopy(unconfirmedMessages, message);
   };
-  // `takeUnsentCopy` expects the messages in the order in which they were sent.
+  // `takeUnconfirmedCopy` expects the messages in the order in which they were sent.
   const pageOldestFirst = [...pageMessages].reverse();
   const storedCopies = new Map(pageOldestFirst.map((message) => [message, findStoredCopy(message)]));
 
   const mergedPage = pageMessages.map((message) => {
     const storedCopy = storedCopies.get(message);
     if (!storedCopy) return message;
-    if (storedCopy.sent !== false) return updateCopy(storedCopy, message);
+    if (storedCopy.sent !== false) return mergeFields(storedCopy, message);
     // The patient's message was sent, although the phone never received the response.
-    return updateCopy(storedCopy, { sent: true, _uploading: false, ...message });
+    return mergeFields(storedCopy, { sent: true, _uploading: false, ...message });
   });
   const storedCopySet = new Set(storedCopies.values());
   const [oldestMessage] = pageOldestFirst;
@@ -122,40 +124,42 @@ function mergeCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const wasOldestMessageFetchedBefore = copyOfOldestMessage !== undefined && copyOfOldestMessage.sent !== false;
   return {
     mergedPage,
-    /** The stored messages that the page doesn't contain. */
-    otherMessages: storedMessages.filter((message) => !storedCopySet.has(message)),
-    /** Whether messages can be missing between the page and the older stored messages. */
+    /** The stored messages that the fetched page doesn't contain. */
+    messagesOutsidePage: storedMessages.filter((message) => !storedCopySet.has(message)),
+    /** Whether the store can lack messages between the fetched page and the older stored messages. */
     canHaveGap: !wasOldestMessageFetchedBefore,
   };
 }
 
-const isNewer = (message: ChatItem | undefined, otherMessage: ChatItem) =>
-  message !== undefined && getMessageTime(message) > getMessageTime(otherMessage);
+const isNewer = (message: ChatItem, otherMessage: ChatItem) => getMessageTime(message) > getMessageTime(otherMessage);
 
-/** Inserts `otherMessages` into `messages` by time, without changing the order of either list. */
-function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem[] {
+/** Combines two lists that start with the newest message. The result starts with the newest message, too. */
+function combineByTime(messages: ChatItem[], addedMessages: ChatItem[]): ChatItem[] {
   const combinedMessages: ChatItem[] = [];
-  let otherIndex = 0;
+  let addedIndex = 0;
   for (const message of messages) {
-    while (isNewer(otherMessages[otherIndex], message)) {
-      combinedMessages.push(otherMessages[otherIndex] as ChatItem);
-      otherIndex += 1;
+    let addedMessage = addedMessages[addedIndex];
+    while (addedMessage && isNewer(addedMessage, message)) {
+      combinedMessages.push(addedMessage);
+      addedIndex += 1;
+      addedMessage = addedMessages[addedIndex];
     }
     combinedMessages.push(message);
   }
-  return combinedMessages.concat(otherMessages.slice(otherIndex));
+  const oldestAddedMessages = addedMessages.slice(addedIndex);
+  return [...combinedMessages, ...oldestAddedMessages];
 }
 
 /**
- * Merges the newest page of a chat with the stored messages. Stored messages from the time span of the page are removed
- * if the page doesn't contain them.
+ * Merges the newest page of a chat, which was just fetched, with the stored messages. Stored messages from the time
+ * span of the page are removed if the page doesn't contain them.
  *
  * If there can be a gap between the page and the older stored messages, the older messages are removed too.
  * `useOlderPages` only fetches messages that are older than the oldest stored message, so it would never fill that gap.
  */
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
-  const { mergedPage, otherMessages, canHaveGap } = mergeCopies(storedMessages, pageMessages);
+  const { mergedPage, messagesOutsidePage, canHaveGap } = mergePageWithCopies(storedMessages, pageMessages);
   const newestPageTime = getMessageTime(mergedPage[0]);
   const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
@@ -168,9 +172,10 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     // If the back end still had this message, the page would contain it.
     const isInTimeSpanOfPage = messageTime > oldestPageTime;
     if (isInTimeSpanOfPage) return false;
+    // The message is older than the page.
     return !canHaveGap;
   };
-  const mergedMessages = insertByTime(mergedPage, otherMessages.filter(shouldKeep));
+  const mergedMessages = combineByTime(mergedPage, messagesOutsidePage.filter(shouldKeep));
   return haveSameMessages(mergedMessages, storedMessages) ? storedMessages : mergedMessages;
 }
 
@@ -184,5 +189,5 @@ export function mergeOlderPage(storedMessages: ChatItem[], pageMessages: ChatIte
     const isMessageStored = getMessageKeys(message).some((key) => storedKeys.has(key));
     return !isMessageStored;
   });
-  return newMessages.length ? insertByTime(storedMessages, newMessages) : storedMessages;
+  return newMessages.length ? combineByTime(storedMessages, newMessages) : storedMessages;
 }

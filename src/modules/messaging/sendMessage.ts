@@ -63,7 +63,7 @@ type SendTask = {
   send(): Promise<unknown>;
 };
 
-/** Shows a message in its chat and sends it. Rejects immediately if the chat has no token. */
+/** Shows a message in its chat and sends it. Rejects immediately if the chat needs a token, but has none. */
 export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem): Promise<void> {
   const token = getTokenText(chat);
   // Patients can also order without a record at a doctor. Such an order has no token.
@@ -79,7 +79,7 @@ export async function sendMessage(chat: ChatExceptVideoCall, message: ChatItem):
 
 /** Returns the token of the appointment request or of the patient record to which the chat belongs. */
 function getTokenText(chat: ChatExceptVideoCall): string | undefined {
-  if (chat.type === 'appointments') return chat.token;
+  if (chat.type === 'appointments') return chat.requestToken;
   const { token: tokenObject } = chat;
   return tokenObject?.token;
 }
@@ -107,22 +107,24 @@ export async function showAndSend(task: SendTask): Promise<void> {
 async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> {
   const channel = getChannel(chat);
   const accessToken = GetAccessToken();
-  const getMissingMessages = () => messages.filter((message) => !hasServerCopy(message, channel));
-  // `verifyOnFailure` calls this function after an outage. `undefined` means that the messages haven't arrived.
-  const verifyArrival = async () => {
+  const findMissingMessages = () => messages.filter((message) => !hasServerCopy(message, channel));
+  /** Returns true if all messages have arrived, and otherwise `undefined`. */
+  const checkArrival = async () => {
     await getMessages(chat);
-    const haveAllArrived = getMissingMessages().length === 0;
+    const haveAllArrived = findMissingMessages().length === 0;
     return haveAllArrived ? true : undefined;
   };
   try {
-    await verifyOnFailure<unknown>(send(), verifyArrival);
+    // If `send` fails because of an outage, `verifyOnFailure` calls `checkArrival`.
+    await verifyOnFailure<unknown>(send(), checkArrival);
   } catch (error) {
+    // At least one message is still missing, or the check has failed too.
     const isSameAccount = GetAccessToken() === accessToken;
     if (isSameAccount) {
-      for (const message of getMissingMessages()) showAsFailed(message, channel);
+      for (const message of findMissingMessages()) showAsFailed(message, channel);
     }
-    // `verifyOnFailure` gives up after 10 seconds. During a longer outage, keep trying to fetch the chat, because the
-    // messages may have arrived although the response was lost.
+    // `verifyOnFailure` gives up after 10 seconds. During a longer outage, keep trying to fetch the chat. Messages that
+    // have arrived then no longer count as failed.
     if (isOutage(error)) retryOnOutage(() => getMessages(chat)).catch(() => {});
     throw error;
   }
@@ -131,7 +133,7 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
 function uploadFile(chat: ChatExceptVideoCall, fileMessage: ChatItem): Promise<unknown> {
   const typedText = getTypedText(fileMessage);
   if (chat.type === 'appointments') {
-    const { token: requestToken } = chat;
+    const { requestToken } = chat;
     const extraFormData = { message: typedText, requesttoken: requestToken };
     return UploadFile.attachment(fileMessage, requestToken, { extraFormData });
   }
@@ -163,5 +165,5 @@ async function postText(chat: ChatExceptVideoCall, message: ChatItem) {
 function getSendUrl(chat: ChatExceptVideoCall): string {
   if (chat.type === 'order') return ENDPOINTS.orderMessages(chat.orderid);
   if (chat.type === 'combined') return ENDPOINTS.chatsend;
-  return ENDPOINTS.specificAppointmentMessages__send(chat.token);
+  return ENDPOINTS.specificAppointmentMessages__send(chat.requestToken);
 }

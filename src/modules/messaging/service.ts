@@ -26,15 +26,15 @@ type OptionalTokenObject = Partial<TokenObject> | null | undefined;
 
 const missingTokenError = { errorMessage: 'Patient token is empty!' };
 
-/** Identifies a chat. Except for `appointments`, `token` is the token object of the patient's record at one doctor. */
+/** Identifies a chat. `token` is the token object of the patient's record at one doctor. */
 export type ChatReference =
   /** The chat with a clinic. */
   | { type: 'combined'; token: OptionalTokenObject }
   /** The chat of an online consultation. `channel` is the consultation's `channelid`. */
   | { type: 'session'; token: OptionalTokenObject; channel: string }
   | { type: 'order'; token: OptionalTokenObject; orderid: string }
-  /** The chat about a new patient's appointment request. `token` is the token of this request. */
-  | { type: 'appointments'; token: string };
+  /** The chat about a new patient's appointment request. */
+  | { type: 'appointments'; requestToken: string };
 
 type PageOptions = {
   /** Fetches the messages before this message. By default, the newest messages are fetched. */
@@ -57,7 +57,7 @@ export async function getMessages(chat: ChatReference, { before, ignoreUnreadCou
 
 /** Returns the key under which the store keeps the messages of a chat. */
 export function getChannel(chat: ChatReference): string {
-  if (chat.type === 'appointments') return channelIDCreator.appointments(chat.token);
+  if (chat.type === 'appointments') return channelIDCreator.appointments(chat.requestToken);
   const { token: tokenObject } = chat;
   const recordToken = tokenObject?.token;
   if (chat.type === 'order') return channelIDCreator.order(recordToken, chat.orderid);
@@ -68,11 +68,12 @@ export function getChannel(chat: ChatReference): string {
 
 async function fetchPage(chat: ChatReference, before?: ChatItem): Promise<ChatItem[]> {
   const query = convertToParams(before && { lasttimestamp: String(getMessageTime(before)) });
-  if (chat.type === 'appointments') return fetchRequestMessages(chat.token, query);
+  if (chat.type === 'appointments') return fetchRequestMessages(chat.requestToken, query);
   const { token: tokenObject } = chat;
   if (chat.type === 'order') return fetchOrderMessages(tokenObject, chat.orderid, query);
   if (!tokenObject?.accesstoken) throw missingTokenError;
   if (chat.type === 'combined') return fetchClinicMessages(tokenObject, query);
+  // The chat of an online consultation has no pages. The back end always returns all its messages.
   const messagesOldestFirst = await fetchConsultationMessages(tokenObject, chat.channel);
   return messagesOldestFirst.reverse();
 }
@@ -93,7 +94,7 @@ function fetchRequestMessages(requestToken: string, query: string): Promise<Chat
   return fetchMessages(LOGCRASH_TAGS.APPOINTMENT, sendRequest);
 }
 
-/** Unlike `fetchMessages`, this function sends crash reports that don't say why a response is invalid. */
+/** Doesn't use `fetchMessages`, because the crash reports about order chats have other texts. */
 function fetchOrderMessages(tokenObject: OptionalTokenObject, orderid: string, query: string): Promise<ChatItem[]> {
   const sendRequest = async () => _get(ENDPOINTS.orderMessages(orderid) + query, tokenObject);
   const messagesPromise = sendRequest().then(parseAs(messagesResponseSchema));

@@ -21,7 +21,10 @@ export type UnreadState = {
    * the message in `lastReadItem`.
    */
   readUntil?: Record<string, number>;
-  /** The time of each chat's newest message at the last fetch of the list, by list and channel. */
+  /**
+   * The chats in the list of orders and in the list of requests, as they were last fetched. For each chat, the time of
+   * its newest message, by channel.
+   */
   listed?: Partial<Record<ListName, Record<string, number>>>;
 };
 
@@ -83,11 +86,11 @@ function increaseUnreadCountOnly(state: UnreadState, channel: string, messageTim
   return setUnreadCount(stateWithMarker, channel, (state.unreadCount[channel] ?? 0) + 1);
 }
 
-/** Returns the messages that are newer than the last read one. */
 function findUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): ChatItem[] {
   const lastReadKey = state.lastReadItem[channel];
   if (lastReadKey) {
     const lastReadIndex = messages.findIndex((message) => chatItemKeyExtractor(message) === lastReadKey);
+    // The list starts with the newest message, so the messages before the last read one are unread.
     if (lastReadIndex >= 0) return messages.slice(0, lastReadIndex);
   }
   const readUntil = state.readUntil?.[channel] ?? 0;
@@ -103,11 +106,11 @@ function countUnreadMessages(state: UnreadState, channel: string, messages: Chat
 type ListedChat = { channel: string; newestMessage?: ChatItem };
 type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number };
 
-/** Adds the newest message of a chat to the unread count, if the message is unread and newer than `previousTime`. */
-function countNewestMessage(state: UnreadState, chat: ListedChat, previousTime: number): UnreadState {
+/** Adds the newest message of a chat to the unread count, if it is unread and newer than the time `countedUntil`. */
+function countNewestMessage(state: UnreadState, chat: ListedChat, countedUntil: number): UnreadState {
   const { channel, newestMessage } = chat;
   const newestMessageTime = getMessageTime(newestMessage);
-  if (!newestMessage || newestMessageTime <= previousTime) return state;
+  if (!newestMessage || newestMessageTime <= countedUntil) return state;
   // The socket also delivers new messages. So if the chat has unread messages, this message may already be counted.
   const mayBeCountedAlready = Boolean(state.unreadCount[channel]);
   if (mayBeCountedAlready) return state;
@@ -126,13 +129,15 @@ function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil
     chats.map(({ channel, newestMessage }) => [channel, getMessageTime(newestMessage)]),
   );
   let newState: UnreadState = { ...state, listed: { ...state.listed, [listName]: newestTimes } };
-  // When an account fetches the list for the first time, all its messages count as read.
-  if (!previousTimes) return newState;
+  const isFirstFetch = !previousTimes;
+  // In the first list that an account fetches, all messages count as read.
+  if (isFirstFetch) return newState;
 
   for (const chat of chats) {
-    // When a patient record is added, its old orders appear in the list. Their messages only count as new if they were
-    // written after `readUntil`.
-    newState = countNewestMessage(newState, chat, previousTimes[chat.channel] ?? readUntil);
+    const previousTime = previousTimes[chat.channel];
+    // When a patient record is added, its old orders appear in the list. These chats have no previous time, and only
+    // messages after `readUntil` count as unread.
+    newState = countNewestMessage(newState, chat, previousTime ?? readUntil);
   }
   return newState;
 }
@@ -146,7 +151,9 @@ function updateUnreadFileCount(state: UnreadState, token: string, files: { uploa
   const [newestFile] = files;
   const isFirstFetch = lastReadUploadID == null;
   if (isFirstFetch || !newestFile) {
-    return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile?.uploadid ?? '' });
+    // For an empty list, '' means that the list was fetched before. All later files then count as unread.
+    const lastReadItem = newestFile?.uploadid ?? '';
+    return markChannelAsRead(state, fileChannel, { lastReadItem });
   }
   // The list starts with the newest file, so the files before the last read one are unread.
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
@@ -182,8 +189,8 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
       const [newestMessage] = messages;
       const isFirstFetch = newState.lastReadItem[channel] == null;
       if (!skipDefaultUnread && (isFirstFetch || !newestMessage)) {
-        // The first fetch of a chat marks all its messages as read, unless `initializeUnreadCounts` has run for the
-        // chat.
+        // The first fetch of a chat marks all its messages as read. `initializeUnreadCounts` can prevent this by
+        // setting `lastReadItem` before the first fetch.
         newState = markChannelAsRead(newState, channel, {
           lastReadItem: chatItemKeyExtractor(newestMessage),
           readUntil: getMessageTime(newestMessage),

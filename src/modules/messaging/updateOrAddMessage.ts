@@ -10,7 +10,7 @@ export const isStored = (message: ChatItem, channel: string): boolean => findSto
 
 /** Whether the back end has returned its copy of a message that the patient has written. */
 export const hasServerCopy = (message: ChatItem, channel: string): boolean =>
-  findStoredCopies(message, channel).some(({ sent }) => sent);
+  findStoredCopies(message, channel).some(({ sent: isConfirmedByServer }) => isConfirmedByServer);
 
 /**
  * Merges a message with its stored copy in the channel, or adds it as the newest message. Only a new message of another
@@ -18,6 +18,6 @@ export const hasServerCopy = (message: ChatItem, channel: string): boolean =>
  */
 export function updateOrAddMessage(message?: ChatItem, channel?: string, ignoreUnreadCount?: boolean): void {
   if (!message || !channel) return;
-  const isMessageRead = ignoreUnreadCount || isOwnMessage(message, channel) || isStored(message, channel);
-  store.dispatch(Chat.updateOrAddMessageItem(message, channel, isMessageRead));
+  const keepsUnreadCount = ignoreUnreadCount || isOwnMessage(message, channel) || isStored(message, channel);
+  store.dispatch(Chat.updateOrAddMessageItem(message, channel, keepsUnreadCount));
 }

@@ -27,16 +27,19 @@ export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isN
 
 function markStoredMessagesAsRead(channel: string): void {
   const newestSentMessage = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
-  const lastReadItem = { [channel]: chatItemKeyExtractor(newestSentMessage) };
-  // If no message is stored yet, all messages that were written until now count as read, even if they arrive later.
-  const readUntil = getMessageTime(newestSentMessage) || getCurrentTime().valueOf();
-  store.dispatch(Unread.markAsRead(lastReadItem, readUntil));
+  // Both values are empty if no message is stored yet.
+  const lastReadKey = chatItemKeyExtractor(newestSentMessage);
+  const lastReadTime = getMessageTime(newestSentMessage);
+  // In an empty chat, all messages that were written until now count as read, even if they arrive later.
+  const readUntil = lastReadTime || getCurrentTime().valueOf();
+  store.dispatch(Unread.markAsRead({ [channel]: lastReadKey }, readUntil));
 }
 
 export function useMarkAsRead(channel: string, areMessagesShown = true): void {
   const isScreenFocused = useIsFocused();
   const canSeeMessages = isScreenFocused && areMessagesShown;
   const hasUnreadMessages = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
+  // The inbox can show a chat without an unread count as unread, so mark such a chat as read, too.
   const wasNeverRead = useAppSelector(({ Unread }) => !(channel in Unread.unreadCount));
   useEffect(() => {
     const shouldMarkAsRead = hasUnreadMessages || wasNeverRead;

@@ -14,9 +14,10 @@ export function useDoctorAndPatientQuery(recordToken = '') {
   const isMerged = useAppSelector((state) => recordToken in state.DoctorPatientsList.merged);
   // The back end returns no patient for a merged record, so there is nothing left to load.
   const isLoaded = Boolean(patient) || isMerged;
-  // The patient can also be missing after a successful request. Then there is no `failure` that explains the error.
-  const isPatientMissing = !isLoaded && !query.isBusy;
+  // Show an error whenever the patient is missing, even if the request has succeeded.
+  const shouldShowError = !isLoaded && !query.isBusy;
+  // After a successful request, there is no `failure` that explains the error.
   const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
-  const loadingProps = { hasFailed: isPatientMissing, advice, onRetry: query.refresh };
+  const loadingProps = { hasFailed: shouldShowError, advice, onRetry: query.refresh };
   return { doctor, patient, isMerged, isLoaded, loadingProps };
 }

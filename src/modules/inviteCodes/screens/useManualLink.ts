@@ -12,9 +12,9 @@ import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 import { getLinkProblem } from './linkProblems';
 
 /**
- * Finds the patient record to which a short link leads. A patient record contains a patient's data at one doctor. If
- * the account already has the record, returns the record's token as `existingToken`. Otherwise, opens the screen on
- * which the patient claims the record as their own.
+ * Finds the patient record of a short link that the patient types in manually, instead of opening the link. A patient
+ * record contains a patient's data at one doctor. If the account already has the record, returns its token as
+ * `existingToken`. Otherwise, opens the screen on which the patient claims the record as their own.
  */
 export function useManualLink() {
   const navigation = useNavigation();

@@ -10,14 +10,17 @@ import { createDataPolicyParams } from '../consent';
 type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
-  /** Tells the terms screen, on which the patient can also agree, where to return the consent. */
-  termsParams: ResultRequest & { extraScreenParams?: object };
+  /** The patient can also agree on the terms screen. These params tell that screen where to return the consent. */
+  resultRequest: ResultRequest & { extraScreenParams?: object };
 };
 
-export function ConsentCheckbox({ value, onChange, termsParams }: Props) {
+export function ConsentCheckbox({ value, onChange, resultRequest }: Props) {
   const navigation = useNavigation();
-  const openDataPolicy = () =>
-    navigation.navigate(ScreenNames.TermsAndConditions, { ...termsParams, ...createDataPolicyParams(value) });
+  const openDataPolicy = () => {
+    // The data policy has the same checkbox, and returns its value to the screen in `resultRequest`.
+    const dataPolicyParams = createDataPolicyParams(value);
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...resultRequest, ...dataPolicyParams });
+  };
   const label = (
     <>
       I agree to{' '}

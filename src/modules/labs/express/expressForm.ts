@@ -68,13 +68,14 @@ export function serializePatients({ patients }: FormData): string {
 
 function getComparableValue(value: unknown) {
   if (!Array.isArray(value)) return value ?? '';
-  // An empty list counts as no value.
+  // Of a list, only compare the number of items. An empty list counts as no value.
   return value.length || '';
 }
 
 export type HPExpressOrderPayload = ReturnType<typeof createExpressPayload>;
 
 export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
+  // List all fields of the form, even unused ones. The compiler then reports a new field that is missing here.
   const {
     patients,
     location,
@@ -83,11 +84,9 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
     mobileNumber,
     street,
     city,
-    // Only listed for the type check.
-    tnc: termsField,
+    tnc: unusedConsent,
     ...unlistedFields
   } = form;
-  // Type check: the destructuring must list every field of the form.
   unlistedFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
   const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
@@ -118,7 +117,7 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
 function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFieldNames>) {
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unlistedFields } =
     patientForm;
-  // Type check: the destructuring must list every field of the form.
+  // The compiler reports a new field of the form that is missing above.
   unlistedFields satisfies NoFields;
   const testsAndRequests: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);
@@ -152,8 +151,12 @@ function getReferringDoctors(items: TestItem[]) {
   // If the laboratory couldn't read a lab request, its breakdown contains no doctor.
   const breakdownsWithDoctor = labRequestBreakdowns.filter(({ doctorid }) => doctorid);
   const doctorIDs = breakdownsWithDoctor.map(({ doctorid }) => doctorid);
-  const uniqueBreakdowns = breakdownsWithDoctor.filter(({ doctorid }, index) => doctorIDs.indexOf(doctorid) === index);
-  return uniqueBreakdowns.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
+  // Several lab requests can come from the same doctor, so only keep the first one of each doctor.
+  const firstBreakdownOfEachDoctor = breakdownsWithDoctor.filter(({ doctorid }, index) => {
+    const firstIndex = doctorIDs.indexOf(doctorid);
+    return index === firstIndex;
+  });
+  return firstBreakdownOfEachDoctor.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
     // The app parses ids as text, but an order must contain numeric ids as numbers.
     doctorid: Number(doctorid) || doctorid,
     doctorname,

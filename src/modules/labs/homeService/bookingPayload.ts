@@ -40,7 +40,7 @@ const getPatients = (items: HomeServiceItems) => items.patients?.value ?? [];
 /** Returns the name of the first patient, who is the contact person by default. `finalValue` is the full name. */
 export function getContactPersonFromFirstPatient(items: HomeServiceItems) {
   const firstPatient = getPatients(items)[0]?.data;
-  // The contact person's field also collapses spaces, and `getContactNames` compares both names.
+  // The contact person's field collapses spaces. Do the same here, so that `getContactNames` can compare both names.
   const firstname = collapseSpaces(firstPatient?.firstname?.value ?? '');
   const lastname = collapseSpaces(firstPatient?.lastname?.value ?? '');
   return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };
@@ -56,9 +56,8 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  // Only listed for the type check.
-  const { contactperson, patients, servicetype, tnc: termsItem, ...unlistedItems } = otherItems;
-  // Type check: the destructuring must list every item of the form.
+  // Also list the items that aren't used below. The compiler then reports a new item of the form that is missing here.
+  const { contactperson, patients, servicetype, tnc: unusedConsent, ...unlistedItems } = otherItems;
   unlistedItems satisfies NoFields;
 
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
@@ -84,6 +83,7 @@ export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) 
 type PatientOrder = LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry>;
 
 function createPatientOrder(patientItems: PatientItems, catalog: Catalog): PatientOrder {
+  // List all items of the form, even unused ones. The compiler then reports a new item that is missing here.
   const {
     testid: testIDsItem,
     labrequests,
@@ -91,12 +91,10 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     lastname,
     gender,
     birthdate,
-    // Only listed for the type check.
     isPWD,
     id: discountID,
     ...unlistedItems
   } = patientItems;
-  // Type check: the destructuring must list every item of the form.
   unlistedItems satisfies NoFields;
   const testIDs = testIDsItem?.value ?? [];
   const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);

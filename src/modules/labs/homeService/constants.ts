@@ -54,7 +54,10 @@ export type TestRule = { specificTest?: boolean; labRequest?: boolean };
 
 type ByEntryPoint<Rule> = Partial<Record<string, Rule>>;
 
-/** The rules in `hp` contain the service types that the patient can't select. */
+/**
+ * How the form differs for patients who open it from a special place in the app. `hp` disables service types: with
+ * `HomeService: true`, the patient can't select a home visit.
+ */
 export const SpecialEntryPointRules: { hp: ByEntryPoint<ByServiceType<boolean>>; fieldTest: ByEntryPoint<TestRule> } = {
   hp: { hp_generic: {}, hp_imaging: { HomeService: true }, hp_service_ultrasound: {}, hp_service_xray: {} },
   fieldTest: {

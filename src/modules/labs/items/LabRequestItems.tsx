@@ -40,16 +40,17 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const [newestRequest] = labRequests;
   const hasLabRequest = labRequests.length > 0;
 
-  const openLabRequestList = () =>
+  const openLabRequestList = () => {
+    // The patient can also open a file of the list in the file viewer, and select the file there. The viewer gets the
+    // same params, and needs `__sourceRequest` to return the file to this form.
+    const extraScreenParams = {
+      ...selectorParams.extraScreenParams,
+      servicetype: 'HomeService',
+      __sourceRequest: selectorParams.__sourceRequest,
+    };
     navigation.navigate(ScreenNames.ItemSelector, {
       ...selectorParams,
-      // The list passes these params to the file viewer, where the patient can also select a file. The viewer needs
-      // `__sourceRequest` to return the file to this form.
-      extraScreenParams: {
-        ...selectorParams.extraScreenParams,
-        servicetype: 'HomeService',
-        __sourceRequest: selectorParams.__sourceRequest,
-      },
+      extraScreenParams,
       dataType: ExpectedDataTypes.LabTests,
       title: Language.get('txt135'),
       willGoBack: true,
@@ -57,6 +58,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
       // Files with coupons can't be combined with files without coupons.
       hasCoupons: newestRequest && Boolean(newestRequest.coupons?.length),
     });
+  };
   const removeLabRequest = (uploadid?: string) => {
     logPress(AnalyticsID.RemoveLabTest);
     const remainingRequests = labRequests.filter((labRequest) => labRequest.uploadid !== uploadid);
@@ -106,10 +108,14 @@ function IndividualLabItem({ labRequest, onRemove }: { labRequest: LabRequest; o
 /** Returns the lab requests that the patient has selected in the list, in the file viewer or in the media chooser. */
 function getSelectedRequests(result: ItemResult): LabRequest[] {
   const { __selectorSource, __viewerSource, value, uploadid, mediaPayload } = result;
-  if (__selectorSource === ScreenNames.ItemSelector && value?.length) return value;
+  const isFromList = __selectorSource === ScreenNames.ItemSelector;
+  // `__viewerSource` is the screen from which the patient has opened the file viewer.
+  const isFromFileViewer = __viewerSource === ScreenNames.ItemSelector;
+  const isFromMediaChooser = __selectorSource === ScreenNames.MediaChooser;
+  if (isFromList && value?.length) return value;
   // The file viewer returns the fields of the lab request directly in the result, not in `value`.
-  if (__viewerSource === ScreenNames.ItemSelector && uploadid) return [result as LabRequest];
-  if (__selectorSource === ScreenNames.MediaChooser && mediaPayload) return [createUploadedRequest(mediaPayload)];
+  if (isFromFileViewer && uploadid) return [result as LabRequest];
+  if (isFromMediaChooser && mediaPayload) return [createUploadedRequest(mediaPayload)];
   return [];
 }
 

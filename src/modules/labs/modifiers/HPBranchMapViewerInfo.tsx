@@ -32,8 +32,8 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // Without a param name, the fields of the result could replace other route params. So the fallback is a random
-    // name.
+    // Without a param name, each field of the result would replace the route param with the same name. A random param
+    // name prevents this.
     const resultParamName = selectorRequest.__sourceRequest || uuid();
     const request = { ...selectorRequest, __sourceRequest: resultParamName };
     returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });

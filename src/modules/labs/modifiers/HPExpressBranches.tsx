@@ -32,6 +32,7 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
       return selectedBranch && `Choose ${selectedBranch.branchName ?? ''}`;
     },
     retry: fetchBranches,
+    // `fetchBranches` saves the branches in the store. When they have changed there, `didUpdate` shows them.
     watch: selectBranches,
     didMount: fetchBranches,
     didUpdate() {
@@ -47,15 +48,11 @@ export const HPExpressBranches: ItemSelectorSettingsFactory<'HPExpressBranches',
 function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<BranchRecord>) {
   const navigation = useNavigation();
   const { params = {} } = useRoute();
-  /**
-   * The patient can also select the branch on the map. The map returns the branch to the screen that opened this list.
-   */
-  const openMap = () =>
-    navigation.navigate('Flow__Viewers/MapViewer', {
-      ...getSelectorRequestParams(params),
-      mapViewerType: 'HPBranchInfo',
-      data: branch,
-    });
+  const openMap = () => {
+    // The patient can also select the branch on the map, which then returns it to the screen that opened this list.
+    const resultRequest = getSelectorRequestParams(params);
+    navigation.navigate('Flow__Viewers/MapViewer', { ...resultRequest, mapViewerType: 'HPBranchInfo', data: branch });
+  };
   const mapLink = (
     <Touchable onPress={openMap} style={styles.mapLink}>
       <Text xClass={['Hyperlink3', 'dodgerblue']}>View in Map</Text>

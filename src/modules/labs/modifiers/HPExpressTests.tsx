@@ -18,16 +18,17 @@ function TestListHeader() {
   const navigation = useNavigation();
   const route = useRoute();
   const params = route.params as ParamsFor<'HPExpressTests'>;
-  /** The list of lab requests returns the selected lab request directly to the booking form. */
   const openLabRequestList = () => {
     const { __sourceRequest, prevState, targetData, fieldName, current: attachedFiles } = params;
+    // The patient can also open a file of the list in the file viewer, and select the file there. The viewer gets these
+    // params, and needs `__sourceRequest` to return the file to the booking form.
+    const extraScreenParams = { targetData, fieldName, servicetype: 'HomeService', __sourceRequest };
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
+      // The list returns the selected lab request to the booking form, not to this screen.
       __sourceRequest,
       prevState,
-      // The list passes these params to the file viewer, where the patient can also select a file. The viewer needs
-      // `__sourceRequest` to return the file to the booking form.
-      extraScreenParams: { targetData, fieldName, servicetype: 'HomeService', __sourceRequest },
+      extraScreenParams,
       willGoBack: true,
       current: attachedFiles,
     });

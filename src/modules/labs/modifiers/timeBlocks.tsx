@@ -34,7 +34,10 @@ const homeVisitBlocks = Object.values(HomeServiceTimeSlots).map(({ timeslotid, t
   description: timeslotdesc,
 }));
 
-/** The settings of the date picker for lab tests at the patient's home. */
+/**
+ * The settings of the date picker for lab tests at the patient's home. The patient selects a date and a time block,
+ * such as "6AM - 8AM".
+ */
 export const Modifier__HomeService: DatePickerSettingsFactory<TimeBlockParams, TimeBlockResult> = (screen) =>
   createTimeBlockSettings(screen, {
     getTimeBlocks: () => homeVisitBlocks,
@@ -42,13 +45,14 @@ export const Modifier__HomeService: DatePickerSettingsFactory<TimeBlockParams, T
   });
 
 /**
- * The settings of the date picker for an express booking. The patient can select each hour at which the branch is open.
+ * The settings of the date picker for an express booking at a branch of the laboratory. Each hour at which the branch
+ * is open is a time block that the patient can select.
  */
 export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, TimeBlockResult> = (screen) => {
   const getTimeBlocks = (day: DayId) => {
     const openingHours = getTimeBlocksFromHPSchedule(screen.params.schedule, day);
-    const timeSlots = createTimeSlots({ ...openingHours, interval: MINUTES_PER_HOUR });
-    return timeSlots.map(({ value, text }) => ({ id: value, description: text }));
+    const openHours = createTimeSlots({ ...openingHours, interval: MINUTES_PER_HOUR });
+    return openHours.map(({ value, text }) => ({ id: value, description: text }));
   };
   const allowedDays = screen.params.allowedDays ?? undefined;
   return { ...createTimeBlockSettings(screen, { getTimeBlocks }), allowedDays };

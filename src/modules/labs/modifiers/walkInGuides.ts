@@ -8,7 +8,7 @@ import TicketPicture from 'fluentui-emoji/icons/flat/ticket.svg';
 import type { GuidePage, GuideSettingsFactory } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 
-import { walkInGroupParams } from '../constants';
+import { walkInScreenGroupParams } from '../constants';
 
 const lastTwoPages: GuidePage[] = [
   {
@@ -52,10 +52,10 @@ export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   onNavigateFinish: () =>
     screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      // After the patient has selected a lab request, the list opens `BlankRequest__LabRequest`.
+      // The screen that the list opens with the selected lab request.
       prevState: { name: 'BlankRequest__LabRequest' },
-      // The list and the next screen both need these params, so that they close when the walk-in form opens.
-      ...walkInGroupParams,
-      extraScreenParams: walkInGroupParams,
+      // These params mark the list and the next screen. All marked screens close when the walk-in form opens.
+      ...walkInScreenGroupParams,
+      extraScreenParams: walkInScreenGroupParams,
     }),
 });

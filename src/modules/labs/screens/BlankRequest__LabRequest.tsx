@@ -10,6 +10,7 @@ import { useLabRequestSubmission } from './useLabRequestSubmission';
 
 /** Shows a spinner while the app sends a lab request to the laboratory. */
 export function BlankRequest__LabRequest({ route: { params = {} } }: ScreenProps<typeof ScreenName>) {
+  // Another screen can pass the lab request in the param `__blankRequest`, or each of its fields as a separate param.
   const labRequestParams = params.__blankRequest ?? params;
   const { isExitButtonVisible, exit } = useLabRequestSubmission(labRequestParams);
   return (

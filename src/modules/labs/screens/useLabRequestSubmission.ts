@@ -15,7 +15,7 @@ import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNam
 import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
 
 import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
-import { walkInGroupParams } from '../constants';
+import { walkInScreenGroupParams } from '../constants';
 import type { BlankRequestParams } from '../routeNames';
 import { createOrderDetailsParams, getBlankLabRequestPayload } from '../walkIn/payloads';
 
@@ -101,4 +101,4 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
 }
 
 const isInWalkInGroup = (params: object = {}) =>
-  '__internalGroupKey' in params && params.__internalGroupKey === walkInGroupParams.__internalGroupKey;
+  '__internalGroupKey' in params && params.__internalGroupKey === walkInScreenGroupParams.__internalGroupKey;

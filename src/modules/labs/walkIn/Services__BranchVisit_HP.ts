@@ -19,7 +19,7 @@ import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
 import { labServicesTitle } from '../constants';
 import { createFinalPrescriptionItem, createUploadedRequest } from '../labRequests';
 import { createItems, FormFields, getLabRequest, layout, type WalkInItems } from './items';
-import { createOrderDetailsParams, getDiagnosticsBranchPayload } from './payloads';
+import { createOrderDetailsParams, createWalkInPayload } from './payloads';
 
 type FormTypes = { name: 'Services__BranchVisit_HP'; data: WalkInItems };
 
@@ -81,7 +81,7 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
     await ensureDoctorAndPatient(token);
     const patientRecord = getValidRecord(token);
     const isRecordMissing = token && !patientRecord;
-    const payload = labRequest && getDiagnosticsBranchPayload(labRequest, controller.state.data);
+    const payload = labRequest && createWalkInPayload(labRequest, controller.state.data);
     if (!payload || isRecordMissing) return this.handleError();
 
     const placedOrder = await submitDiagnosticsForm(patientRecord, payload).catch(({ result }: OrderRejection) =>

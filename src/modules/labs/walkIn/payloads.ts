@@ -29,7 +29,7 @@ export function getBlankLabRequestPayload(recordToken: string, uploadid: string)
  * Creates the order for a lab request from the walk-in form. Returns `undefined` if the patient record of a doctor's
  * lab request hasn't been fetched.
  */
-export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkInItems) {
+export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) {
   const patient = labRequest.token ? getRecordPatient(labRequest.token) : getEnteredPatient(items);
   if (!patient) return undefined;
   const { names, gender = null, birthday } = patient;
@@ -43,8 +43,9 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
     prescriptions,
     orderData: [],
   };
-  // Outside `orderData`, the endpoint for doctors' lab requests expects `files` instead of `prescriptions`.
-  const labRequestField = labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions };
+  // The order contains the lab request twice: in `orderData`, and in a field whose name depends on the endpoint.
+  const isDoctorRequest = Boolean(labRequest.token);
+  const labRequestField = isDoctorRequest ? { files: [labRequest.uploadid] } : { prescriptions };
   return {
     ...createCommonFields(),
     ...names,
@@ -56,9 +57,8 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
 }
 
 function getEnteredPatient(items: WalkInItems) {
-  // `labrequests` is only listed for the type check.
+  // List all items of the form, even unused ones. The compiler then reports a new item that is missing here.
   const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unlistedItems } = items;
-  // Type check: the destructuring must list every item of the form.
   unlistedItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
@@ -67,7 +67,7 @@ function getEnteredPatient(items: WalkInItems) {
   };
 }
 
-/** Returns the route params with which the order screen shows the new order of a walk-in. */
+/** Returns the route params with which the order screen opens, after the patient has placed an order for a walk-in. */
 export const createOrderDetailsParams = (placedOrder: PlacedOrder, token?: string) => ({
   result: placedOrder.result,
   orderid: placedOrder.orderid,

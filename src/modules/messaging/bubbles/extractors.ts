@@ -16,16 +16,16 @@ import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
 import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
 /**
- * The component for each `msgtype`. Some files have their own component: "file medicines" is the key for prescriptions,
- * and "file tests" for lab requests.
+ * The component for each `msgtype`. Some files have their own component: "file medicines" is for files with which the
+ * patient can order medicines, and "file tests" for files with which the patient can order tests.
  */
-type BubblesByKey = Record<string, Bubble>;
+type BubblesByType = Record<string, Bubble>;
 
 /** The components for the messages in the chat about a new patient's appointment request. */
-const requestBubbles: BubblesByKey = { message: BubbleCombinedMessage, attachment: BubbleFile };
+const requestBubbles: BubblesByType = { message: BubbleCombinedMessage, attachment: BubbleFile };
 
 /** The components for the messages from a clinic or in an online consultation. */
-const consultationBubbles: BubblesByKey = {
+const consultationBubbles: BubblesByType = {
   ...requestBubbles,
   file: BubbleFile,
   'file medicines': BubblePageTypePrescription,
@@ -37,18 +37,22 @@ const consultationBubbles: BubblesByKey = {
   apptinvite: BubbleBookingInvite,
 };
 
-function createBubbleExtractor(bubblesByKey: BubblesByKey) {
+function createBubbleExtractor(bubblesByType: BubblesByType) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
-  const bubbleComponents = new Map(Object.entries(bubblesByKey));
+  const bubbleComponents = new Map(Object.entries(bubblesByType));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const { orderableItems: orderKind } = getFileKind(pagetype);
-    const fileComponent = bubbleComponents.get(`${msgtype} ${orderKind}`);
-    return fileComponent ?? bubbleComponents.get(msgtype);
+    const { orderableItems } = getFileKind(pagetype);
+    // For example "file medicines", if the patient can order medicines with the file.
+    const typeWithItems = `${msgtype} ${orderableItems}`;
+    return bubbleComponents.get(typeWithItems) ?? bubbleComponents.get(msgtype);
   };
 }
 
-const getSecretaryOrPatient = ({ from, sender }: ChatItem) =>
-  from === SenderValue.doctor || sender === 'doctor' ? 'secretary' : 'patient';
+function getSecretaryOrPatient({ from, sender }: ChatItem) {
+  // Not all messages name their sender in the same field.
+  const isFromClinic = from === SenderValue.doctor || sender === 'doctor';
+  return isFromClinic ? 'secretary' : 'patient';
+}
 
 /**
  * Finds the sender and the bubble component of each message in the chat with a clinic. The clinic's messages come from

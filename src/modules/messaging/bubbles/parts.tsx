@@ -5,8 +5,8 @@ import { id as parseTextOrNumber } from '@/core/schemas/schema';
 
 import type { ChatItem } from '../chatItem';
 
-/** Returns the text of a message, or an empty text if the message has none. */
 export function getMessageText({ msg, txt, text }: ChatItem): string {
+  // Not all messages have their text in the same field.
   const possibleTexts = [msg, txt, text].map(parseTextOrNumber);
   return possibleTexts.find(Boolean) ?? '';
 }

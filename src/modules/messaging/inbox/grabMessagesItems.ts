@@ -115,6 +115,10 @@ function createRequestEntries({ newRequests, chatItems, unreadCount: unreadCount
 
     const archived = request.status !== 'Pending';
     const storedUnreadCount = unreadCounts[channel];
+    // A chat that was never opened has no stored count. The inbox shows it as unread, but sorts it among the read
+    // chats.
+    const shownUnreadCount = storedUnreadCount ?? 1;
+    const sortedUnreadCount = storedUnreadCount ?? 0;
     const item: InboxItem = {
       ...request,
       inboxItemType: 'MESSAGE',
@@ -123,9 +127,8 @@ function createRequestEntries({ newRequests, chatItems, unreadCount: unreadCount
       lastMessage,
       archived,
       date: messageDate,
-      // A chat that was never opened is shown as unread, but sorted as read.
-      unread: storedUnreadCount ?? 1,
-      __sortOrder: archived ? SORT_CONSTANTS.archived__nonorders : getSortOrder(storedUnreadCount ?? 0),
+      unread: shownUnreadCount,
+      __sortOrder: archived ? SORT_CONSTANTS.archived__nonorders : getSortOrder(sortedUnreadCount),
     };
     return [{ item, channel }];
   });
@@ -152,10 +155,14 @@ export function grabMessagesItems(patientRecords: TokenObject[], sources: InboxS
   const ALL = sortItems(entries.map(({ item }) => item));
   const latestMessageItems: Record<string, string> = {};
   for (const { channel } of entries) {
-    if (channel) latestMessageItems[channel] = chatItemKeyExtractor(sources.chatItems[channel]?.[0]);
+    if (!channel) continue;
+    // The stored messages start with the newest one.
+    const newestMessage = sources.chatItems[channel]?.[0];
+    latestMessageItems[channel] = chatItemKeyExtractor(newestMessage);
   }
   return {
     ALL,
+    // The chats with clinics, the chats about appointment requests, and the unpaid bills.
     DOCTORS: ALL.filter(({ inboxItemType, token }) => inboxItemType !== 'ORDER' && !isBuiltInChatToken(token)),
     SERVICES: ALL.filter(({ inboxItemType }) => inboxItemType === 'ORDER'),
     latestMessageItems,

@@ -199,9 +199,11 @@ type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>
 function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnouncement }: AnnouncerProps) {
   const newestKey = getRowKey(newestMessage);
   const failedKey = getRowKey(failedMessage);
+  // These messages were already in the chat when it opened, so they are never announced.
   const [initialKeys] = useState({ newestKey, failedKey });
   const senderKey = (newestMessage && extractors.profileExtractor(newestMessage)) ?? '';
   const sender = useChatProfilesSelector((profiles) => profiles[senderKey]) ?? {};
+  // The chat shows the patient's own messages on the right.
   const isOwnMessage = sender.position === 'right';
 
   const renderAnnouncement = (message: ChatItem, prefix = '') => (
@@ -213,13 +215,13 @@ function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnounc
   const hasNewMessage = newestKey !== initialKeys.newestKey;
   const shouldAnnounceMessage = hasNewMessage && !isOwnMessage;
   const senderPrefix = `${getSpeakerName(sender, senderKey)}: `;
-  // For a message that could not be sent, `getAnnouncement` returns a text such as "Not sent: Hello".
   const hasNewFailure = failedKey !== initialKeys.failedKey;
   return (
     <>
       <LiveRegion>
         {newestMessage && shouldAnnounceMessage && renderAnnouncement(newestMessage, senderPrefix)}
       </LiveRegion>
+      {/* This text needs no sender, because it starts with "Not sent". */}
       <LiveRegion>{failedMessage && hasNewFailure && renderAnnouncement(failedMessage)}</LiveRegion>
     </>
   );
@@ -254,10 +256,11 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     const visibleHeight = layoutMeasurement.height;
     const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
     const isAtEnd = hiddenHeightBelow / visibleHeight < endTolerance;
-    const hasScrolledUp = contentOffset.y < scrollState.offset;
-    // When a new message makes the list longer, neither condition is true, and `shouldStayAtEnd` doesn't change.
+    // The offset also decreases when the list becomes shorter. The list is then at its end, so check `isAtEnd` first.
+    const hasOffsetDecreased = contentOffset.y < scrollState.offset;
     if (isAtEnd) scrollState.shouldStayAtEnd = true;
-    else if (hasScrolledUp) scrollState.shouldStayAtEnd = false;
+    else if (hasOffsetDecreased) scrollState.shouldStayAtEnd = false;
+    // Otherwise, a new message has made the list longer, and `shouldStayAtEnd` doesn't change.
     scrollState.offset = contentOffset.y;
   };
   return { keepListAtEnd, onScroll: handleScroll, onContentSizeChange: keepListAtEnd };

@@ -15,9 +15,9 @@ export const emptyToolbar: Toolbar = {
   chatToolbarTextInputRef: { current: null },
 };
 
-/** Lets a bubble send a message, or focus the text field. */
+/** With this context, a button inside a message can send a reply or focus the text field. */
 export const ChatToolbarContext = createContext(emptyToolbar);
-/** `ChatToolbar` uses this function to set the value of `ChatToolbarContext`. */
+/** With this function, `ChatToolbar` sets the value of `ChatToolbarContext`. */
 export const ToolbarContextSetter = createContext<(toolbar: Toolbar) => void>(EMPTY_VALUES.emptyFunction);
 
 export function ChatToolbarContextProvider({ children }: { children: ReactNode }) {

@@ -31,9 +31,9 @@ export type TextParser = ComponentType<{ text?: string; xClass?: TextClass[] }>;
 /** The props of every bubble. Each bubble passes its props on to `DefaultBubble`. */
 export type BubbleProps = {
   currentMessage: ChatItem;
-  /** The sender's key in the chat's profiles. */
+  /** The key under which `ChatProfiles` contains the sender, such as "doctor". */
   avatarProfile: string;
-  /** The id of the sender's profile. */
+  /** The `id` in the sender's `ChatProfile`. */
   avatarID?: string;
   position: Side;
   /** Whether the previous message has another sender or was written on another day. */
@@ -50,7 +50,7 @@ export type Bubble = ComponentType<BubbleProps>;
 
 /** How a chat finds the sender and the component of a message. Each type of chat has its own functions. */
 export type ChatExtractors = {
-  /** Returns the sender's key in the chat's profiles. */
+  /** Returns the key under which `ChatProfiles` contains the sender, such as "doctor". */
   profileExtractor(message: ChatItem): string | undefined;
   bubbleExtractor(message: ChatItem): Bubble | undefined;
 };

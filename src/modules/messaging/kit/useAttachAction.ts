@@ -9,6 +9,7 @@ export const ToolbarSourceRequest = 'ChatToolbar';
 export function useAttachAction(token?: string): () => void {
   const navigation = useNavigation();
   const { key, name } = useRoute();
+  // The media chooser returns the file to the current screen, in the route param `ToolbarSourceRequest`.
   const chooserParams = {
     __sourceRequest: ToolbarSourceRequest,
     prevState: { key, name },

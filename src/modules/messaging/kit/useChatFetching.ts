@@ -40,7 +40,8 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
 
   const lastRefreshTimeRef = useRef(0);
   const hasRefreshFailed = pageQuery.failure !== undefined;
-  const handleRefresh = async () => {
+  /** For refreshes by the patient. Skips a refresh within a minute after the last successful one. */
+  const handleManualRefresh = async () => {
     const wasRefreshedRecently = !utc_isOverXMinutes(lastRefreshTimeRef.current, 1);
     if (wasRefreshedRecently && !hasRefreshFailed) return;
     const page = await pageQuery.refresh();
@@ -54,7 +55,7 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
     isComplete: pageQuery.isSettled && !hasOutage,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */
-    chatProps: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleRefresh },
+    chatProps: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },
   };
 }
 
@@ -63,13 +64,13 @@ const findOldestSentMessage = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
 
 /**
- * Fetches the messages before the oldest stored message. Returns the time of that message, to check later whether the
- * fetch has added older messages.
+ * Fetches the messages before the oldest stored message, and saves them in the store. Also returns the time of the
+ * message that was the oldest one until then.
  */
-async function fetchOlderPage(chat: ChatReference): Promise<number> {
+async function fetchOlderPage(chat: ChatReference): Promise<{ previousOldestTime: number }> {
   const oldestMessage = findOldestSentMessage(getChannel(chat));
   if (oldestMessage) await getMessages(chat, { before: oldestMessage });
-  return getMessageTime(oldestMessage);
+  return { previousOldestTime: getMessageTime(oldestMessage) };
 }
 
 /** Fetches the next page of older messages each time the patient scrolls near the oldest message. */
@@ -83,8 +84,7 @@ export function useOlderPages(chat: ChatReference) {
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
     const hasSentMessages = oldestTime > 0;
     // If the last fetch hasn't added older messages, the chat has none.
-    const oldestTimeBeforeLastFetch = olderPageQuery.value;
-    const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
+    const hasReachedFirstMessage = oldestTime === olderPageQuery.value?.previousOldestTime;
     if (hasSentMessages && !hasReachedFirstMessage) void olderPageQuery.refresh();
   };
   return { hasOlderPageFailed: olderPageQuery.hasFailed, onEndReached };

@@ -30,14 +30,15 @@ export function useDraftText(channel: string, isClosed: boolean) {
   textToSaveRef.current = isClosed ? '' : text;
   const isActive = useIsAppActive();
   useEffect(() => {
+    // The draft was saved when the app went to the background.
     if (!isActive) return;
     const accessToken = GetAccessToken();
     const saveDraft = () => {
       const isSameAccount = GetAccessToken() === accessToken;
       if (isSameAccount) saveText(channel, textToSaveRef.current);
     };
-    // React calls this function when the patient leaves the chat or the app. In the background, the phone may end the
-    // app without unmounting the chat.
+    // React calls `saveDraft` when the chat closes, and when `isActive` becomes false. In the background, the phone may
+    // end the app without closing the chat.
     return saveDraft;
   }, [channel, isActive]);
   return [text, setText] as const;

@@ -21,10 +21,10 @@ export function useMessageSending(channel: string, send: (text?: string, file?: 
   const onSend = useCallback<SubmitMessage>((text, file) => {
     if (!text && !file) return;
     return sendRef.current(text, file).catch((error) => {
-      // The toolbar only restores a text with a file. The chat itself shows all other messages that could not be sent.
+      // Only restore a text with a file. All other messages that could not be sent stay visible in the chat.
       if (!file || !text) return;
-      const unsentFile = error instanceof OnlyTextFailed ? undefined : file;
-      setFailedDraft({ text, file: unsentFile });
+      const wasFileSent = error instanceof OnlyTextFailed;
+      setFailedDraft({ text, file: wasFileSent ? undefined : file });
     });
   }, []);
   return { channel, onSend, failedDraft };

@@ -4,7 +4,7 @@ import { number, objectOf, optional, text } from '@/core/schemas/schema';
 import { type ChatItem, dateExtractor } from '../chatItem';
 import { chatItemSchema, valueOrJson } from '../schemas';
 
-// These functions give messages from the socket the same fields as fetched messages.
+// The functions in this file convert messages from the socket, so that they have the same fields as fetched messages.
 
 /** The message types of clinic chats whose `msg` is an object. */
 const structuredClinicMessageTypes = ['baby-book-health-update', 'apptinvite', 'referralinvite', 'pxbill'];

@@ -16,10 +16,10 @@ import {
   formatAmount,
   HomeServiceTexts,
   isDeliveredByPartner,
+  missingPaymentDetailsText,
   OrderTexts,
   type OrderUpdate,
   processingText,
-  unknownPaymentText,
 } from './texts';
 
 /**
@@ -42,8 +42,9 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   const thanksForOrdering = Language.get('txt198__stringOnly');
   if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
   if (isOwnPharmacy(partnercode)) return thanksForOrdering;
-  // For an express booking, the inbox only shows this text while the chat contains no message.
-  return _message ? '' : thanksForOrdering;
+  // All other orders are express bookings.
+  const isChatEmpty = !_message;
+  return isChatEmpty ? thanksForOrdering : '';
 }
 
 /**
@@ -111,7 +112,7 @@ function getPaymentRequestText(orderUpdate: OrderUpdate): string {
   if (paymenttype === 'cod') return OrderTexts.unpaid_cod(orderUpdate).plain;
   if (paymenttype === 'paymentlink') return `Please pay ₱${amount} through the following link: ${paymentlink}`;
   const isPaidByWallet = paymenttype === 'gcash' || paymenttype === 'paymaya';
-  if (!isPaidByWallet) return unknownPaymentText;
+  if (!isPaidByWallet) return missingPaymentDetailsText;
   return Language.get(getWalletTextId(orderUpdate), { numbers: [amount], strings: [paymentlink] });
 }
 
@@ -152,7 +153,7 @@ const getHomeServiceLastMessageText: StructuredMessageText = (messageType, order
 const getHPExpressLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'orderstatus') {
     const isOrderConfirmed = orderUpdate.orderstatus === statusCodes.CONFIRMED;
-    return isOrderConfirmed ? ExpressTexts.confirmed(orderUpdate).plain : unknownPaymentText;
+    return isOrderConfirmed ? ExpressTexts.confirmed(orderUpdate).plain : missingPaymentDetailsText;
   }
   if (messageType === 'paymentdetails') return ExpressTexts.paymentRequest(orderUpdate).plain;
   return getBookingUpdateText(messageType);

@@ -16,11 +16,11 @@ export type OrderUpdate = Infer<typeof orderUpdateSchema>;
 type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
 /** A text with formatting for a chat bubble, and the same text without formatting for the inbox. */
-type RichAndPlainText = { rich: ReactNode; plain: string };
+type RichAndPlainText = { formatted: ReactNode; plain: string };
 
 /** Getters create only the text that the caller reads. */
 const createRichAndPlainText = (textID: TextID, textArgs?: TextArgs): RichAndPlainText => ({
-  get rich() {
+  get formatted() {
     return Language.get(textID, textArgs);
   },
   get plain() {
@@ -28,7 +28,7 @@ const createRichAndPlainText = (textID: TextID, textArgs?: TextArgs): RichAndPla
   },
 });
 
-export const unknownPaymentText = 'Unable to show payment details, please contact the pharmacist for details';
+export const missingPaymentDetailsText = 'Unable to show payment details, please contact the pharmacist for details';
 
 /** Formats the amount without "₱", because most texts already contain the sign. Returns "--" for a missing amount. */
 export const formatAmount = ({ amount }: Pick<OrderUpdate, 'amount'>) => formatPrice(amount, '');
@@ -96,7 +96,7 @@ export const ExpressTexts = {
       bold(`₱${formatAmount({ amount })}`),
       ' by tapping the button below',
     );
-    return { rich: renderRichText(text), plain: String(renderPlainText(text)) };
+    return { formatted: renderRichText(text), plain: String(renderPlainText(text)) };
   },
 
   confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: OrderUpdate): RichAndPlainText {
@@ -111,6 +111,6 @@ export const ExpressTexts = {
     const codeParts = expressCode ? [`\n${expressLaneText}\n`, bold(expressCode)] : [];
     const richText = createRichText('Paragraph1', ...confirmation, ...codeParts);
     const plainText = createRichText('Paragraph1', ...confirmation, ` ${expressLaneText} ${expressCode}`);
-    return { rich: renderRichText(richText), plain: String(renderPlainText(plainText)) };
+    return { formatted: renderRichText(richText), plain: String(renderPlainText(plainText)) };
   },
 };

@@ -56,21 +56,21 @@ export function useMessagesData(): MessagesDataValue {
   // `_force` has no effect, because `refresh` always skips data that was fetched recently.
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
-    (callback?: (force: true) => void) => {
+    (refreshCallback?: (force: true) => void) => {
       buildInbox();
-      // All data providers pass `force` to the callback.
+      // The callback is normally `func__Refresh`. In other data providers, `force` also fetches recent data again.
       const force = true;
-      callback?.(force);
+      refreshCallback?.(force);
     },
     [buildInbox],
   );
 
   return useMemo(() => {
-    // Each name is "orders", "bills" or the token of a chat.
-    const missingNames = [...queryState.missing.keys()];
-    const isList = (name: string) => listFetchers.has(name);
-    const hasFailed = missingNames.some(isList);
-    const hasMissingChats = missingNames.some((name) => !isList(name));
+    // The parts of the inbox that could not be fetched: "orders", "bills", and the tokens of chats.
+    const failedParts = [...queryState.missing.keys()];
+    const isOrdersOrBills = (part: string) => listFetchers.has(part);
+    const hasFailed = failedParts.some(isOrdersOrBills);
+    const hasMissingChats = failedParts.some((part) => !isOrdersOrBills(part));
     return { ...queryState, ready, hasFailed, hasMissingChats, data, func__Refresh, func__CreateData };
   }, [queryState, ready, data, func__Refresh, func__CreateData]);
 }
@@ -83,6 +83,7 @@ function useInbox(hasFetched: boolean) {
   // `buildInbox` reads its inputs from a ref, so that it stays the same function. A new function would immediately
   // render all components that use the inbox.
   const latestInputsRef = useRef({ records: patientRecords, sources: inboxSources, hasFetched });
+  /** Builds the inbox immediately, from the inputs that the effect below has stored. */
   const buildInbox = useCallback(() => {
     const latestInputs = latestInputsRef.current;
     const data = grabMessagesItems(latestInputs.records, latestInputs.sources);

@@ -19,12 +19,11 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
   if (hasFailed) return <ChatError onRetry={retry} isRetrying={isRetrying} />;
 
   const builtInChatName = DefaultRawChannelThreads[token]?.threadName;
-  const { patient: patientProfile } = messagesProps.profiles;
   const clinicChatName = doctorName && Language.get('txt076', { strings: [doctorName] });
   return (
     <ChatFrame title={builtInChatName ?? clinicChatName} patient={patient} ready={ready}>
       <BabyBookChatBanner babyToken={token} />
-      <UserContext value={patientProfile}>
+      <UserContext value={messagesProps.profiles.patient}>
         <TokenContextProvider token={token}>
           <Messages {...messagesProps} />
         </TokenContextProvider>
@@ -44,9 +43,9 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
 
 function InputArea({ tokenObject, closureReason, toolbarProps }: ConsultationChat) {
   const isRecordMerged = closureReason === 'merged';
-  // The patient can't write in the chats with the app's own announcements, which have no patient record. For a merged
-  // patient record, the toolbar shows a notice.
-  if (!tokenObject && !isRecordMerged) return null;
+  // A chat with the app's own announcements has no patient record, and the patient can't write there.
+  const isAnnouncementChat = !tokenObject && !isRecordMerged;
+  if (isAnnouncementChat) return null;
   return (
     <ChatToolbar
       {...toolbarProps}

@@ -39,7 +39,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   );
   const messages = useMessagesOrGreeting(channel, greeting);
   const toolbarProps = useMessageSending(channel, (text, file) =>
-    sendMessage({ type: 'appointments', token: requestToken }, createMessage(text, file)),
+    sendMessage({ type: 'appointments', requestToken }, createMessage(text, file)),
   );
   useMarkAsRead(channel, isChatComplete && Boolean(appointmentRequest));
   if (!requestToken) return <ChatError />;
@@ -93,8 +93,9 @@ function useAppointmentRequest(requestToken: string, refreshRequest: () => void)
   const [lastKnownRequest, setLastKnownRequest] = useState(storedRequest);
   // React immediately renders again with the new state. Both requests are then equal, so there is no endless loop.
   if (storedRequest && storedRequest !== lastKnownRequest) setLastKnownRequest(storedRequest);
-  const wasRemovedWhilePending = !storedRequest && lastKnownRequest?.status === 'Pending';
-  useOnBecomingTrue(wasRemovedWhilePending, refreshRequest);
+  // A request that has disappeared from the store is no longer pending, so fetch its new status.
+  const isLastKnownStatusOutdated = !storedRequest && lastKnownRequest?.status === 'Pending';
+  useOnBecomingTrue(isLastKnownStatusOutdated, refreshRequest);
   return storedRequest ?? lastKnownRequest;
 }
 
@@ -115,7 +116,9 @@ const messagesPollingMs = 180_000;
 
 /** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
-  const shouldFetch = useHasInitialDelayPassed(Boolean(requestToken));
+  const hasRequestToken = Boolean(requestToken);
+  // The first fetch starts a short time after the chat has opened.
+  const shouldFetch = useHasInitialDelayPassed(hasRequestToken);
   const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
     enabled: shouldFetch,
     refetchOnFocus: true,
@@ -123,23 +126,22 @@ function useRequestFetching(requestToken: string) {
   usePolling(requestQuery, requestPollingMs, shouldFetch);
   useOnReconnect(() => void requestQuery.refreshSilently());
 
-  const chat = { type: 'appointments', token: requestToken } as const;
+  const chat = { type: 'appointments', requestToken } as const;
   const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
+  const { refreshing: areMessagesRefreshing, onRefresh: refreshMessages, hasRefreshFailed } = messageFetching.chatProps;
   // `usePolling` needs a query, but `useNewestMessages` doesn't return one.
   useInterval(messagesPollingMs, messageFetching.refreshSilently, shouldFetch);
 
+  /** Called when the patient pulls down the list of messages. */
   const refreshAll = () => {
     void requestQuery.refresh();
-    void messageFetching.chatProps.onRefresh();
+    void refreshMessages();
   };
+  const isRefreshing = requestQuery.isBusy || areMessagesRefreshing;
   return {
     ready: messageFetching.isSettled && requestQuery.isSettled,
     isChatComplete: messageFetching.isComplete,
     refreshRequest: requestQuery.refreshSilently,
-    chatProps: {
-      ...messageFetching.chatProps,
-      refreshing: requestQuery.isBusy || messageFetching.chatProps.refreshing,
-      onRefresh: refreshAll,
-    },
+    chatProps: { refreshing: isRefreshing, hasRefreshFailed, onRefresh: refreshAll },
   };
 }

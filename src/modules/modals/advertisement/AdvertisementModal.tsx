@@ -32,6 +32,7 @@ export function AdvertisementModal({ route: { params = {} } }: ScreenProps<'Moda
             </View>
           </Touchable>
         </ScrollView>
+        {/* `skip` does nothing until the countdown has ended. */}
         <Touchable onPress={skip} style={styles.skipButton}>
           <Text xClass="Button4">{skipCount ? `Skip in... ${skipCount}` : 'SKIP'}</Text>
         </Touchable>

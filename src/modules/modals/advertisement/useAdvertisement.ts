@@ -29,8 +29,7 @@ export function useAdvertisement({ advertisementID, primaryAction }: Advertiseme
   const [skipCount, setSkipCount] = useState(initialSkipCount);
 
   const hasCall = useAppSelector(({ Call }) => hasPendingOrActiveCall(Call.calls));
-  // During a call, the call's screen covers the advertisement. The advertisement can only close when it is visible
-  // again, so remember that there was a call.
+  // After a call, the advertisement closes. It can't close earlier, because the screen of the call covers it.
   const [hasHadCall, setHasHadCall] = useState(hasCall);
   if (hasCall && !hasHadCall) setHasHadCall(true);
   useGoBackWhenEmpty(hasHadCall);

@@ -25,7 +25,7 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
    * Whether the captcha page has already sent an outcome. Until the patient tries again, other outcomes are ignored.
    */
   const hasOutcomeRef = useRef(false);
-  /** Whether the result was returned to the screen that opened the captcha. After that, `status` must not change. */
+  /** Whether the result was returned to the screen that opened the captcha. Then `status` stays "finished". */
   const hasReturnedRef = useRef(false);
 
   const returnToPreviousScreen = (result: CaptchaResult) => {
@@ -45,8 +45,8 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
     setStatus('finished');
     try {
       const code = params?.skipValidate ? captchaToken : await AccountValidate(captchaToken);
-      // If a doctor has called during the validation, the call covers the captcha. Returning the code now would close
-      // the call.
+      // `returnToPreviousScreen` closes all screens above the previous one. If a doctor has called during the
+      // validation, this would also close the call.
       if (navigation.isFocused()) returnToPreviousScreen({ code });
       else showError();
     } catch {

@@ -12,9 +12,10 @@ export function useCaptchaCode() {
   // The captcha returns its result in the route params `action` and `code`.
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   return async (params: CaptchaParams['params']): Promise<string | null> => {
-    const createCaptchaParams = (thisRoute: CaptchaParams['prevRoute']): CaptchaParams => ({
+    // For the captcha, the current screen is the previous one, to which it returns the result.
+    const createCaptchaParams = (currentRoute: CaptchaParams['prevRoute']): CaptchaParams => ({
       params,
-      prevRoute: thisRoute,
+      prevRoute: currentRoute,
     });
     const { code } = await openForResult('Modal__Captcha', createCaptchaParams);
     return code || null;

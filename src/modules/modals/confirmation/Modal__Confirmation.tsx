@@ -31,12 +31,13 @@ export function Modal__Confirmation({ route }: Props) {
     if (!hasReturned) screen.close();
   };
   const {
-    PrimaryAction = () => returnPressedButton('PRIMARY'),
-    SecondaryAction = () => returnPressedButton('SECONDARY'),
+    PrimaryAction: primaryActionFromParams = () => returnPressedButton('PRIMARY'),
+    SecondaryAction: secondaryActionFromParams = () => returnPressedButton('SECONDARY'),
   } = params;
 
-  // The functions from the route params are called without arguments, unlike the functions from the modifier.
-  const { primaryAction = () => PrimaryAction(), secondaryAction = () => SecondaryAction() } = modifier;
+  // `ConfirmationModal` calls both actions with `isConfirmed`. The actions from the route params have no such argument.
+  const { primaryAction = () => primaryActionFromParams(), secondaryAction = () => secondaryActionFromParams() } =
+    modifier;
 
   return (
     <ModalWrapper disableBackgroundExit>

@@ -30,7 +30,7 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
     initialState: { data: [] },
     delay: contentDelay,
     needsKey: true,
-    // The texts in the route params replace the default texts of the modifier (the settings of this guide).
+    // `defaultData` contains the guide's own texts. The texts in the route params replace them.
     getInitialState: (defaultData) => ({ ...defaultData, ...params, data: defaultData.data ?? [] }),
   });
   const { backHandler = () => screen.close(), onNavigateFinish = backHandler } = modifier;
@@ -100,7 +100,7 @@ function Guide(props: GuideProps) {
         <FadeInOut isVisible>
           <Pager index={pageIndex} onIndexChange={setPageIndex}>
             {pages.map((page) => (
-              <Slide key={page.title} page={page} hasOwnHeading={individualTitles} />
+              <Slide key={page.title} page={page} showHeading={individualTitles} />
             ))}
           </Pager>
         </FadeInOut>

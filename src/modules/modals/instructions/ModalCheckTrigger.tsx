@@ -25,14 +25,14 @@ type Props = {
 export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, children: button }: Props) {
   const navigation = useNavigation();
   const guideKey = guide?.__modifierKey;
-  const isGuideDue = useAppSelector(({ System: { settings } }) => {
-    if (!guideKey) return false;
-    const hasSeenGuide = settings[getFinalKey(guideKey)] != null;
-    const areGuidesAlwaysShown = settings[debugKeys.shouldAlwaysShowModal] === true;
-    return !hasSeenGuide || areGuidesAlwaysShown;
+  const hasSeenGuide = useAppSelector(({ System: { settings } }) => {
+    if (!guideKey) return true;
+    // With this debug setting, all guides count as new.
+    if (settings[debugKeys.shouldAlwaysShowModal] === true) return false;
+    return settings[getFinalKey(guideKey)] != null;
   });
 
-  const shouldOpenGuide = isGuideDue || shouldAlwaysShow;
+  const shouldOpenGuide = !hasSeenGuide || shouldAlwaysShow;
   if (!guide || !shouldOpenGuide) return button;
   return cloneElement(button, {
     // Replaces the button's own `onPress`. After the last page, the guide itself opens the feature.

@@ -5,12 +5,13 @@ import { Text } from '@/components/text/StyledText';
 
 import type { GuidePage } from './types';
 
-export function Slide({ page, hasOwnHeading }: { page: GuidePage; hasOwnHeading?: boolean }) {
+/** One page of a guide. With `showHeading`, the page has a heading above the picture. */
+export function Slide({ page, showHeading }: { page: GuidePage; showHeading?: boolean }) {
   const { icon, individualTitle: heading, title: caption, subtitle: description, children } = page;
   const [picture, badge] = icon;
   return (
     <View style={styles.slide}>
-      {hasOwnHeading && (
+      {showHeading && (
         <Text role="heading" xClass={['Title2', 'textCenter']}>
           {heading}
         </Text>

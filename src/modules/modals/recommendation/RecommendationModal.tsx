@@ -26,11 +26,11 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     params,
     initialState: {},
     delay: contentDelay,
-    // The texts in the route params replace the default texts of the modifier.
+    // The texts in the route params replace the texts in `defaultData`.
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;
-  // Until the modifier is ready, the modal can't close, because the modifier can have its own `backHandler`.
+  // While the modal is loading, it can't close, because its `backHandler` may not be loaded yet.
   const closeModal = () => {
     if (modifier.backHandler) modifier.backHandler();
     else if (ready) screen.close();

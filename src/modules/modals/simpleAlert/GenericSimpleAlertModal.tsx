@@ -29,7 +29,7 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
     initialState: {},
     delay: contentDelay,
     needsKey: true,
-    // The default texts of the modifier (the settings of this alert) replace the texts from the route params.
+    // `defaultData` contains the alert's own texts. They replace the texts in the route params.
     getInitialState: (defaultData) => ({ ...params, ...defaultData }),
     screenMethods: { navigateBack },
   });

@@ -89,7 +89,6 @@ function renderParagraph(paragraph: Paragraph, index: number) {
 
 type TermsPageProps = { url: string; title: string; checkboxes: ReactNode };
 
-/** Terms that are shown as a web page. */
 function TermsPage({ url, title, checkboxes }: TermsPageProps) {
   const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading');
   // After an error, a browser also reports that its error page has loaded.

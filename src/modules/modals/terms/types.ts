@@ -23,8 +23,8 @@ export type TermsParams = ResultRequest & {
 };
 
 /**
- * The result for the screen that opened the terms. The param `__sourceRequest` is the name of the route param that
- * receives the result. Without that name, each field of the result becomes a route param.
+ * The terms screen returns this result to the screen that opened it, in the route param whose name is the value of
+ * `__sourceRequest`. Without `__sourceRequest`, each field of the result becomes a separate route param.
  */
 export type TermsResult = { dataType: TermsType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
 

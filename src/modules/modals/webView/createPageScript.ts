@@ -10,8 +10,9 @@ export const measurePageScript = 'checkPageHeight(document.body);';
  * Creates the JavaScript that runs in the page of the modal. The script fits the page to the width of the modal, and
  * defines the function `checkPageHeight`. Then the script runs `measuringScript`, which has to call `checkPageHeight`.
  *
- * `checkPageHeight` sends the height of an element to the modal each time the height changes. A web view without
- * `ResizeObserver` can't observe the element, so the script then sends the height of the highest element in the page.
+ * `checkPageHeight` observes an element, and sends its height to the modal each time the height changes. A web view
+ * without `ResizeObserver` can't observe the element. Each call of `checkPageHeight` then only measures the page once,
+ * and sends the height of its highest element.
  *
  * With `flow-root`, the height of the body includes the margins of its content. The script uses old JavaScript syntax,
  * because some phones have an old web view.
@@ -26,8 +27,8 @@ noMarginStyle.textContent = 'body { margin: 0; padding: 0; display: flow-root; }
 document.head.appendChild(noMarginStyle);
 
 var highestNodeHeight = 0;
-function sendHeight(height, source) {
-  window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: source }));
+function sendHeight(height, measuringMethod) {
+  window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: measuringMethod }));
 }
 function getHighestNodeHeight(nodes) {
   var maxHeight = 0;

@@ -18,11 +18,10 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const navigation = useNavigation();
   const selectorParams = useItemSelectorParams(props);
 
-  const validateCity = useEffectEvent((city: City) => {
-    // Setting the same city again validates a city from a saved draft. The value stays the same, so the effect doesn't
-    // run again.
-    const setCity = createSetter(targetData, item.id);
-    setCity(city);
+  const handleNewCity = useEffectEvent((city: City) => {
+    // A city from a saved draft isn't validated yet, so set it again. The effect doesn't run again for the same value.
+    const setAndValidateCity = createSetter(targetData, item.id);
+    setAndValidateCity(city);
     if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',
@@ -32,7 +31,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
     });
   });
   useEffect(() => {
-    if (item.value) validateCity(item.value);
+    if (item.value) handleNewCity(item.value);
   }, [item.value]);
 
   return (

@@ -48,8 +48,9 @@ export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
 
 export function RenderItem__TermsAndConditions(props: ItemProps<CustomItem<boolean>>) {
   const { item, setValue: createSetter, targetData } = props;
-  const termsParams = useItemSelectorParams(props);
-  return <ConsentCheckbox value={item.value} termsParams={termsParams} onChange={createSetter(targetData, item.id)} />;
+  const resultRequest = useItemSelectorParams(props);
+  const setConsent = createSetter(targetData, item.id);
+  return <ConsentCheckbox value={item.value} resultRequest={resultRequest} onChange={setConsent} />;
 }
 
 RenderItem__TermsAndConditions.__validator = ({ value }: CustomItem<boolean>) => ({ valid: value || null });

@@ -113,6 +113,7 @@ const nonReportingProps = { positionRefCreator: () => unusedPositionRef };
 
 type PatientDetailsFormProps = FormComponentProps & { index: number; onRemove: () => void };
 
+/** The form of one patient. When the patient submits the outer booking form, this form also shows its errors. */
 function PatientDetailsForm({ index, onRemove, ...formProps }: PatientDetailsFormProps) {
   const isFirstPatient = index === 0;
   const patientNumber = index + 1;

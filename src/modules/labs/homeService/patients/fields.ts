@@ -54,7 +54,7 @@ const getIDTexts = ({ formData }: ItemProps) => getDiscountIDTexts({ isPWD: isPW
 
 export const canGetDiscount = (items: PatientItems): boolean => isSeniorPatient(items) || isPWDPatient(items);
 
-/** Creates the items of a new patient. */
+/** Creates the form items for one more patient, with the tests and lab requests that are already selected. */
 export const defaultData = (testIDs: readonly string[] = [], labRequests: LabRequest[] = []): PatientItems =>
   dataObjectCreator([
     {

@@ -8,7 +8,7 @@ import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { LoadFailure } from '@/modules/forms/controller/LoadFailure';
-import { Styles } from '@/modules/forms/controller/styles';
+import { Styles as formStyles } from '@/modules/forms/controller/styles';
 import { HPExpressProgressBar, Steps } from '@/modules/orderDetails/blocks/HPExpressProgressBar';
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 
@@ -19,7 +19,10 @@ import { HPExpressSummary } from './HPExpressSummary';
 import { HPExpressPatientsDetails } from './patients/HPExpressPatientsDetails';
 import { LAST_STEP, useExpressBooking } from './useExpressBooking';
 
-/** The express booking of a time at a branch. The steps are the patients, the booking details and the summary. */
+/**
+ * The form for an express booking: lab tests at a branch of the laboratory, at a fixed time. The steps are the
+ * patients, the booking details and the summary.
+ */
 export function HPExpressLanding({ route }: ScreenProps<typeof HPExpressScreenNames.hpExpressIndex>) {
   const booking = useExpressBooking(route.params);
   const { step, catalogQuery } = booking;
@@ -48,11 +51,11 @@ export function HPExpressLanding({ route }: ScreenProps<typeof HPExpressScreenNa
       showLoading={booking.isSubmitting}
       lastComponent={!isKeyboardShown && buttons}
     >
-      <View style={[Styles.steps, styles.progressBar]}>
+      <View style={[formStyles.steps, styles.progressBar]}>
         <HPExpressProgressBar currentStep={step} />
       </View>
       {catalogQuery.hasFailed ? (
-        <View style={Styles.error}>
+        <View style={formStyles.error}>
           <LoadFailure title={fetchErrorMessage} onRetry={catalogQuery.refresh} />
         </View>
       ) : (
@@ -89,12 +92,14 @@ type StepSynchronizerProps = {
   children: ReactNode;
 };
 
-/** Opens the screen of the current step when `step` changes. If the patient goes back, the later steps close. */
+/** Opens the screen of the current step when `step` changes. */
 function StepSynchronizer({ step, navigate, children }: StepSynchronizerProps) {
   const previousStepRef = useRef(step);
   useLayoutEffect(() => {
     if (step === previousStepRef.current) return;
-    navigate(Steps[step]?.id ?? '', undefined, { pop: true });
+    const screenName = Steps[step]?.id as string;
+    // If the patient goes back, `pop` closes the later steps.
+    navigate(screenName, undefined, { pop: true });
     previousStepRef.current = step;
   }, [step, navigate]);
   return children;

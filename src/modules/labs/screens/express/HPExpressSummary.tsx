@@ -90,12 +90,15 @@ function Patient({ firstname, middlename, lastname, birthdate, gender }: HPExpre
 }
 
 function BookingDetails({ order }: { order: HPExpressOrderPayload }) {
+  // The order only contains the first name and the last name. The form contains the full name, as the patient typed it.
   const contactPerson = FormHPExpress.useFormSelector((formData) => formData.contactPerson?.value);
+  const appointmentDate = toPhil(order.timeOfAppointment, 'ddd, MMM DD, YYYY');
+  const timeWithTimezoneNote = formatAppointmentTime(order.timeOfAppointment, 'hh:mm A');
   return (
     <Section heading="Booking Details">
       <TwoColumns>
-        <TextWField subtitle="Preferred Date" title={toPhil(order.timeOfAppointment, 'ddd, MMM DD, YYYY')} />
-        <TextWField subtitle="Preferred Time" title={formatAppointmentTime(order.timeOfAppointment, 'hh:mm A')} />
+        <TextWField subtitle="Preferred Date" title={appointmentDate} />
+        <TextWField subtitle="Preferred Time" title={timeWithTimezoneNote} />
       </TwoColumns>
       <TwoColumns>
         <TextWField subtitle="Contact Person" title={contactPerson} />
@@ -113,12 +116,12 @@ function Consent() {
   const setConsent = (hasAgreed: boolean) => setField({ value: hasAgreed, valid: hasAgreed ? true : null });
   // The terms screen returns its result in a route param with this name.
   const resultParamName = useId();
-  const termsParams = useSelectionScreen<TermsResult>(resultParamName, (termsResult) =>
+  const resultRequest = useSelectionScreen<TermsResult>(resultParamName, (termsResult) =>
     setConsent(hasConsented(termsResult)),
   );
   return (
     <FormField fieldName={FieldNames.tnc}>
-      <ConsentCheckbox value={field?.value} termsParams={termsParams} onChange={setConsent} />
+      <ConsentCheckbox value={field?.value} resultRequest={resultRequest} onChange={setConsent} />
     </FormField>
   );
 }

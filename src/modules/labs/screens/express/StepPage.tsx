@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
-import { Styles } from '@/modules/forms/controller/styles';
+import { Styles as formStyles } from '@/modules/forms/controller/styles';
 import { FormScrollRefContext } from '@/modules/forms/fieldKit/contexts';
 
 export function StepPage({ children }: { children: ReactNode }) {
@@ -19,7 +19,7 @@ export function StepPage({ children }: { children: ReactNode }) {
       ref={scrollViewRef}
       keyboardShouldPersistTaps="handled"
       style={styles.page}
-      contentContainerStyle={[Styles.form, styles.content]}
+      contentContainerStyle={[formStyles.form, styles.content]}
     >
       {children}
     </ScrollView>

@@ -98,21 +98,23 @@ function useMaterial(sharedMaterialId: string) {
 function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
   const { shouldRender, onLoad, onError } = useReloadOnError(refetchUrl);
-  if (!shouldRender) return null;
-  const isAspectRatioKnown = aspectRatio > 0;
+  const isWaitingForRetry = !shouldRender;
+  if (isWaitingForRetry) return null;
+  // To measure the aspect ratio, the picture is first rendered invisibly, with a size of 1 × 1.
+  const isMeasured = aspectRatio > 0;
   return (
     <Image
       accessibilityLabel=""
       source={{ uri: url }}
       contentFit="contain"
-      // The unmeasured picture has a size of 1 × 1, and must not be downscaled to that size.
-      allowDownscaling={isAspectRatioKnown}
+      // Don't downscale the picture to 1 × 1 while it is measured.
+      allowDownscaling={isMeasured}
       onLoad={({ source }) => {
         setAspectRatio(source.width / source.height || 0);
         onLoad();
       }}
       onError={onError}
-      style={isAspectRatioKnown ? [styles.picture, { aspectRatio }] : styles.unmeasured}
+      style={isMeasured ? [styles.picture, { aspectRatio }] : styles.unmeasured}
     />
   );
 }

@@ -59,6 +59,7 @@ function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: boolean):
   const hasUsedUpCoupon = hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed);
   if (hasUsedUpCoupon) return 'claimed';
   if (hasUsableCoupon) return 'claimable';
+  // No coupon can be used any more. If the patient has used a part of one, they still count as claimed.
   const hasPartlyUsedCoupon = hasStatus(RedeemableStatus.availed);
   return hasPartlyUsedCoupon ? 'claimed' : 'expired';
 }

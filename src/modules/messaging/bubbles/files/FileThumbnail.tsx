@@ -11,13 +11,14 @@ type Props = FileCardProps & { url?: string; name?: string; tokenDetails?: Token
 
 /** A small card that opens the file when pressed. */
 export function FileThumbnail({ tokenDetails, showExtension = true, ...file }: Props) {
-  const { fileInfo, cloudFileType } = useFileCache(file);
+  const { fileInfo: storedFile, cloudFileType } = useFileCache(file);
   const title = file.titleHeader || getTitleHeader(file);
-  const url = file.url || fileInfo?.url;
+  const url = file.url || storedFile?.url;
   const extension = getFileExtension(file);
-  // Prefer the message's coupons to those of the stored file, because chats are fetched more often than files.
-  const coupons = file.coupons ?? fileInfo?.coupons;
-  const fileDetails = { ...file, ...fileInfo, coupons };
+  // The stored file replaces the details from the message, except the coupons. The message's coupons are newer, because
+  // chats are fetched more often than files.
+  const coupons = file.coupons ?? storedFile?.coupons;
+  const fileDetails = { ...file, ...storedFile, coupons };
   return (
     <FileCardV3
       cardStyle={styles.card}

@@ -84,16 +84,18 @@ function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
-  // The app only knows when a stored URL expires, so a URL from the message counts as valid.
-  const isUrlExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
+  // A URL from the message has no known expiry time, so it counts as valid.
+  const isStoredUrlExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
   // Keep the value of the first render. If the phone's clock is ahead, a new URL seems to be expired too, and would be
   // fetched again and again.
-  const [shouldFetchOnMount] = useState(!url || isUrlExpired);
+  const [shouldFetchOnMount] = useState(!url || isStoredUrlExpired);
+  // The query has no value. It saves the new URL in the store, and `useFileCache` then returns the URL.
   const { isBusy: isFetchingUrl, refresh: fetchNewUrl } = useQuery(
     () => fetchPictureUrl({ uploadid, orderid, token, cloudFileType }),
     [uploadid, token, orderid, cloudFileType],
     { enabled: shouldFetchOnMount },
   );
+  // After an error, `useReloadOnError` also fetches a new URL.
   const { shouldRender, onLoad, onError } = useReloadOnError(fetchNewUrl);
   const currentUrl = isFetchingUrl ? undefined : url;
   return { url: currentUrl, fileInfo, cloudFileType, shouldRender, onLoad, onError };

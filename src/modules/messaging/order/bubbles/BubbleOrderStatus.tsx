@@ -58,7 +58,7 @@ const messageRenderers: Record<StatusMessageType, (orderUpdate: OrderUpdate) => 
   ),
   cancelled: (orderUpdate) => (
     <>
-      {OrderTexts.cancelled(orderUpdate).rich}
+      {OrderTexts.cancelled(orderUpdate).formatted}
       <EndedOrderButtons />
     </>
   ),
@@ -89,7 +89,7 @@ function PharmacistAssigned({ pharmacistName }: { pharmacistName?: string }) {
 
 function OrderShipped({ orderUpdate }: { orderUpdate: OrderUpdate }) {
   const { deliverylink } = orderUpdate;
-  if (isCashDue(orderUpdate) || !deliverylink) return OrderTexts.shipped(orderUpdate).rich;
+  if (isCashDue(orderUpdate) || !deliverylink) return OrderTexts.shipped(orderUpdate).formatted;
   return (
     <>
       <Paragraph>
@@ -109,11 +109,12 @@ function EndedOrderButtons({ canRate }: { canRate?: boolean }) {
   const canReorder = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const { onReportIssue } = useReport({ order: { orderid }, tokenObject });
   const reorder = () => modals.push(reorderModal, { params: { orderid } });
-  const openRating = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, { pop: true, merge: true });
+  // The patient can rate the order on this screen.
+  const openOrder = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, { pop: true, merge: true });
   return (
     <>
       {canReorder && <PrimaryButton title="Reorder" onPress={reorder} />}
-      {canRate && <BubbleButton title="Rate My Order" onPress={openRating} />}
+      {canRate && <BubbleButton title="Rate My Order" onPress={openOrder} />}
       <BubbleButton title={Language.get('txt219')} onPress={onReportIssue} />
     </>
   );

@@ -38,21 +38,22 @@ const getFullName = ({ firstname, lastname }: { firstname?: string; lastname?: s
 
 export const BubbleHSConfirmed = (props: BubbleProps) => (
   <BookingBubble {...props} schema={orderUpdateSchema}>
-    {(orderUpdate) => HomeServiceTexts.confirmed(orderUpdate).rich}
+    {(orderUpdate) => HomeServiceTexts.confirmed(orderUpdate).formatted}
   </BookingBubble>
 );
 
 export const BubbleHSReminder = (props: BubbleProps) => (
   <BookingBubble {...props} schema={reminderSchema}>
-    {(reminder) => HomeServiceTexts.reminder(reminder).rich}
+    {(reminder) => HomeServiceTexts.reminder(reminder).formatted}
   </BookingBubble>
 );
 
 export const BubbleHSSendContactDetails = (props: BubbleProps) => (
   <BookingBubble {...props} schema={contactSchema}>
-    {(contact) => {
-      const { timeOfAppointment, mobilenumber, city, street, staff } = contact;
-      const strings = [formatDay(timeOfAppointment), getFullName(contact), city, street, getFullName(staff)];
+    {(booking) => {
+      const { timeOfAppointment, mobilenumber, city, street, staff } = booking;
+      const contactName = getFullName(booking);
+      const strings = [formatDay(timeOfAppointment), contactName, city, street, getFullName(staff)];
       return Language.get('txt843', { strings, numbers: [mobilenumber] });
     }}
   </BookingBubble>

@@ -19,9 +19,9 @@ import {
   formatAmount,
   HomeServiceTexts,
   isDeliveredByPartner,
+  missingPaymentDetailsText,
   OrderTexts,
   type OrderUpdate,
-  unknownPaymentText,
 } from '../texts';
 import { Bold, LinkText, Paragraph, PrimaryButton } from './parts';
 
@@ -57,13 +57,13 @@ export function PaymentStatusHelper({ orderUpdate }: Props) {
   const orderid = useContext(OrderIDContext);
   const attachProofOfPayment = useAttachProofOfPayment();
   const { paymenttype = '', paymentlink } = orderUpdate;
-  if (paymenttype === 'cod') return OrderTexts.unpaid_cod(orderUpdate).rich;
+  if (paymenttype === 'cod') return OrderTexts.unpaid_cod(orderUpdate).formatted;
   const isKnownType = ['paymentlink', 'gcash', 'paymaya'].includes(paymenttype);
-  if (!isKnownType) return <Paragraph>{unknownPaymentText}</Paragraph>;
+  if (!isKnownType) return <Paragraph>{missingPaymentDetailsText}</Paragraph>;
 
   const openOrder = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, navigationOptions);
   const openPaymentLink = PaymentLink(paymentlink);
-  // If the order isn't paid by link, the patient sends a picture of the receipt.
+  // Orders that a partner delivers are also paid by link. For other orders, the patient sends a picture of the receipt.
   const isPaidByLink = paymenttype === 'paymentlink' || isDeliveredByPartner(orderUpdate);
   return (
     <>
@@ -86,7 +86,7 @@ function PaymentStatusHelper__HomeService({ orderUpdate }: Props) {
   const gcashLink = orderUpdate.paymentOptions?.gcash?.paymentlink;
   return (
     <>
-      {HomeServiceTexts.paymentRequest(orderUpdate).rich}
+      {HomeServiceTexts.paymentRequest(orderUpdate).formatted}
       {gcashLink ? (
         <>
           <Bold>{`\n${OrderPaymentTypesNames.gcash}`}</Bold>
@@ -108,17 +108,17 @@ export function PaymentStatusHelper__HPExpress({ orderUpdate }: Props) {
     const openPaymentLink = PaymentLink(paymentOptions.gcash?.paymentlink);
     return (
       <>
-        {ExpressTexts.paymentRequest(orderUpdate).rich}
+        {ExpressTexts.paymentRequest(orderUpdate).formatted}
         <PrimaryButton title={Language.get('txt519')} onPress={openPaymentLink} />
       </>
     );
   }
-  if (orderstatus !== statusCodes.CONFIRMED) return <Paragraph>{unknownPaymentText}</Paragraph>;
+  if (orderstatus !== statusCodes.CONFIRMED) return <Paragraph>{missingPaymentDetailsText}</Paragraph>;
   const openBooking = () =>
     navigation.navigate(OrderScreenNames.OrderDetails_VXHPExpress, { orderid }, navigationOptions);
   return (
     <>
-      {ExpressTexts.confirmed(orderUpdate).rich}
+      {ExpressTexts.confirmed(orderUpdate).formatted}
       <PrimaryButton title={Language.get('txt970')} onPress={openBooking} />
     </>
   );

@@ -14,8 +14,9 @@ export const LinesWithMapLinks: TextParser = ({ text = '', xClass = [] }) => {
   const numberedLines = text.split('\n').map((line, lineNumber) => ({ line: line.trim(), lineNumber }));
   const filledLines = numberedLines.filter(({ line }) => line);
   if (!filledLines.length) return null;
-  // The patient's bubbles are blue, so a blue link would be invisible.
-  const linkColor = xClass.includes('white') ? 'white' : 'dodgerBlue';
+  // Only the patient's bubbles have white text. These bubbles are blue, so a blue link would be invisible.
+  const isPatientsBubble = xClass.includes('white');
+  const linkColor = isPatientsBubble ? 'white' : 'dodgerBlue';
   return (
     <View>
       {filledLines.map(({ line, lineNumber }) =>

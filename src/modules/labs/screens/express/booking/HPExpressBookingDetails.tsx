@@ -63,11 +63,14 @@ function DateAndHour() {
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorAriaProps } = useContext(FieldLabelContext);
-  // The list of cities returns the selected city in a route param with this name.
+  const handleSelection = ({ value: selectedCities }: ItemResult<City>) => {
+    // The list returns an array, even though the patient can only select one city.
+    const [selectedCity] = selectedCities;
+    setField({ value: selectedCity, valid: !!selectedCity });
+  };
+  // The list of cities returns its result in a route param with this name. `handleSelection` then runs.
   const resultParamName = useId();
-  const selectorParams = useSelectionScreen<ItemResult<City>>(resultParamName, ({ value: [selectedCity] }) =>
-    setField({ value: selectedCity, valid: !!selectedCity }),
-  );
+  const selectorParams = useSelectionScreen<ItemResult<City>>(resultParamName, handleSelection);
   return (
     <CityRow city={field?.value} valid={field?.valid} selectorParams={selectorParams} errorAriaProps={errorAriaProps} />
   );

@@ -37,7 +37,7 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       key={patient.formID}
       {...patient}
       updatePatient={updatePatient}
-      failedContinueCount={field.failedContinueCount}
+      failedContinuePresses={field.failedContinuePresses}
     />
   ));
 }

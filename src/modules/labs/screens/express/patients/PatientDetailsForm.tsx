@@ -20,7 +20,7 @@ import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
   /** How often the patient has pressed "Continue" although required fields were empty. */
-  failedContinueCount?: number;
+  failedContinuePresses?: number;
   /** Copies the fields to the booking form. `isValid` is null while the validation is pending. */
   updatePatient: (formID: string, formData: FormData, isValid: boolean | null) => void;
 };
@@ -37,13 +37,12 @@ const requiredFields = [
 /**
  * The form of one patient, which is nested in the booking form. The form is validated shortly after the last change.
  */
-export function PatientDetailsForm({ formID, formData: initialFormData, failedContinueCount, updatePatient }: Props) {
+export function PatientDetailsForm({ formID, formData: initialFormData, failedContinuePresses, updatePatient }: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
   const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
 
-  // `updatePatient` changes the `initialFormData` of the next render. `useForm` ignores that change, so there is no
-  // endless loop.
   const updateBookingForm = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
+  // Runs only when the patient edits a field. `updatePatient` changes `initialFormData`, but `useForm` ignores that.
   useEffect(() => {
     // The validation is pending until the patient stops typing.
     updateBookingForm(null);
@@ -56,8 +55,8 @@ export function PatientDetailsForm({ formID, formData: initialFormData, failedCo
   }, [formData]);
   // Mark the empty required fields each time the patient presses "Continue".
   useEffect(() => {
-    if (failedContinueCount) formActions.showMissing(requiredFields);
-  }, [failedContinueCount, formActions]);
+    if (failedContinuePresses) formActions.showMissing(requiredFields);
+  }, [failedContinuePresses, formActions]);
 
   return (
     <FormHPPatientDetails.FormContextProvider formContext={formContext} formActions={formActions}>

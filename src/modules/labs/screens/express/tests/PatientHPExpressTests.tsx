@@ -110,10 +110,9 @@ function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[
   if (mediaPayload) return [...items, createAttachmentItem(mediaPayload)];
   if (dataType === ExpectedDataTypes.HPExpressTests) return updateLabTests(items, value as string[]);
   if (dataType === ExpectedDataTypes.LabTests) return attachLabRequest(items, value[0] as LabRequest);
-  // The file viewer returns the fields of the lab request directly in the result, not in `value`.
-  const isFromViewer = Boolean(__viewerSource) && !__selectorSource;
-  if (isFromViewer) return attachLabRequest(items, result);
-  return items;
+  // Only the file viewer returns a result without `__selectorSource`. The result itself is then the lab request.
+  const isFromFileViewer = Boolean(__viewerSource) && !__selectorSource;
+  return isFromFileViewer ? attachLabRequest(items, result) : items;
 }
 
 function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[] {
