@@ -13,8 +13,8 @@ import { findStoredCall, isJoiningOrInCall, ringIfAllowed, stopRingingAfterAnswe
 import { getActiveSessions } from './service';
 import { Call } from './slice';
 
-/** How long a new call can be missing from the back end's list of active sessions. */
-const listingDelayMs = 3000;
+/** The back end's list of active sessions may not contain a call that has been ringing for less than this time. */
+const maxNewCallAgeMs = 3000;
 const listValiditySeconds = 5;
 const pollTimeoutMs = 60_000;
 
@@ -27,16 +27,16 @@ const pollTimeoutMs = 60_000;
  * list has ended, and is removed from the store.
  */
 export async function fetchAndRingCalls(): Promise<void> {
-  // Reject without a reason, so that callers such as `pollForCall` try again until the patient has signed in.
+  // A rejection without a reason counts as an outage, so `pollForCall` and other callers retry until a sign-in.
   if (!GetAccessToken()) return Promise.reject();
-  // A new call may still be missing from the response, so only expect calls that have been ringing for a few seconds.
+  // The response may not contain a new call yet, although the call hasn't ended. So only check older calls.
   const { calls } = store.getState().Call;
-  const expectedCalls = calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= listingDelayMs);
+  const olderCalls = calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
   const activeSessions = await getActiveSessions();
-  // Another request may have updated the stored list during this request, so read the list only now.
-  const { activeSessionsList: previousSessions } = store.getState().Call;
+  // Another request may have updated the stored sessions during this request, so read them only now.
+  const { activeSessionsList: storedSessions } = store.getState().Call;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
-  removeEndedCalls([...previousSessions, ...expectedCalls], activeSessions);
+  removeEndedCalls([...storedSessions, ...olderCalls], activeSessions);
   await Promise.all(activeSessions.map(ringAfterRecordIsFound));
 }
 
@@ -55,10 +55,10 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   const { activeSessionsList } = store.getState().Call;
   const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isStillActive) return;
-  // The patient may have answered the call on another phone. `ringIfAllowed` checks whether the doctor has rung again
-  // since then.
+  // If the patient has answered on another phone, this phone stops ringing.
   const isAnswered = Boolean(session.call_confirm);
   if (isAnswered) stopRingingAfterAnswer(session);
+  // After an answer, the call only rings if the doctor has rung again since then.
   await ringIfAllowed(session);
 }
 

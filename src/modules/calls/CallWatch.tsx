@@ -21,7 +21,7 @@ import { invalidateActiveSessions } from './service';
 import { Call } from './slice';
 import { useRTCSelector } from './videoCall/contexts';
 
-/** Confirms that the socket now gets the events of a patient record. The token identifies this record. */
+/** The event that the socket sends when the app has subscribed to a patient record. `token` identifies this record. */
 const subscriptionSchema = objectOf({ token: id });
 
 /** If the app has several reasons to fetch the active sessions within this delay, it fetches them only once. */
@@ -79,7 +79,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
 
 /**
  * Whether a new patient's request for today is waiting for a doctor's response. After accepting the request, the doctor
- * may call before the socket gets the events of the new patient record. Only polling finds such a call.
+ * can call immediately. The app then hasn't subscribed to the new patient record yet, so only polling finds the call.
  */
 function useIsWaitingForDoctor(): boolean {
   const today = usePhilippineDay();

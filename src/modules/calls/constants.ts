@@ -12,5 +12,8 @@ export const DirectionSources = {
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/** These places pass all fields of the session as route params. The other places only pass the ids of the session. */
+/**
+ * If the patient opens the call from one of these places, the route params contain all fields of the session. From
+ * other places, they only contain the session's ids.
+ */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

@@ -28,7 +28,7 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 import { ScreenNames } from './routeNames';
 import { Call } from './slice';
 
-/** A call can ring up to this long after its start. After that, it is a missed call. */
+/** If the phone only learns of a call after this time, the call doesn't ring, because the patient has missed it. */
 const maxRingDelayMinutes = 5;
 
 const getStoredCalls = () => store.getState().Call.calls;
@@ -53,6 +53,7 @@ export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = fals
   // During another call, nothing rings. `CallWatch` checks for missed calls when that call has ended.
   if (!hasNoActiveCall()) return;
   if (!canRing(call, isFromSocketEvent)) return;
+  // Prevent the app from restarting for an update during the call.
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
   // By default, a screen only opens after the patient has given consent for the patient record. A call can't wait for
@@ -63,19 +64,22 @@ export async function ringIfAllowed(call: CallRecord, { isFromSocketEvent = fals
 }
 
 function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
-  const { token, channelid, call_start: lastRingTime, end_date } = call;
-  if (end_date || !lastRingTime) return false;
+  const { token, channelid, call_start: ringTime, end_date } = call;
+  if (end_date || !ringTime) return false;
+  // The store only keeps the latest call of each patient record, which can belong to another session.
   const latestCall = findStoredCall(token);
-  const storedCall = latestCall?.channelid === channelid ? latestCall : undefined;
-  if (isJoiningOrInCall(storedCall)) return false;
-  const savedRingTime = storedCall?.call_start;
-  const isNewRing = !savedRingTime || isLater(lastRingTime, savedRingTime);
-  // Without a socket event, the call comes from the list of active sessions, which also contains answered and old
-  // calls.
-  if (!isFromSocketEvent) return isNewRing && isUnanswered(call) && isRecent(lastRingTime);
-  // If the patient has left the call, the doctor can call again in the same session, even with the same start time.
-  const hasEnded = StaleStatus.includes(storedCall?._STATUS);
-  return isNewRing || hasEnded;
+  const isSameSession = latestCall?.channelid === channelid;
+  const previousState = isSameSession ? latestCall : undefined;
+  if (isJoiningOrInCall(previousState)) return false;
+  const previousRingTime = previousState?.call_start;
+  const isNewRing = !previousRingTime || isLater(ringTime, previousRingTime);
+  if (isFromSocketEvent) {
+    // After the patient has left the call, the doctor can ring again, even with the same start time.
+    const hasPatientLeft = StaleStatus.includes(previousState?._STATUS);
+    return isNewRing || hasPatientLeft;
+  }
+  // The call comes from the list of active sessions, which also contains answered and old calls.
+  return isNewRing && isUnanswered(call) && isRecent(ringTime);
 }
 
 /** Whether the patient hasn't answered since the doctor last rang. */
@@ -106,10 +110,13 @@ export function acceptCall(call: CallRecord): void {
   addCallToList({ ...call, call_confirm }, CALL_CONSTANTS.ACCEPTED);
 }
 
-/** Stops the ringing of a call that was declined, missed, or answered on another phone. */
+/**
+ * Stops the ringing of a call on this phone, because the call was declined, missed, or answered on another phone. Sends
+ * nothing to the doctor.
+ */
 export function rejectCall(call: CallRecord): void {
   addCallToList(call, CALL_CONSTANTS.REJECTED);
-  // The queue may contain the screen for incoming calls. Another ringing call still needs this screen.
+  // The screen for incoming calls may not have opened yet. Without a ringing call, it must no longer open.
   const isAnyCallRinging = getRingingCalls(getStoredCalls()).length > 0;
   if (!isAnyCallRinging) cleanQueue('SESSIONS');
 }
@@ -117,26 +124,23 @@ export function rejectCall(call: CallRecord): void {
 export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
   calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
 
-/**
- * Stops the ringing of a call that the patient has answered on another phone. `call_confirm` is the time of the answer.
- */
-export function stopRingingAfterAnswer({ channelid, call_confirm: answeredAt }: CallRecord): void {
+/** Stops the ringing on this phone after the patient has answered the call on another phone. */
+export function stopRingingAfterAnswer({ channelid, call_confirm: answerTime }: CallRecord): void {
   for (const ringingCall of getRingingCalls(getStoredCalls())) {
     const isSameSession = ringingCall.channelid === channelid;
-    if (isSameSession && !hasRungSinceAnswer(ringingCall, answeredAt)) rejectCall(ringingCall);
+    // `rejectCall` only changes this phone, so the call continues on the other phone.
+    if (isSameSession && !hasRungSinceAnswer(ringingCall, answerTime)) rejectCall(ringingCall);
   }
 }
 
 /** Whether the doctor has rung again since the patient's answer, so that the call has to keep ringing. */
-function hasRungSinceAnswer(ringingCall: CallRecord, answeredAt?: string): boolean {
-  const { call_start: lastRingTime, call_confirm: savedAnswerTime } = ringingCall;
-  // Only socket events lack the answer time. They arrive immediately, so the doctor can't have rung again since the
-  // answer.
-  if (!answeredAt) return false;
-  const isNewAnswer = !savedAnswerTime || isLater(answeredAt, savedAnswerTime);
-  // If the call was already answered when it started to ring here, it only rings because the doctor has rung again.
-  if (!isNewAnswer) return true;
-  return isLater(lastRingTime, answeredAt);
+function hasRungSinceAnswer(ringingCall: CallRecord, answerTime?: string): boolean {
+  // Without a time, the answer comes from a socket event, so the patient has answered just now.
+  if (!answerTime) return false;
+  const { call_start: lastRingTime, call_confirm: previousAnswerTime } = ringingCall;
+  // If the call already had this answer when it began to ring, the doctor has rung again.
+  const wasAnsweredBeforeRinging = !!previousAnswerTime && !isLater(answerTime, previousAnswerTime);
+  return wasAnsweredBeforeRinging || isLater(lastRingTime, answerTime);
 }
 
 /**

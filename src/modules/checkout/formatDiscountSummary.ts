@@ -15,8 +15,8 @@ function formatCount(count: number, { singular, plural }: Noun): string {
 export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
   const hasSameCounts = seniorIDCount > 0 && seniorIDCount === pwdIDCount;
   if (hasSameCounts) {
-    // The number applies to both kinds of IDs: "2 SC, PWD, & Booklets" means two of each. An order with IDs has no
-    // separate files.
+    // The text contains the number only once: "2 SC, PWD, & Booklets" means 2 SC IDs and 2 PWD IDs with booklets. An
+    // order with IDs has no separate files.
     return formatCount(seniorIDCount, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
   }
   const parts = [

@@ -5,8 +5,7 @@ import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 export type StoredIDSets = RootState['Profile']['idSets'];
 
 /**
- * Returns the discount IDs (ID cards that give a discount) that still exist and have all required pictures. The
- * pharmacy rejects all other IDs.
+ * Returns the discount ID cards that still exist and have all required pictures. The pharmacy rejects all other cards.
  */
 export const getUsableIDs = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
   discountIDs.filter(({ profileid, idsetid }) => {

@@ -14,14 +14,14 @@ type PreviewParams = AttachParams & {
   filesArray?: ChosenFile[];
 };
 
-/** Without `idSetId`, the form adds a new discount ID. */
+/** Without `idSetId`, the form adds a new discount ID card. */
 export type IDFormParams = {
   idSet?: IdSet;
   idSetId?: string;
   profileId?: string;
-  /** Whether the patient edits a discount ID from the list of discount IDs. */
+  /** Whether the patient edits a card from the list of discount ID cards. */
   forEditing?: boolean;
-  /** Whether the patient has pressed "Add More" in the list of discount IDs. */
+  /** Whether the patient has pressed "Add More" in the list of discount ID cards. */
   fromAddMore?: boolean;
 };
 

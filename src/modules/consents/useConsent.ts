@@ -14,10 +14,11 @@ export function useConsent() {
   return async (token: string): Promise<ConsentResult['viewType'] | undefined> => {
     const hasConsented = store.getState().DoctorPatientsList.consents[token];
     if (hasConsented) return 'consentAccepted';
-    const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (prevState) => ({
+    const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (currentRoute) => ({
       // The screen that needs the consent. There, the patient claims the record with a one-time code.
       for: 'OTPScreen',
-      prevState,
+      // The consent screen returns to this route, with the patient's answer as `viewType`.
+      prevState: currentRoute,
       token,
     }));
     return viewType;

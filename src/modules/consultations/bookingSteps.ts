@@ -32,7 +32,7 @@ export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): s
 }
 
 /**
- * Returns the params of the cancellation form. `routeData` comes from the route params and may only contain an ID.
+ * Returns the params of the cancellation form. `routeData` comes from the route params, and sometimes only has an ID.
  * `consultation` is the fetched consultation.
  */
 export function getCancelParams(routeData: Consultation, consultation: Consultation) {

@@ -68,9 +68,9 @@ export function getChatParams(consultation: Consultation, doctor?: AnyPerson, pa
   const selectedToken = getPatientToken(consultation);
   if (selectedToken) return { selectedToken };
   const requestToken = getRequestId(consultation);
-  // A request without an `_eventType` counts as the request of a new patient.
-  const listName = consultation._eventType ?? 'newRequests';
-  const isNewPatient = listName === 'newRequests';
+  const { _eventType: listName } = consultation;
+  // If it is unknown which list contains the request, assume that the patient is new.
+  const isNewPatient = !listName || listName === 'newRequests';
   if (!requestToken || !isNewPatient) return undefined;
   return { requestToken, doctor, patient, status: consultation.status };
 }

@@ -32,13 +32,13 @@ export function useRequiredPatientRecord(token: string, { isSessionKnown = true,
   const patientRecord = isSessionKnown ? validRecord : undefined;
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
-  const isRecordMissing = !patientRecord && !isTestCall;
+  const mustCloseScreen = !patientRecord && !isTestCall;
   useEffect(() => {
     // A sign-out removes the records too, but the app already closes this screen after a sign-out.
     const isSignedIn = !!GetAccessToken();
-    if (!isRecordMissing || !isSignedIn) return;
+    if (!mustCloseScreen || !isSignedIn) return;
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();
     navigation.dispatch((state) => closeFromScreen(screenKey, state));
-  }, [isRecordMissing, navigation, screenKey]);
+  }, [mustCloseScreen, navigation, screenKey]);
   return patientRecord;
 }

@@ -21,8 +21,8 @@ export function RTCProvider({ children }: { children: ReactNode }) {
 }
 
 /**
- * Renders the provider of each video service that a call has used. During a call, the provider contains the
- * `ServiceConnection` of that call. After the call, the provider stays mounted.
+ * Renders the React provider of each video service that a call has used, such as Zoom. The provider stays mounted after
+ * the call, because Zoom can still join a call that the patient has already ended, and then has to leave it.
  */
 function VideoServices() {
   const room = useRTCSelector((state) => state.room);

@@ -78,7 +78,7 @@ function leaveSession(zoom: ZoomClient): void {
 
 function createAdapter(zoom: ZoomClient, videoCall: VideoCall): VideoServiceAdapter {
   const { audioHelper, videoHelper } = zoom;
-  /** Runs a task that turns a device on or off. Returns the new state if the task succeeds. */
+  /** Runs a task that turns the camera or the microphone on or off. Returns `undefined` if the task fails. */
   const switchDevice = async (isEnabled: boolean, task: () => Promise<unknown>) => {
     const result = await ignoreErrors(task);
     return result === sdk.Errors.Success ? isEnabled : undefined;
@@ -113,8 +113,8 @@ function createAdapter(zoom: ZoomClient, videoCall: VideoCall): VideoServiceAdap
   };
 }
 
-/** Fetches the current video and audio status of a participant. */
-async function fetchMedia(user: ZoomUser): Promise<[userId: string, media: Media]> {
+/** Fetches the current video and audio status of a participant. `customUserId` is the user id outside of Zoom. */
+async function fetchMedia(user: ZoomUser): Promise<[customUserId: string, media: Media]> {
   // The users in events are plain objects. Only this class has the methods that return the status.
   const { customUserId, userId, userName, audioStatus, videoStatus } = new sdk.ZoomVideoSdkUser(user);
   const [isSpeaking, hasVideo, isMuted] = await Promise.all([
@@ -141,16 +141,18 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
       if (!isActive) return;
       const previousMedia = videoCall.value.media;
       const newMedia: Record<string, Media> = {};
-      for (const [userId, media] of participants) newMedia[userId] = { ...previousMedia[userId], ...media };
+      for (const [customUserId, media] of participants) {
+        newMedia[customUserId] = { ...previousMedia[customUserId], ...media };
+      }
       videoCall.setMedia(newMedia);
-      videoCall.updateParticipants(participants.map(([userId]) => userId));
+      videoCall.updateParticipants(participants.map(([customUserId]) => customUserId));
     });
 
   const updateChangedUser = async (user: ZoomUser) => {
     const participant = await ignoreErrors(() => fetchMedia(user));
     if (!participant || !isActive) return;
-    const [userId, media] = participant;
-    videoCall.updateMedia(userId, media);
+    const [customUserId, media] = participant;
+    videoCall.updateMedia(customUserId, media);
   };
 
   // The debounce loses no change, because each update fetches the status of both video and audio.

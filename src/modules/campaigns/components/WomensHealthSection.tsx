@@ -36,8 +36,9 @@ const minWidthForFourColumns = 600;
 
 /** The section of the home screen with the women's health campaigns, and with the featured video if there is one. */
 export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
-  // `featuredVideoProps` also contains the ref and the state of the scroll view.
-  const { viewRef, isSeen: areBannersSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(featuredVideoProps);
+  const { scrollRef, isScrollViewParentScrolling, dimensionKey } = featuredVideoProps;
+  const scrollViewProps = { scrollRef, isScrollViewParentScrolling, dimensionKey };
+  const { viewRef, isSeen: areBannersSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(scrollViewProps);
   const { width: windowWidth } = useWindowDimensions();
   const bannerStyle = windowWidth < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;
   const video = useMainVideo();

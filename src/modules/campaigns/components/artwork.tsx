@@ -43,6 +43,7 @@ export const AutismBackground = () => (
   <LinearGradient colors={['#736FDC', '#1C9EF9']} style={StyleSheet.absoluteFill} />
 );
 
+/** The background of the campaign about sexually transmitted infections (STI). */
 export const STIBackground = () => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: green }]}>
     <Ornament style={styles.shield}>

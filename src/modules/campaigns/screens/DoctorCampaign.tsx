@@ -94,6 +94,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
   );
 }
 
+/** Searches for the doctors of a campaign. `fetchDoctors` stores the results in `searchesById`, not in the queries. */
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data: searchesById, fetchDoctors } = useDoctorSearch();
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
@@ -107,7 +108,7 @@ function useCampaignDoctors(bannerId?: BannerID) {
       enabled: false,
     },
   );
-  // `fetchDoctors` adds the doctors to `searchesById`. Without a `requestID`, the id of a search is "default".
+  // The search has no `requestID`, so its id is "default".
   const { data: searchData, isFetching = false } = searchesById.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

@@ -23,6 +23,8 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
   const finalTopInset = useSafeAreaInsets().top;
   const collapseDistance = Math.max(1, height - BAR_HEIGHT - finalTopInset);
   return useMemo(() => {
+    // While the header moves up, its content has to move down by the same distance to stay in place on the screen.
+    const distanceToStayInPlace = collapseDistance;
     /** Creates a value that changes from `start` to `end` while the header collapses. */
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
@@ -32,14 +34,12 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
       titleStyle: { opacity: interpolate(0, 1) },
       textsStyle: {
         opacity: interpolate(1, 0),
-        // The texts move down on the screen, although the header moves up by `collapseDistance`. So inside the header,
-        // they move down by twice that distance.
-        transform: [{ translateY: interpolate(0, 2 * collapseDistance) }],
+        // On the screen, the texts move down as far as the header moves up.
+        transform: [{ translateY: interpolate(0, distanceToStayInPlace + collapseDistance) }],
       },
       flowerTransforms: [
         { translateX: interpolate(0, collapseDistance) },
-        // Compensates for the movement of the header, so that the flowers stay at the same height on the screen.
-        { translateY: interpolate(0, collapseDistance) },
+        { translateY: interpolate(0, distanceToStayInPlace) },
         { scale: interpolate(1, 0) },
       ],
     };

@@ -45,8 +45,11 @@ export function ConsentText({ text, type, link: linkUrl, linkTitle, isChecked, o
   return <SystemCheckbox value={isChecked} onPress={onToggle} checkboxLabel={checkboxLabel} />;
 }
 
-const getTextStyle = ({ class: className, _appStyle }: ParagraphStyle, defaultClass: 'h3' | 'p') =>
-  _appStyle ? [styles[defaultClass], _appStyle] : styles[className ?? defaultClass];
+function getTextStyle({ class: className, _appStyle: customStyle }: ParagraphStyle, defaultClass: 'h3' | 'p') {
+  // A custom style changes the default style and replaces the class.
+  if (customStyle) return [styles[defaultClass], customStyle];
+  return styles[className ?? defaultClass];
+}
 
 const textStyle = { marginBottom: 10, fontSize: 16, color: Theme.Colors.text.gray900 };
 const headingStyle = { ...textStyle, marginBottom: 20, fontWeight: '700' } as const;

@@ -5,7 +5,6 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 
 /** Compact cards stay narrower than a phone's screen, so that the edge of the next card in the row is visible. */
 const compactWidthRatio = 0.75;
-/** In a wider window, compact cards share the space of their row. */
 const maxPhoneWidth = 490;
 const horizontalMargins = 40;
 
@@ -14,7 +13,8 @@ export function ConsultationCard__Base({ isCompact, style, ...panelProps }: Touc
   const { width: windowWidth } = useWindowDimensions();
   const fullWidthStyle = { width: windowWidth - horizontalMargins };
   const isPhone = windowWidth <= maxPhoneWidth;
-  const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.sharedWidth;
+  // In a wider window, the compact cards of a row divide its width equally.
+  const compactWidthStyle = isPhone ? { width: compactWidthRatio * windowWidth } : styles.equalWidth;
   const sizeStyle = isCompact ? [styles.compact, compactWidthStyle] : fullWidthStyle;
   return <ShadowPanel {...panelProps} style={[styles.card, sizeStyle, style]} />;
 }
@@ -22,5 +22,5 @@ export function ConsultationCard__Base({ isCompact, style, ...panelProps }: Touc
 const styles = StyleSheet.create({
   card: { minWidth: 245, minHeight: 220, padding: 16, borderRadius: 8, gap: 8 },
   compact: { paddingHorizontal: 8, minHeight: 245 },
-  sharedWidth: { flex: 1 },
+  equalWidth: { flex: 1 },
 });

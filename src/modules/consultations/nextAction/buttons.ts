@@ -81,6 +81,7 @@ export function getButtonProps(consultation: Consultation, hasValidToken: boolea
 function getRequestButtons(bookingRequest: Consultation, canMessage: boolean): ButtonKey[] {
   const messageButtons: ButtonKey[] = canMessage ? ['messageDoctorSecondary'] : [];
   if (bookingRequest.status === 'payment') return ['payment', ...messageButtons];
+  // LOA: the letter of authorisation, in which the insurer agrees to pay for the consultation.
   if (requiresLOA(bookingRequest)) {
     const [hasMemberID, hasLOACode, hasLOAFile] = checkLOAFields(bookingRequest);
     const hasStartedLOA = hasMemberID || hasLOACode || hasLOAFile;

@@ -13,7 +13,7 @@ import { Theme } from '@/components/theme/Theme';
 import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import type { ReminderStatus } from '@/modules/appointmentConfirmations/schemas';
 import { isSameAppointment } from '@/modules/appointments/eventsListSlice';
-import { isCancelledOrMoved, isMoved, isUpcoming } from '@/modules/appointments/groups/stages';
+import { hasStarted, isMoved, isUpcoming } from '@/modules/appointments/groups/stages';
 
 import { getReplacementParams } from '../navigation';
 import { ScreenNames } from '../routeNames';
@@ -62,16 +62,21 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
 
 /** Whether to show the card. `reminder` is `undefined` until it has been fetched. */
 function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus): boolean {
-  const hasAskedForOtherDate = reminder ? reminder.confirmationstatus === 'rescheduled' : isMoved(appointment);
-  const newAppointment = reminder && hasAskedForOtherDate ? getReplacementParams(reminder).data : undefined;
-  // The reminder is about the old appointment, so hide it for the new appointment.
-  if (newAppointment && isSameAppointment(newAppointment, appointment)) return false;
-  if (isUpcoming(appointment)) return true;
-
-  const hasPatientCancelled = reminder?.confirmationstatus === 'rejected';
-  // If the clinic declines the new date, the old appointment takes place. Hide the reminder once the old appointment
-  // has started.
-  return hasAskedForOtherDate ? isCancelledOrMoved(appointment) : hasPatientCancelled;
+  if (!reminder) return isUpcoming(appointment) || isMoved(appointment);
+  switch (reminder.confirmationstatus) {
+    // The patient has cancelled the appointment.
+    case 'rejected':
+      return true;
+    // The patient has asked for another date. The reminder is only about the old appointment.
+    case 'rescheduled': {
+      const { data: newAppointment } = getReplacementParams(reminder);
+      const isOldAppointment = !isSameAppointment(newAppointment, appointment);
+      // If the clinic declines the new date, the old appointment takes place. Once it has started, hide the reminder.
+      return isOldAppointment && !hasStarted(appointment);
+    }
+    default:
+      return isUpcoming(appointment);
+  }
 }
 
 type MessageProps = { reminder: ReminderStatus; isCollapsed: boolean; onToggle: () => void };

@@ -37,7 +37,10 @@ export function ReminderOutcome({ reminder, appointment }: Props) {
 
 function ExpiredOutcome({ reminder }: Pick<Props, 'reminder'>) {
   const navigation = useNavigation();
-  const bookAgain = () => navigation.dispatch(getScreenParamsPayload({ usertag: reminder.doctorinfo?.usertag }));
+  const bookAgain = () => {
+    const bookingFormAction = getScreenParamsPayload({ usertag: reminder.doctorinfo?.usertag });
+    navigation.dispatch(bookingFormAction);
+  };
   return (
     <>
       <OutcomeLine color="gray400" text="This confirmation reminder has expired." />
@@ -46,7 +49,7 @@ function ExpiredOutcome({ reminder }: Pick<Props, 'reminder'>) {
   );
 }
 
-/** Returns the status of a booking request from the stored lists. `AppointmentsFetcher` keeps these lists up to date. */
+/** Returns the status of a booking request from the stored lists. `AppointmentsFetcher` keeps the lists up to date. */
 function useRequestStatus(bookingRequest: Consultation) {
   const recordToken = bookingRequest.token ?? '';
   const isBookingRequest = (request: Consultation) => isSameAppointment(request, bookingRequest);

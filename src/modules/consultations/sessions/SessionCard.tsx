@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import File from '@tabler/icons/outline/file-text.svg';
-import Message from '@tabler/icons/outline/message.svg';
+import FileIcon from '@tabler/icons/outline/file-text.svg';
+import MessageIcon from '@tabler/icons/outline/message.svg';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
@@ -64,13 +64,13 @@ function MessageCounts({ messagestats, iconColor }: Pick<SessionRecord, 'message
     <View style={styles.counts}>
       {replies > 0 && (
         <>
-          <Message {...iconProps} />
+          <MessageIcon {...iconProps} />
           <Text xClass="_bodyMedium" style={styles.count}>{`${replies} replies`}</Text>
         </>
       )}
       {files > 0 && (
         <>
-          <File {...iconProps} />
+          <FileIcon {...iconProps} />
           <Text xClass="_bodyMedium" style={styles.count}>{`${files} files`}</Text>
         </>
       )}

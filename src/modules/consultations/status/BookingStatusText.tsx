@@ -31,6 +31,7 @@ export function BookingStatusText({ data: consultation, fees, containerStyle }: 
   if (isAppointmentMoved && !hasRefund) return null;
 
   const title = isAppointmentMoved ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
+  // If there is a refund, the subtitle is only about the refund.
   const subtitle = getSubtitleBookingStatus(consultation, fees);
   if (!title && !subtitle) return null;
 

@@ -82,6 +82,7 @@ export function isRefunded({ status, billid, billingsettlementdate }: Consultati
   return isConsultationCancelled && Boolean(fees) && !hasUnpaidBill;
 }
 
+/** In the statuses, "loa" is the insurer's letter of authorisation for a patient who pays with a health card. */
 export function getSubtitleBookingStatus(consultation: Consultation, fees?: number): ReactNode {
   const { status, hmo: insurerCode, virtualconsult } = consultation;
   if (fees && isRefunded(consultation, fees)) return Language.get('txt551', { numbers: [formatShortPesos(fees)] });

@@ -116,7 +116,7 @@ function shouldShowFees({ data: consultation, displayFees }: ConsultationSummary
   const { status, invitefeetype, fees } = consultation;
   const isFreeInvite = invitefeetype === InviteFeeType.Free;
   if (isFreeInvite || missedOrCancelledStatuses.includes(status)) return false;
-  // An invitation with the clinic's regular fee may not contain the amount.
+  // An invitation with the clinic's regular fee doesn't always contain the amount.
   if (invitefeetype === InviteFeeType.Clinic) return Boolean(displayFees || fees);
   return true;
 }

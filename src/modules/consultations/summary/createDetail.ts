@@ -43,6 +43,7 @@ export function createDetail(id: DetailID, summary: SummaryData, configuration: 
     case 'patientName':
       return createPersonDetail("Patient's Name", patientData);
     case 'consultationRating': {
+      // The summary only has this detail if the patient has rated the consultation.
       const value = formatconsultationRating(survey?.response?.consultexperience);
       return { label: Language.get('txt845'), value, color: 'mountainGreen' };
     }
@@ -141,28 +142,29 @@ function getPaymentStatus(summary: SummaryData): string {
  * Whether the insurer has received a letter of authorisation (LOA) to verify (`loaverificationstatus`), or a request
  * for a new LOA (`loarequeststatus`).
  */
-const isSentToInsurer = ({ forSubmission, loaverificationstatus, loarequeststatus }: Consultation) =>
-  !forSubmission && Boolean(loaverificationstatus || loarequeststatus);
+const isSentToInsurer = ({ forSubmission: isBookingUnsent, loaverificationstatus, loarequeststatus }: Consultation) =>
+  !isBookingUnsent && Boolean(loaverificationstatus || loarequeststatus);
 
 /** The status of the insurer's letter of authorisation (LOA). */
 function getLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
-  const { status, loacode, virtualconsult, forSubmission } = consultation;
+  const { status, loacode, virtualconsult: isOnline, forSubmission: isBookingUnsent } = consultation;
   const bringLOAText = Language.get('txt645');
-  const submitToCompleteText = Language.get('txt459');
+  const submitLOAText = Language.get('txt459');
   const submittedText = Language.get('txt866');
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submittedText;
 
-  const isLOAObsolete = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
-  if (isLOAObsolete) return getObsoleteLOAText(summary, configuration);
+  const isMissedCancelledOrMoved = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
+  if (isMissedCancelledOrMoved) return getLOATextAfterCancellation(summary, configuration);
   if (isSentToInsurer(consultation)) return getLOAStatus(configuration, consultation);
-  if (!virtualconsult) return bringLOAText;
-  const mustSubmitLOA = forSubmission || !isCompleteLOA;
-  return mustSubmitLOA ? submitToCompleteText : submittedText;
+  // For a visit, the patient brings the LOA. For an online consultation, the patient submits the LOA in the app.
+  if (!isOnline) return bringLOAText;
+  const isLOASubmitted = !isBookingUnsent && isCompleteLOA;
+  return isLOASubmitted ? submittedText : submitLOAText;
 }
 
 /** The status of the insurer's letter of authorisation (LOA) for a missed, cancelled or moved consultation. */
-function getObsoleteLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
+function getLOATextAfterCancellation(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
   const declinedText = Language.get('txt1088');
   const submittedText = Language.get('txt866');

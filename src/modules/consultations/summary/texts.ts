@@ -46,27 +46,31 @@ export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consu
  * to the clinic.
  */
 export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {
-  const { isVirtualConsult, loa__Error: isLOARejected } = configuration;
+  const { isVirtualConsult: isOnline, loa__Error: hasInsurerRejectedLOA } = configuration;
   const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
   // The back end sends "na" while there is no code yet.
   const isCodePending = loaCode === 'na';
+
   if (isLOAApproved(consultation)) {
     const approvedText = Language.get('txt1075', { strings: [loaCode] });
     const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
-    return isVirtualConsult ? approvedText : approvedAndBringLOAText;
+    return isOnline ? approvedText : approvedAndBringLOAText;
   }
-  const isWaitingForInsurer = !isLOARejected;
-  if (isWaitingForInsurer) {
-    const waitingTime = consultation.expectedTime || '3 hours';
-    const pendingText = Language.get('txt1080');
-    const pendingWithCodeText = Language.get('txt1112', { strings: [waitingTime, loaCode] });
-    return isCodePending ? pendingText : pendingWithCodeText;
+
+  if (hasInsurerRejectedLOA) {
+    // The clinic then checks the LOA of an online consultation. For a visit, the patient brings the LOA.
+    const sentToClinicText = Language.get('txt1081', { numbers: [loaCode] });
+    const bringLOAText = Language.get('txt645');
+    const bringLOAWithCodeText = Language.get('txt1121', { strings: [loaCode] });
+    if (isOnline) return sentToClinicText;
+    return isCodePending ? bringLOAText : bringLOAWithCodeText;
   }
-  const submittedText = Language.get('txt1081', { numbers: [loaCode] });
-  if (isVirtualConsult) return submittedText;
-  const bringLOAText = Language.get('txt645');
-  const submittedAndBringLOAText = Language.get('txt1121', { strings: [loaCode] });
-  return isCodePending ? bringLOAText : submittedAndBringLOAText;
+
+  // The insurer hasn't responded yet.
+  const waitingTime = consultation.expectedTime || '3 hours';
+  const pendingText = Language.get('txt1080');
+  const pendingWithCodeText = Language.get('txt1112', { strings: [waitingTime, loaCode] });
+  return isCodePending ? pendingText : pendingWithCodeText;
 }
 
 function getPreferredTime({ preferredtime, date }: Consultation): string {
@@ -88,10 +92,13 @@ export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultati
   const label = Language.get('txt439');
   // `starttime` comes first, because the clinic can choose a different time than the invitation contains.
   if (starttime) return { label, value: formatAppointmentTime(starttime, timeFormat) };
-  if (bookinginvite || invitetoken) return { label, value: getPreferredTime(consultation) };
+  const isInvite = bookinginvite || invitetoken;
+  if (isInvite) return { label, value: getPreferredTime(consultation) };
   // If the doctor is only known from the booking request, the clinics are unknown. The summary hides an empty time.
-  if (!doctor.clinics?.length) return { label, value: '' };
-  if (unansweredRequestStatuses.includes(status)) return { label, value: getPreferredTime(consultation) };
+  const areClinicsKnown = !!doctor.clinics?.length;
+  if (!areClinicsKnown) return { label, value: '' };
+  const isRequestUnanswered = unansweredRequestStatuses.includes(status);
+  if (isRequestUnanswered) return { label, value: getPreferredTime(consultation) };
   return { label: 'Clinic Hours', value: getClinicHours(doctor, consultation) };
 }
 

@@ -11,7 +11,7 @@ import { useConferenceChat } from './useConferenceChat';
 
 /** The chat of a call. The call continues while this screen is open. */
 export function ConferenceChatScreen({ route }: ScreenProps<'Flow__Calls/ConferenceChat'>) {
-  const { ready, title, chat, toolbar } = useConferenceChat(route.params);
+  const { ready, headerProfile, chat, toolbar } = useConferenceChat(route.params);
   return (
     <Dialog label="Messages" style={styles.fill}>
       <PlainScreen
@@ -19,7 +19,7 @@ export function ConferenceChatScreen({ route }: ScreenProps<'Flow__Calls/Confere
         headType="close"
         disableScroll
         ready={ready}
-        title={<ProfileCard MainProfile={title} xClass="Chatty" compact disabled showShadowPanel={false} />}
+        title={<ProfileCard MainProfile={headerProfile} xClass="Chatty" compact disabled showShadowPanel={false} />}
       >
         <SessionChatComponent {...chat} />
         <ChatToolbar {...toolbar} />

@@ -17,19 +17,19 @@ const openingDelayMs = 500;
 
 /** Returns the props for the chat of a call. In a test call, the chat works without the back end. */
 export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceChat']) {
-  const { channel: sessionId = '', testMode = false, messageFetchSuccess } = params;
-  const recordToken = testMode ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
-  const patientRecord = useRequiredPatientRecord(recordToken, { isTestCall: testMode });
+  const { channel: sessionId = '', testMode: isTestCall = false, messageFetchSuccess: areMessagesFetched } = params;
+  const recordToken = isTestCall ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
+  const patientRecord = useRequiredPatientRecord(recordToken, { isTestCall });
   const chatChannel = channelIDCreator.session(recordToken, sessionId);
   const doctorAndPatient = useDoctorAndPatient(recordToken);
   const profiles = useChatProfiles(doctorAndPatient);
   useMarkAsRead(chatChannel);
   const hasScreenOpened = useHasElapsed(openingDelayMs);
   // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
-  const needsMessages = !testMode && !messageFetchSuccess;
+  const mustFetchMessages = !isTestCall && !areMessagesFetched;
   const { isSettled: hasTriedToFetch, chatProps } = useNewestMessages(
     { type: 'session', token: patientRecord, channel: sessionId },
-    { enabled: hasScreenOpened && needsMessages, canGetNewMessages: !testMode },
+    { enabled: hasScreenOpened && mustFetchMessages, canGetNewMessages: !isTestCall },
   );
   const chatItems = useChatItems(chatChannel);
   const sendingProps = useSessionMessageSending({
@@ -40,9 +40,9 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
-    ready: needsMessages ? hasTriedToFetch : hasScreenOpened,
-    title: testMode ? { name: 'Test Call' } : profiles.doctor,
-    chat: { token: recordToken, profiles, chatItems, chatProps: testMode ? undefined : chatProps },
+    ready: mustFetchMessages ? hasTriedToFetch : hasScreenOpened,
+    headerProfile: isTestCall ? { name: 'Test Call' } : profiles.doctor,
+    chat: { token: recordToken, profiles, chatItems, chatProps: isTestCall ? undefined : chatProps },
     toolbar: { tokenObject: patientRecord, ...sendingProps },
   };
 }

@@ -102,14 +102,13 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
 
 /** Waits until the back end has sent the message to all participants of the call, including the patient. */
 async function waitForDelivery(message: ChatItem, chatChannel: string): Promise<void> {
-  let unsubscribe: (() => void) | undefined;
+  let stopWatchingStore: (() => void) | undefined;
   const delivery = new Promise<void>((resolve) => {
-    unsubscribe = store.subscribe(() => {
+    stopWatchingStore = store.subscribe(() => {
       if (hasServerCopy(message, chatChannel)) resolve();
     });
   });
-  // Reject without a reason, so that `showAndSend` treats the timeout as an outage and checks whether the message has
-  // arrived.
+  // A rejection without a reason counts as an outage. `showAndSend` then fetches the chat to look for the message.
   const timeout = wait(deliveryTimeoutMs).then(() => Promise.reject());
-  await Promise.race([delivery, timeout]).finally(unsubscribe);
+  await Promise.race([delivery, timeout]).finally(stopWatchingStore);
 }

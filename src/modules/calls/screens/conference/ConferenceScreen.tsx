@@ -26,9 +26,10 @@ type Params = RouteParams[typeof ScreenNames.Conference];
 
 export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls/Conference'>) {
   usePreventAppRestart();
-  // If the patient answers another call, this screen stays open and gets the params of that call.
   const sessionKey = `${params.token} ${params.channelid}`;
-  const [firstSessionKey] = useState(sessionKey);
+  const [initialSessionKey] = useState(sessionKey);
+  // If the patient answers another call, this screen stays open and gets the params of that call.
+  const hasCallChanged = sessionKey !== initialSessionKey;
   return (
     <Dialog label="Consultation" style={styles.fill}>
       {params.testMode ? (
@@ -36,7 +37,7 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
           <TestCall />
         </PermissionsCameraAndMic>
       ) : (
-        <Session key={sessionKey} params={params} hasPreviousSession={sessionKey !== firstSessionKey} />
+        <Session key={sessionKey} params={params} hasPreviousSession={hasCallChanged} />
       )}
     </Dialog>
   );
@@ -45,16 +46,15 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
 /** Shows the call of an active session, or the chat of a session that has ended. */
 function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSession: boolean }) {
   const { token = '', directionSource, end_date } = params;
-  // The stored call can change while the screen is open, so keep its first `channelid`.
+  // Read the stored call only once, because the doctor's next call can replace it while this screen is open.
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
   const patientRecord = useRequiredPatientRecord(token, { isSessionKnown: Boolean(channelid) });
-
-  // `end_date` is only reliable if the route params contain the whole session.
-  const isSessionInParams = SourceFromParams.includes(directionSource);
-  const hasEnded = isSessionInParams && Boolean(end_date);
-
-  // Without the patient record, `useRequiredPatientRecord` closes this screen.
+  // `useRequiredPatientRecord` closes this screen if it returns no record.
   if (!patientRecord) return null;
+
+  // Only some route params contain the whole session with its `end_date`.
+  const isWholeSessionInParams = SourceFromParams.includes(directionSource);
+  const hasEnded = isWholeSessionInParams && Boolean(end_date);
   if (hasEnded) return <ChatRedirect token={token} channelid={channelid} directionSource={directionSource} />;
   return <Consultation patientRecord={patientRecord} channelid={channelid} hasPreviousSession={hasPreviousSession} />;
 }
@@ -63,12 +63,12 @@ type ChatRedirectProps = { token: string; channelid: string; directionSource: Pa
 
 /** Replaces this screen with the chat of the session. */
 function ChatRedirect({ token, channelid, directionSource }: ChatRedirectProps) {
-  const ownScreen = useScreenActions();
+  const callScreen = useScreenActions();
   useEffect(() => {
     // The header of the chat shows the session from the store.
     store.dispatch(Call.updateSessionData({ ...findStoredCall(token), token, channelid }));
-    ownScreen.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
-  }, [ownScreen, token, channelid, directionSource]);
+    callScreen.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
+  }, [callScreen, token, channelid, directionSource]);
   return null;
 }
 
@@ -81,12 +81,14 @@ function TestCall() {
     return () => videoCall.reset();
   }, [videoCall]);
 
-  const token = DEFAULT_TEST_MODE_CHANNEL;
+  // A test call has no patient record, so use a placeholder instead of a record's token.
+  const placeholderToken = DEFAULT_TEST_MODE_CHANNEL;
   const endCall = () => navigation.goBack();
-  const goToChatScreen = () => navigation.navigate(ScreenNames.ConferenceChat, { token, testMode: true });
+  const goToChatScreen = () =>
+    navigation.navigate(ScreenNames.ConferenceChat, { token: placeholderToken, testMode: true });
   useBackKey(endCall);
   return (
-    <ConferenceRoomActions value={{ endCall, goToChatScreen, token }}>
+    <ConferenceRoomActions value={{ endCall, goToChatScreen, token: placeholderToken }}>
       <WalkthroughConductor>
         <VideoRTCComponent />
       </WalkthroughConductor>

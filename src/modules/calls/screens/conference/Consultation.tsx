@@ -53,7 +53,7 @@ function getProgressMessage(progress: CallProgress, connectionState: RTCState['c
   if (progress.verificationState === 'UNVERIFIED') return 'Verifying...';
   if (connectionState === 'CONNECTED') return undefined;
   if (!progress.isRoomSocketJoined) return 'Connecting...';
-  if (progress.hasDoctorConfirmed) return 'Joining...';
+  if (progress.hasDoctorAdmittedPatient) return 'Joining...';
   return `Waiting for doctor... (${progress.requestAcceptRetryCount})`;
 }
 

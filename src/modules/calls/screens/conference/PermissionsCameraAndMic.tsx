@@ -28,11 +28,12 @@ type Props = {
 export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
   const [permissionStatus, setPermissionStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   useEffect(() => {
-    // `useOnForeground` may already have found that access is granted. Keep that newer result.
-    const denyUnlessGranted = () =>
+    // The check below may already have set "GRANTED". This status is final, so a denial doesn't replace it.
+    const handleDenial = () =>
       setPermissionStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
-    getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), denyUnlessGranted);
+    getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), handleDenial);
   }, []);
+  // The patient may have granted access in the phone's settings.
   useOnForeground(async () => {
     const isGranted = await getCameraAndMicPermissionsStatusBool().catch(() => false);
     if (isGranted) setPermissionStatus('GRANTED');

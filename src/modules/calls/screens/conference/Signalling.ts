@@ -41,9 +41,9 @@ export type CallProgress = {
   verificationState: 'UNVERIFIED' | 'VERIFIED_ACTIVE' | 'MISMATCH' | 'NOMATCH' | 'FAILED';
   /** Whether the back end has accepted the patient's request to join. */
   isRoomSocketJoined?: boolean;
-  /** Whether the doctor has confirmed that the patient is allowed to join the video. */
-  hasDoctorConfirmed?: boolean;
-  /** How often this phone has sent the request to join the call. */
+  /** Whether the doctor has allowed the patient to join the video. */
+  hasDoctorAdmittedPatient?: boolean;
+  /** The number of requests to join the call that this phone has sent. */
   requestAcceptRetryCount: number;
   /** A text for the patient, or an error code. "SKT_" marks an error of the socket, "RTC_" one of the video service. */
   errorDetails?: string;
@@ -70,8 +70,8 @@ export const hasFailed = ({ verificationState }: CallProgress): boolean =>
 const initialProgress: CallProgress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
 /**
- * A request to verify the session times out after 10 seconds. This limit is higher, so that there is time for a second
- * request.
+ * Retries to verify the session only start within this time. If the first request times out after 10 seconds, the retry
+ * starts 2 seconds later.
  */
 const verificationTimeoutMs = 13_000;
 const chatTimeoutMs = 5000;
@@ -100,7 +100,7 @@ const roomCompletedReason = 'Room completed';
  * Joins and leaves one session, which is one online consultation:
  *
  * 1. Verifies with the back end that the session is active, and fetches its chat.
- * 2. Sends requests to join through the socket, until the doctor confirms.
+ * 2. Sends requests to join through the socket, until the doctor admits the patient.
  * 3. Connects the video call.
  * 4. Leaves the session when the patient or the doctor ends it, when an error occurs, or when the screen closes.
  */
@@ -215,8 +215,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   private requestToJoinUntilConfirmed() {
-    const { hasDoctorConfirmed, requestAcceptRetryCount: requestCount } = this.value;
-    if (hasDoctorConfirmed) return;
+    const { hasDoctorAdmittedPatient, requestAcceptRetryCount: requestCount } = this.value;
+    if (hasDoctorAdmittedPatient) return;
     if (requestCount >= maxJoinRequests) {
       this.fail(this.lastSocketError ? `SKT_${this.lastSocketError}` : 'Please try again later.');
       return;
@@ -228,8 +228,8 @@ export class Signalling extends ObservableValue<CallProgress> {
 
   /** Call this when the back end reports that the patient has left the call, although the patient hasn't. */
   private requestToJoinAgain() {
-    // After the doctor's confirmation, the number of requests is no longer limited.
-    if (this.value.hasDoctorConfirmed) this.requestToJoin();
+    // Once the doctor has admitted the patient, the number of requests is no longer limited.
+    if (this.value.hasDoctorAdmittedPatient) this.requestToJoin();
     else this.requestToJoinUntilConfirmed();
   }
 
@@ -264,10 +264,10 @@ export class Signalling extends ObservableValue<CallProgress> {
       return;
     }
     if (call_start) this.update({ callStart: call_start });
-    const { isRoomSocketJoined, hasDoctorConfirmed } = this.value;
-    const canJoin = isRoomSocketJoined && deviceid === ownDeviceId && !hasDoctorConfirmed;
+    const { isRoomSocketJoined, hasDoctorAdmittedPatient } = this.value;
+    const canJoin = isRoomSocketJoined && deviceid === ownDeviceId && !hasDoctorAdmittedPatient;
     if (!canJoin) return;
-    this.update({ hasDoctorConfirmed: true });
+    this.update({ hasDoctorAdmittedPatient: true });
     this.scheduleStep(videoJoinDelayMs, () => this.joinVideo(sdk || 'twilio', rtcToken));
   }
 
@@ -336,10 +336,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.verifySoon();
   };
 
-  /**
-   * Verifies the session after a delay. The back end needs this time to end the patient's previous session or attempt
-   * to join.
-   */
+  /** Verifies the session after a delay, because the back end first has to end the call that the patient has left. */
   verifySoon() {
     this.scheduleStep(retryDelayMs, () => this.verify());
   }
@@ -401,8 +398,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   /**
-   * Returns the session if the doctor has rung again during the call. The time of that ring is saved with the ended
-   * call, so that the phone doesn't ring again after the call.
+   * If the doctor has rung again during the call, returns the session with the time of that ring. `leave` saves this
+   * time, so that the phone doesn't ring again after the call.
    */
   private findLaterRing(): CallRecord | undefined {
     const savedRingTime = this.getStoredCall()?.call_start;

@@ -26,7 +26,10 @@ export function CallList({ calls, onRejectAll }: { calls: CallRecord[]; onReject
   );
 }
 
-/** Shows the doctor and the patient of a call. The icons aren't buttons: the patient can only decline all calls. */
+/**
+ * Shows the doctor and the patient of one of several calls. The phone icons are only decoration, because the patient
+ * can only decline all calls together.
+ */
 function CallCard({ token }: { token?: string }) {
   const { doctorAvatar, patientAvatar } = useCallAvatars(token);
   return (

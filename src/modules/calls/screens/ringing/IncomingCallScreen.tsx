@@ -17,9 +17,9 @@ import { useIncomingCalls, useRingingCalls } from './useIncomingCalls';
 export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Calls/IncomingCall'>) {
   usePreventAppRestart();
   const [isTestCall, setIsTestCall] = useState(Boolean(params?.testMode));
-  const ringingCalls = useRingingCalls();
-  // A real call replaces the test call, because this screen can only be open once.
-  if (ringingCalls.length && isTestCall) setIsTestCall(false);
+  const hasRealCall = useRingingCalls().length > 0;
+  // A real call replaces the test call. The test call doesn't return, because this screen closes after the real call.
+  if (isTestCall && hasRealCall) setIsTestCall(false);
   return (
     <Dialog style={styles.screen}>
       <SafeAreaView style={styles.content}>

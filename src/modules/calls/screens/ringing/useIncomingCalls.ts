@@ -56,8 +56,8 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   const previousStartTimeRef = useRef(-1);
   useEffect(() => {
     if (!isRinging) return;
+    // When the patient leaves the app, the cleanup stops the ringtone. In the background, only a new ring starts it.
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // This effect also runs when the patient leaves the app. Don't restart the ringtone for the same ring.
     if (isAppActive || isNewRing) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
@@ -78,7 +78,7 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
 export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
-  const ownScreen = useScreenActions();
+  const incomingCallScreen = useScreenActions();
   const { socket } = useSocket();
   const ringingCalls = useRingingCalls();
   // If the screen opens with several calls, it makes no sound until only one call is left.
@@ -96,8 +96,8 @@ export function useIncomingCalls(navigationSource?: QueuedRouteSource | '') {
     if (!hasNoCall) return;
     const isFirstScreen = navigation.getState()?.routes[0]?.key === screenKey;
     if (isFirstScreen) openTab();
-    else ownScreen.close();
-  }, [hasNoCall, navigation, screenKey, ownScreen]);
+    else incomingCallScreen.close();
+  }, [hasNoCall, navigation, screenKey, incomingCallScreen]);
 
   const rejectAll = () => {
     for (const call of ringingCalls) {

@@ -34,7 +34,7 @@ function isCloseToBottom({ layoutMeasurement, contentOffset, contentSize }: Nati
   return visibleEnd >= contentSize.height - bottomSpace;
 }
 
-/** The checkout: the patient selects address and discount IDs, then sends the order to the pharmacist. */
+/** The checkout: the patient selects an address and discount ID cards, then sends the order to the pharmacist. */
 export function CheckoutInfo() {
   const { pharmacy, contextFormData, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
   const [isAtBottom, setIsAtBottom] = useState(false);

@@ -67,7 +67,7 @@ export function usePharmacyCheckoutForm() {
     return { setFormField };
   }, []);
   const isIncomplete = Object.values(formData).some(({ valid }) => valid !== true);
-  // The value for the provider of `Form__Pharmacy`, from which the fields read the form.
+  // The React context `Form__Pharmacy` passes the form to the fields. Its provider needs a store, not a plain object.
   const contextFormData = useContextValue(formData);
   return { formData, contextFormData, isIncomplete, formActions };
 }

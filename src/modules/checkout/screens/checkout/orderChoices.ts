@@ -20,36 +20,37 @@ function getPatients(recordTokens: string[], { DoctorPatientsList }: RootState):
 const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
   people.some((person) => isSamePerson(searchedPerson, person));
 
-/** Whether the basket may be for all patients of a previous order. */
-function canBeForSamePatients({ tokens: orderTokens, contactperson }: OrderChoices, state: RootState): boolean {
-  const basketTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
-  const hasOrderPrescriptions = orderTokens.length > 0;
-  const hasBasketPrescriptions = basketTokens.length > 0;
-  // Without prescriptions, the patients can't be compared, so they may be the same.
-  if (!hasOrderPrescriptions && !hasBasketPrescriptions) return true;
+/** Whether the basket is probably for all patients of a previous order. */
+function isProbablyForSamePatients(previousOrder: OrderChoices, state: RootState): boolean {
+  const { tokens: orderPatientTokens, contactperson } = previousOrder;
+  const basketPatientTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
+  // Only a doctor's prescription says who the patient is.
+  const areOrderPatientsKnown = orderPatientTokens.length > 0;
+  const areBasketPatientsKnown = basketPatientTokens.length > 0;
+  if (!areOrderPatientsKnown && !areBasketPatientsKnown) return true;
 
-  // An order without prescriptions was for its contact person.
-  const orderPatients = hasOrderPrescriptions ? getPatients(orderTokens, state) : [{ name: contactperson }];
-  // The contact person of the basket isn't known yet. Assume that a basket without prescriptions is for the account's
+  // If only one side is known, assume that the order was for its contact person, or the basket is for the account's
   // owner.
-  const basketPatients = hasBasketPrescriptions ? getPatients(basketTokens, state) : [state.Account.details];
+  const orderPatients = areOrderPatientsKnown ? getPatients(orderPatientTokens, state) : [{ name: contactperson }];
+  const basketPatients = areBasketPatientsKnown ? getPatients(basketPatientTokens, state) : [state.Account.details];
+  // The basket can also be for additional patients.
   return orderPatients.every((patient) => includesPerson(basketPatients, patient));
 }
 
 /**
- * Call this when the checkout opens. Resets the selected address and discount IDs if the basket no longer contains
- * medicines for all patients of the previous checkout.
+ * Call this when the checkout opens. Resets the selected address and the selected discount ID cards if the basket no
+ * longer contains medicines for all patients of the previous checkout.
  */
 export function beginCheckout(): void {
   const state = store.getState();
   const { prescriptions } = state.Pharmacy.basket;
-  const tokens = getPatientTokens(prescriptions);
+  const patientTokens = getPatientTokens(prescriptions);
   // A prescription without a token is a photo from the phone. The app does not know its patient.
   const photoPrescriptions = prescriptions.filter(({ token }) => !token);
   const photoIDs = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
-  const shouldKeepChoices = canKeepAddressAndDiscountIDs(tokens, photoIDs, state);
+  const shouldKeepChoices = canKeepAddressAndDiscountIDs(patientTokens, photoIDs, state);
   const resetChoices = shouldKeepChoices ? {} : { address: undefined, ids: undefined };
-  store.dispatch(Pharmacy.setCheckoutCache({ tokens, photos: photoIDs, ...resetChoices }));
+  store.dispatch(Pharmacy.setCheckoutCache({ tokens: patientTokens, photos: photoIDs, ...resetChoices }));
 }
 
 function areAllPhotosReplaced(previousPhotoIDs: string[], photoIDs: string[]): boolean {
@@ -57,24 +58,28 @@ function areAllPhotosReplaced(previousPhotoIDs: string[], photoIDs: string[]): b
   return !photoIDs.some((photoID) => previousPhotoIDs.includes(photoID));
 }
 
-/** Whether the basket can contain medicines for each patient of the previous checkout. */
-function canKeepAddressAndDiscountIDs(basketTokens: string[], photoIDs: string[], state: RootState): boolean {
-  const { basket, checkout } = state.Pharmacy;
-  const { tokens: previousTokens, photos: previousPhotoIDs = [] } = checkout;
-  const isFirstCheckout = !previousTokens;
+/**
+ * The selected address and discount ID cards belong to the patients of the previous checkout. Returns whether the
+ * basket is probably still for these patients.
+ */
+function canKeepAddressAndDiscountIDs(patientTokens: string[], photoIDs: string[], state: RootState): boolean {
+  const { basket, checkout: previousCheckout } = state.Pharmacy;
+  const { tokens: previousPatientTokens, photos: previousPhotoIDs = [] } = previousCheckout;
+  const isFirstCheckout = !previousPatientTokens;
   if (isFirstCheckout) return true;
 
   // If all photos of prescriptions were replaced, the new photos can be for another patient. If a previous photo is
   // left, the new photos can be other pages of the same prescription.
   if (areAllPhotosReplaced(previousPhotoIDs, photoIDs)) return false;
 
-  const isPreviousPatientUnknown = previousTokens.length === 0;
+  // Without a doctor's prescription in the previous basket, its patient is unknown.
+  const isPreviousPatientUnknown = previousPatientTokens.length === 0;
   if (isPreviousPatientUnknown) {
     // Photos, and medicines without a prescription, can be for any patient, including the previous patient.
     return photoIDs.length > 0 || basket.nonprescription.length > 0;
   }
-  const basketPatients = getPatients(basketTokens, state);
-  const previousPatients = getPatients(previousTokens, state);
+  const basketPatients = getPatients(patientTokens, state);
+  const previousPatients = getPatients(previousPatientTokens, state);
   return previousPatients.every((patient) => includesPerson(basketPatients, patient));
 }
 
@@ -90,34 +95,36 @@ export function selectDeliveryAddress(state: RootState): AddressEntry | undefine
   // The patient has one default address for pharmacy orders and another one for home services.
   const defaultDeliveryAddress = defaultAddress?.pharmacy;
   if (defaultDeliveryAddress) return defaultDeliveryAddress;
-  const previousOrder = lastOrders.find((order) => canBeForSamePatients(order, state));
+  const previousOrder = lastOrders.find((order) => isProbablyForSamePatients(order, state));
   return getValueByKey(addresses, previousOrder?.address);
 }
 
 /** Finds the first order that was for the same patients and the same contact person as the current order. */
-function findMatchingOrder(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
+function findOrderForSamePeople(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
   const contactPerson = { name: selectDeliveryAddress(state)?.contactperson };
   return orders.find(
-    (order) => isSamePerson({ name: order.contactperson }, contactPerson) && canBeForSamePatients(order, state),
+    (order) => isSamePerson({ name: order.contactperson }, contactPerson) && isProbablyForSamePatients(order, state),
   );
 }
 
 /**
- * Returns the selected discount IDs (ID cards that give a discount). If the patient hasn't selected any, returns the
- * discount IDs of the last matching order from this phone.
+ * Returns the selected discount ID cards. If the patient hasn't selected any, returns the cards of the last order from
+ * this phone for the same patients and contact person.
  */
 export function selectLocalDiscountIDs(state: RootState) {
   const { checkout, lastOrders: ordersFromThisPhone } = state.Pharmacy;
-  return checkout.ids ?? findMatchingOrder(ordersFromThisPhone, state)?.ids;
+  return checkout.ids ?? findOrderForSamePeople(ordersFromThisPhone, state)?.ids;
 }
 
 /**
- * Returns the discount IDs of the last matching order. Orders from this phone take precedence over the other orders of
- * the account.
+ * Returns the discount ID cards of the last order for the same patients and contact person. Orders from this phone take
+ * precedence over the other orders of the account.
  */
 function getPreviousDiscountIDs(state: RootState): OrderChoices['ids'] {
+  const { lastOrders: ordersFromThisPhone } = state.Pharmacy;
   const previousOrder =
-    findMatchingOrder(state.Pharmacy.lastOrders, state) ?? findMatchingOrder(selectPlacedOrderChoices(state), state);
+    findOrderForSamePeople(ordersFromThisPhone, state) ??
+    findOrderForSamePeople(selectPlacedOrderChoices(state), state);
   return previousOrder?.ids ?? [];
 }
 
@@ -131,24 +138,25 @@ function hasSameOwner(savedCard: DiscountIDReference, previousName: string | und
 }
 
 /**
- * Returns the selected discount IDs. By default, returns the discount IDs of the last matching order, except cards that
- * were deleted or now belong to another person.
+ * Returns the discount ID cards that the patient has selected. By default, returns the cards of the last order for the
+ * same people, except cards that were deleted or now belong to another person.
  */
 export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   const { ids: selectedCards } = state.Pharmacy.checkout;
   if (selectedCards) return selectedCards;
 
   const { idSetsIDs: savedCards } = state.Profile;
-  return getPreviousDiscountIDs(state).flatMap(({ idsetid, name }) => {
-    const matchingCards = savedCards.filter((savedCard) => savedCard.idsetid === idsetid);
-    return matchingCards.filter((savedCard) => hasSameOwner(savedCard, name, state));
+  const previousCards = getPreviousDiscountIDs(state);
+  return previousCards.flatMap(({ idsetid: previousCardId, name: previousName }) => {
+    const matchingCards = savedCards.filter((savedCard) => savedCard.idsetid === previousCardId);
+    return matchingCards.filter((savedCard) => hasSameOwner(savedCard, previousName, state));
   });
 }
 
 /** Returns the choices for the current order. The app saves these choices as defaults for the next order. */
 export function getOrderChoices(state: RootState): OrderChoices {
   const address = selectDeliveryAddress(state);
-  const selectedDiscountIDs = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
+  const selectedCards = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
     idsetid,
     name: state.Profile.idSets[profileid]?.[idsetid]?.name,
   }));
@@ -156,6 +164,6 @@ export function getOrderChoices(state: RootState): OrderChoices {
     tokens: getPatientTokens(state.Pharmacy.basket.prescriptions),
     address: address?._id,
     contactperson: address?.contactperson,
-    ids: selectedDiscountIDs ?? getPreviousDiscountIDs(state),
+    ids: selectedCards ?? getPreviousDiscountIDs(state),
   };
 }

@@ -14,23 +14,27 @@ function splitName(fullName = ''): Names {
   return { lastname, firstname };
 }
 
-/** Returns the full name of the contact person from the names in an order. Reverses `splitName`. */
-export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<Names>) =>
-  firstname === lastname ? lastname : `${firstname} ${lastname}`;
+/** Returns the full name of an order's contact person. */
+export function getContactPerson({ firstname = '', lastname = '' }: Partial<Names>): string {
+  // `splitName` uses a single word as both the first and the last name.
+  const isSingleWord = firstname === lastname;
+  return isSingleWord ? lastname : `${firstname} ${lastname}`;
+}
 
 /**
  * Creates the body of the request that sends the order. Returns undefined if the address or the pharmacy is missing.
  * The body does not contain the coupons, because they are saved with the prescriptions.
  */
 export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
-  const { address: addressField, partnerObj, discountIDs, coupons, tnc: termsField, ...unsentFields } = form;
-  // Compile-time check that the destructuring lists every form field.
-  unsentFields satisfies NoFields;
+  const { address: addressField, partnerObj, discountIDs, coupons, tnc: termsField, ...otherFields } = form;
+  // Causes a type error if a new form field is missing above.
+  otherFields satisfies NoFields;
   const address = addressField.value;
   const pharmacy = partnerObj.value;
   if (!address || !pharmacy) return undefined;
 
-  // "saxenda" is the id of the Rezodir programme.
+  // "saxenda" is the id of the Rezodir programme. Patients with a coupon of this programme can join it at the checkout.
+  const hasRezodirCoupon = coupons.hasSaxenda;
   const rezodirAgreements = termsField.agreementsObj.saxenda;
   const joinsRezodirProgramme = !!rezodirAgreements?.every(({ value: isAccepted }) => isAccepted);
   return {
@@ -49,6 +53,6 @@ export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
     fulfillmentmode: FulfillmentMode.delivery,
     ids: discountIDs.value ?? [],
     referrer,
-    ...(coupons.hasSaxenda && { opt_in: { rezodir: joinsRezodirProgramme } }),
+    ...(hasRezodirCoupon && { opt_in: { rezodir: joinsRezodirProgramme } }),
   };
 }

@@ -40,14 +40,14 @@ function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[]
   return getPatientTokens(order.prescriptions ?? fetchedOrder?.prescriptions ?? []);
 }
 
-/** Fetches one of the account's orders. After an error other than an outage, the patients of the order stay unknown. */
+/** Fetches an order into the store, because the list of orders doesn't contain the patients of this order. */
 async function fetchOrder({ orderid = '' }: OrderRecord): Promise<void> {
   // Without a patient record, `getOrderData` fetches the order for the account.
   const noPatientRecord = undefined;
   try {
     await getOrderData(noPatientRecord, orderid);
   } catch (error) {
-    // Only an outage is worth a retry.
+    // After an outage, the caller retries. After any other error, the patients of the order stay unknown.
     if (isOutage(error)) throw error;
   }
 }
@@ -66,15 +66,15 @@ export async function fetchPlacedOrders(): Promise<void> {
 
 function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
   return ids.flatMap((idSet) => {
-    // Older orders only contain references to the pictures of the discount IDs. Skip these references.
+    // Older orders only contain references to the pictures of the discount ID cards. Skip these references.
     if (typeof idSet !== 'object' || !idSet.setid) return [];
     return { idsetid: idSet.setid, name: idSet.setname };
   });
 }
 
 /**
- * Returns the patients, the contact person and the discount IDs of each of the account's medicine orders, newest first.
- * Leaves out orders whose patients are unknown.
+ * Returns the patients, the contact person and the discount ID cards of each of the account's medicine orders, newest
+ * first. Leaves out orders whose patients are unknown.
  */
 export const selectPlacedOrderChoices = (state: RootState): OrderChoices[] =>
   getMedicineOrders(state).flatMap((order) => {

@@ -19,8 +19,8 @@ import { fetchPlacedOrders } from './placedOrders';
 const selectIDs = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
 /**
- * Creates the part of the order for one discount ID. If the account no longer has the ID, returns an empty list, which
- * `flatMap` leaves out.
+ * Creates the part of the order for one discount ID card. If the account no longer has the card, returns an empty list,
+ * which `flatMap` leaves out.
  */
 function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets: StoredIDSets): DiscountIDSet | [] {
   const idSet = idSets[profileid]?.[idsetid];
@@ -31,8 +31,9 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
 }
 
 /**
- * Selects the discount IDs for the order (ID cards of senior citizens and persons with disability). If the default IDs
- * can't be loaded, the patient can order without them. IDs that the patient has selected must be loaded first.
+ * Selects the discount ID cards for the order (cards of senior citizens and persons with disability). By default, these
+ * are the cards of the last order. If the default cards can't be loaded, the patient can order without them. Cards that
+ * the patient has selected must be loaded first.
  */
 export function useDiscountField() {
   const navigation = useNavigation();
@@ -44,12 +45,12 @@ export function useDiscountField() {
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
   useSelectionScreen('discountIDs', selectIDs);
 
-  // The patient can change the IDs on other screens, so they are fetched again on focus.
+  // The patient can change the cards on other screens, so they are fetched again on focus.
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 
-  // After a new sign-in, the phone has no saved orders. So fetch the account's orders, to find out which discount IDs
-  // were used in the last order.
+  // After a new sign-in, the phone has no saved orders. So fetch the account's orders, to find out which discount ID
+  // cards were used in the last order.
   const needsPlacedOrders = !localIDs && !!idSets.value?.length;
   const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
   // If the account's orders can't be fetched for a while, the orders in the store are used.
@@ -71,7 +72,7 @@ export function useDiscountField() {
     }
     const value = discountIDs.flatMap((discountID) => createDiscountIDSet(discountID, storedIDSets));
     setFormField('discountIDs', { value, valid: true });
-    // Deselects IDs that are no longer usable.
+    // Deselects cards that are no longer usable.
     if (hasSelectedIDs && discountIDs.length < orderIDs.length) selectIDs(discountIDs);
   }, [canValidate, canOrderWithoutIDs, hasSelectedIDs, orderIDs, discountIDs, storedIDSets, setFormField]);
 
@@ -79,7 +80,7 @@ export function useDiscountField() {
     storedIDSets[profileid]?.[idsetid]?.idtype === 'sc';
   const seniorIDCount = discountIDs.filter(isSeniorID).length;
 
-  /** Opens the list of discount IDs. If the account has none, opens the form for a new ID. */
+  /** Opens the list of discount ID cards. If the account has none, opens the form for a new card. */
   const openIDs = () => {
     const hasSavedIDs = store.getState().Profile.idSetsIDs.length > 0;
     if (hasSavedIDs) navigation.navigate(ScreenNames.PWDSelector, { discountIDs });
@@ -91,7 +92,7 @@ export function useDiscountField() {
     isLoading: !idSets.isLoaded || !isValid,
     hasFailed: idSets.hasFailed && (!idSets.isLoaded || orderIDs.length > 0),
     retry: idSets.refresh,
-    /** Whether there are no default IDs, because the account's orders could not be fetched. */
+    /** Whether no ID cards are selected by default, because the account's last order could not be fetched. */
     isLastOrderMissing: hasFetchFailed && !orderIDs.length,
     retryLastOrder: placedOrders.refresh,
     openIDs,

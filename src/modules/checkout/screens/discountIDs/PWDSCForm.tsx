@@ -12,7 +12,7 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 import { useIDForm } from './useIDForm';
 
 /**
- * The form in which the patient adds, edits or removes a discount ID for persons with disability (PWD) or senior
+ * The form in which the patient adds, edits or removes a discount ID card for persons with disability (PWD) or senior
  * citizens (SC).
  */
 export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm'>) {

@@ -28,8 +28,8 @@ import { getUsableIDs } from '../../getUsableIDs';
 import { idTypeNames } from './saveIDSet';
 
 /**
- * The screen where the patient selects the discount IDs for the order. Discounts are for persons with disability (PWD)
- * and senior citizens (SC).
+ * The screen where the patient selects the discount ID cards for the order. Discounts are for persons with disability
+ * (PWD) and senior citizens (SC).
  */
 export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const navigation = useNavigation();
@@ -48,7 +48,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     if (!isSelected(newID)) toggleID(newID);
   });
 
-  // Until the discount IDs are fetched again, the store may lack a card or a picture that the patient has just added.
+  // Until the ID cards are fetched again, the store may lack a card or a picture that the patient has just added.
   const areIDSetsFresh = !isBusy && !hasFailed;
   const discountIDs = areIDSetsFresh ? getUsableIDs(selectedIDs, idSets) : selectedIDs;
   const returnToCheckout = () =>

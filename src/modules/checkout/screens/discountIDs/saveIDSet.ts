@@ -13,36 +13,39 @@ import type { IdSet } from '@/modules/profiles/slice';
 
 export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 
-/** A discount ID as the patient has entered it in the form. */
-export type IDSetInput = { details: IDSetDetails; pictures: IDPictures };
+/** A discount ID card as the patient has entered it in the form. */
+export type IDCardInput = { details: IDSetDetails; pictures: IDPictures };
 
-const getPictureID = ({ pictures }: IDSetInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
+const getPictureID = ({ pictures }: IDCardInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
 
-export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
-  const { ids: savedPictures } = savedIDSet;
+export function hasChanges(savedCard: IdSet, input: IDCardInput): boolean {
+  const { ids: savedPictures } = savedCard;
   const isPictureChanged = (pictureType: IDPictureType) =>
     savedPictures?.[pictureType]?.docid !== getPictureID(input, pictureType);
-  return !isMatch(savedIDSet, input.details) || getRequiredPictureTypes(input.details.idtype).some(isPictureChanged);
+  return !isMatch(savedCard, input.details) || getRequiredPictureTypes(input.details.idtype).some(isPictureChanged);
 }
 
 type SendChange = () => Promise<unknown>;
 
-/** Returns one function for each picture that must be deleted, added or replaced. Each function sends its change. */
-function getPictureChanges(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): SendChange[] {
+/**
+ * Compares the pictures of a saved discount ID card with the form. Returns one function for each picture that must be
+ * deleted, added or replaced. Each function sends its change.
+ */
+function getPictureChanges(cardReference: DiscountIDReference, savedCard: IdSet, input: IDCardInput): SendChange[] {
   const changes: SendChange[] = [];
-  const { ids: savedPictures } = savedIDSet;
+  const { ids: savedPictures } = savedCard;
   const requiredPictureTypes = getRequiredPictureTypes(input.details.idtype);
 
-  // If the patient has changed the type of the discount ID, some pictures are no longer needed.
+  // If the patient has changed the type of the card, some pictures are no longer needed.
   for (const { itemtype: pictureType, docid: pictureID } of Object.values(savedPictures ?? {})) {
     const isRequired = requiredPictureTypes.includes(pictureType);
-    if (!isRequired) changes.push(() => deletePicture({ ...reference, docid: pictureID }));
+    if (!isRequired) changes.push(() => deletePicture({ ...cardReference, docid: pictureID }));
   }
 
   for (const pictureType of requiredPictureTypes) {
     const savedPictureID = savedPictures?.[pictureType]?.docid;
     const newPictureID = getPictureID(input, pictureType);
-    const picture = { ...reference, itemtype: pictureType };
+    const picture = { ...cardReference, itemtype: pictureType };
     if (!savedPictureID) {
       changes.push(() => addPicture({ ...picture, docid: newPictureID }));
     } else if (savedPictureID !== newPictureID) {
@@ -53,13 +56,18 @@ function getPictureChanges(reference: DiscountIDReference, savedIDSet: IdSet, in
 }
 
 /**
- * Updates a saved discount ID, which is an "ID set" in the back end. Sends one request for each change. If a request
- * fails, throws an error after the last request. An error that should not be retried takes precedence over an outage.
+ * Updates a saved discount ID card, which is an "ID set" in the back end. Sends one request for each change. If a
+ * request fails, throws an error after the last request. An error that should not be retried takes precedence over an
+ * outage.
  */
-export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
-  const changes = getPictureChanges(reference, savedIDSet, input);
-  if (!isMatch(savedIDSet, input.details)) {
-    changes.push(() => updateIDSetDetails(reference.profileid, reference.idsetid, input.details));
+export async function saveIDSet(
+  cardReference: DiscountIDReference,
+  savedCard: IdSet,
+  input: IDCardInput,
+): Promise<void> {
+  const changes = getPictureChanges(cardReference, savedCard, input);
+  if (!isMatch(savedCard, input.details)) {
+    changes.push(() => updateIDSetDetails(cardReference.profileid, cardReference.idsetid, input.details));
   }
 
   const errors: unknown[] = [];

@@ -25,7 +25,7 @@ import { addIDSet, createProfile, deleteIDSet, getAllIDSets, getProfiles } from 
 import type { IdSet } from '@/modules/profiles/slice';
 
 import type { IDFormParams } from '../../routeNames';
-import { hasChanges, type IDSetInput, idTypeNames, saveIDSet } from './saveIDSet';
+import { hasChanges, type IDCardInput, idTypeNames, saveIDSet } from './saveIDSet';
 
 type Items = Partial<{
   name: TextItem;
@@ -82,20 +82,19 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
   ];
 }
 
-/** Returns the name, type and pictures of the discount ID in the form, or undefined if one of them is missing. */
-function getInput(items: Items): IDSetInput | undefined {
-  const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...unsentItems } = items;
-  // Compile-time check that the destructuring lists every form field.
-  unsentItems satisfies NoFields;
+/** Returns the name, type and pictures of the ID card in the form, or undefined if one of them is missing. */
+function getInput(items: Items): IDCardInput | undefined {
+  const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...otherItems } = items;
+  // Causes a type error if a new form field is missing above.
+  otherItems satisfies NoFields;
   const name = nameItem?.value?.trim();
   const idtype = scOrPwd?.value;
   if (!name || !idtype) return undefined;
 
   const picturesItem = idtype === 'pwd' ? pwdDiscount : scDiscount;
-  // This form is for one discount ID, so there is only one set of pictures.
-  const pictureSets = picturesItem?.value ?? [];
-  const [pictures] = pictureSets;
-  if (!pictures || !hasAllPictures(pictureSets, idtype)) return undefined;
+  // The field can contain the pictures of several cards, but this form is for only one card.
+  const [pictures] = picturesItem?.value ?? [];
+  if (!pictures || !hasAllPictures([pictures], idtype)) return undefined;
   return { details: { name, idtype }, pictures };
 }
 
@@ -123,22 +122,28 @@ async function createOwnProfile(): Promise<string | undefined> {
   }
 }
 
-/** Returns the id of the account's first profile. If there is none, creates a profile, unless the screen has closed. */
-async function fetchOrCreateProfileID(isScreenMounted: () => boolean): Promise<string | undefined> {
+/** Returns the `profileid` of the account's first profile. If there is none, creates a profile. */
+async function fetchOrCreateProfileID({ isScreenOpen }: { isScreenOpen: () => boolean }): Promise<string | undefined> {
   const [firstProfile] = await getProfiles();
   if (firstProfile) return firstProfile.profileid;
-  return isScreenMounted() ? createOwnProfile() : undefined;
+  // Don't create a profile for a patient who has left the form in the meantime.
+  return isScreenOpen() ? createOwnProfile() : undefined;
 }
 
-/** Returns the id of the profile in which the discount ID is saved. If the account has no profile, creates one. */
+/**
+ * Returns the `profileid` of the profile in which the discount ID card is saved. If the account has no profile, creates
+ * one while the form is open.
+ */
 function useProfileID(initialProfileID?: string) {
-  const ownScreen = useScreenActions();
+  const formScreen = useScreenActions();
   const isMounted = useIsMounted();
-  const profileIdQuery = useQuery(() => fetchOrCreateProfileID(isMounted), [isMounted], { enabled: !initialProfileID });
-  // `createOwnProfile` returns undefined if the back end has rejected the new profile.
+  const profileIdQuery = useQuery(() => fetchOrCreateProfileID({ isScreenOpen: isMounted }), [isMounted], {
+    enabled: !initialProfileID,
+  });
+  // The query only succeeds without a profile if the back end has rejected the new profile.
   const wasProfileRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
   useOnBecomingTrue(wasProfileRejected, () => {
-    ownScreen.close();
+    formScreen.close();
     // Wait until this screen has closed, so that the previous screen shows the message.
     setTimeout(() => showError('Sorry, please try again.'));
   });
@@ -155,7 +160,7 @@ const formName = 'Test';
 export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }: IDFormParams = {}) {
   const navigation = useNavigation();
   const route = useRoute();
-  const ownScreen = useScreenActions();
+  const formScreen = useScreenActions();
   const profile = useProfileID(profileId);
   const { profileid = '' } = profile;
   const form = useFormItems<Items>(() => createFormItems(idSet), formName);
@@ -163,27 +168,27 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const input = getInput(form.items);
 
   /**
-   * The `idsetid` of the discount ID that this form has created. If its pictures could not be saved, the next attempt
-   * updates this discount ID instead of creating another one.
+   * The `idsetid` of the ID card that this form has created. If its pictures could not be saved, the next attempt
+   * updates this card instead of creating another one.
    */
-  const createdIDRef = useRef<string>(undefined);
+  const createdCardIdRef = useRef<string>(undefined);
   const [hasTriedToSave, setHasTriedToSave] = useState(false);
 
-  /** Saves the name, type and pictures of an existing discount ID. Returns whether all changes were saved. */
-  function updateIDSet(reference: DiscountIDReference, newInput: IDSetInput): Promise<boolean> {
+  /** Saves the name, type and pictures of an existing ID card. Returns whether all changes were saved. */
+  function updateCard(cardReference: DiscountIDReference, newInput: IDCardInput): Promise<boolean> {
     // A failed attempt may have saved some of the changes. The next attempt must only send the other changes.
     let mustRefetch = hasTriedToSave;
     const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();
-      const fetchedIDSet = store.getState().Profile.idSets[reference.profileid]?.[reference.idsetid];
-      // `idSet` is missing for a new discount ID. So far, the back end only has the name and type of the new ID.
-      const initialIDSet = idSet ?? newInput.details;
-      const savedIDSet = mustRefetch ? fetchedIDSet : initialIDSet;
+      const fetchedCard = store.getState().Profile.idSets[cardReference.profileid]?.[cardReference.idsetid];
+      // `idSet` is missing for a new card. So far, the back end only has the name and type of the new card.
+      const initialCard = idSet ?? newInput.details;
+      const savedCard = mustRefetch ? fetchedCard : initialCard;
       mustRefetch = true;
-      // If the saved ID can't be found, its changes are unknown. Reject without a reason, so that `retryWithTimeout`
-      // retries.
-      if (!savedIDSet) return Promise.reject();
-      return saveIDSet(reference, savedIDSet, newInput);
+      // Without the saved card, it is unknown what has changed. A rejection without a reason makes `retryWithTimeout`
+      // retry.
+      if (!savedCard) return Promise.reject();
+      return saveIDSet(cardReference, savedCard, newInput);
     };
     return retryWithTimeout(attemptToSave, saveTimeoutMs).then(
       () => true,
@@ -191,9 +196,9 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     );
   }
 
-  async function createIDSet({ details }: IDSetInput): Promise<string | undefined> {
-    const newIDSet = await addIDSet(profileid, details).catch(() => undefined);
-    return newIDSet?._id;
+  async function createCard({ details }: IDCardInput): Promise<string | undefined> {
+    const newCard = await addIDSet(profileid, details).catch(() => undefined);
+    return newCard?._id;
   }
 
   const [save, isSaving] = useAsyncAction(async () => {
@@ -201,14 +206,14 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       form.validate();
       return toFirstInvalid();
     }
-    const idsetid = idSetId ?? createdIDRef.current ?? (await createIDSet(input));
+    const idsetid = idSetId ?? createdCardIdRef.current ?? (await createCard(input));
     if (!idsetid) return showError('An error occurred when adding an ID set');
-    createdIDRef.current = idsetid;
+    createdCardIdRef.current = idsetid;
     setHasTriedToSave(true);
-    const discountID = { profileid, idsetid };
-    const isSaved = await updateIDSet(discountID, input);
-    // Fetch the list of discount IDs even after an error. A new ID may then be in the list without its pictures, and
-    // the patient can add the pictures there.
+    const cardReference = { profileid, idsetid };
+    const isSaved = await updateCard(cardReference, input);
+    // Fetch the list of ID cards even after an error. A new card may then be in the list without its pictures, and the
+    // patient can add the pictures there.
     const listRequest = getAllIDSets().catch(() => {});
     if (!isSaved) {
       return showError(
@@ -220,9 +225,9 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     if (!isScreenOpen) return;
     const options = { pop: true, merge: true };
     if (forEditing || fromAddMore) {
-      navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: discountID }, options);
+      navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: cardReference }, options);
     } else {
-      navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: [discountID] }, options);
+      navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: [cardReference] }, options);
     }
   });
 
@@ -231,7 +236,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     const response = await deleteIDSet(profileid, idSetId).catch(() => undefined);
     if (!response) return showError('An error occurred when removing your ID.');
     await getAllIDSets().catch(() => {});
-    ownScreen.close();
+    formScreen.close();
   });
 
   const isBusy = isSaving || isRemoving;

@@ -131,7 +131,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   return {
     attachFiles,
     isBusy,
-    /** Whether to show the loading screen. For a single file, only true after the upload. */
+    /** Whether to show the loading screen. While a single file is uploading, its preview stays visible instead. */
     showLoading,
   };
 }

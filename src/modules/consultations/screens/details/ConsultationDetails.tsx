@@ -52,7 +52,7 @@ export function ConsultationDetails({
   const mayBePaid = isBillOutdated && (isStale || !!bill.transaction);
   const errorLine = (
     <ErrorLine
-      bill={bill}
+      billQuery={bill}
       isPaymentUnknown={!!details?.isPayable && mayBePaid}
       isConsultationStale={isStale}
       onRetry={refresh}
@@ -93,7 +93,7 @@ export function ConsultationDetails({
 }
 
 type ErrorLineProps = {
-  bill: Bill;
+  billQuery: Bill;
   /** True if neither the back end nor the payment gateway could confirm whether the patient has paid. */
   isPaymentUnknown: boolean;
   isConsultationStale: boolean;
@@ -102,12 +102,13 @@ type ErrorLineProps = {
 };
 
 /** Says which part of the screen may be outdated, because a request has failed. */
-function ErrorLine({ bill, isPaymentUnknown, isConsultationStale, onRetry }: ErrorLineProps) {
+function ErrorLine({ billQuery, isPaymentUnknown, isConsultationStale, onRetry }: ErrorLineProps) {
   if (isPaymentUnknown) return <LoadErrorLine contentName="Your payment status" onRetry={onRetry} />;
   if (isConsultationStale) {
     return <LoadErrorLine contentName="The latest changes to this consultation" onRetry={onRetry} />;
   }
-  if (!bill.hasFailed) return null;
-  const contentName = bill.transaction ? 'The latest changes to this bill' : 'The payment details';
-  return <LoadErrorLine contentName={contentName} onRetry={bill.refresh} />;
+  if (!billQuery.hasFailed) return null;
+  const hasFetchedBill = !!billQuery.transaction;
+  const contentName = hasFetchedBill ? 'The latest changes to this bill' : 'The payment details';
+  return <LoadErrorLine contentName={contentName} onRetry={billQuery.refresh} />;
 }

@@ -54,8 +54,7 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
   const openPaymentPage = useEffectEvent(() => {
     if (hasOpenedPaymentRef.current) return;
     if (!isUnpaidInvite(routeParams) || !isSecureURL(paymentUrl)) return;
-    // Don't open the page in front of a call. After the call, the screen fetches the consultation again and then opens
-    // the page.
+    // Don't open the page in front of a call. The effect below runs again after the call.
     if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
@@ -65,6 +64,7 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
       backTo: ScreenNames.ConsultationDetails,
     });
   });
+  // Each time the screen is focused, it fetches the consultation. `isConsultationReady` is false during the request.
   useEffect(() => {
     if (isConsultationReady) openPaymentPage();
   }, [isConsultationReady]);

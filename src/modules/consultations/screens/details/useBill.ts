@@ -60,9 +60,9 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   useEffect(() => {
     if (consultation && billId) refetchBill();
   }, [consultation, billId]);
-  // A failed request for the consultation may leave `consultation` unchanged, so fetch the bill here too.
+  // If the request for the consultation fails, `consultation` can stay the same. The effect above then doesn't run.
   const refetchBillAfterFailure = useEffectEvent(() => {
-    // After a failed request for the bill, its query already retries automatically.
+    // If the last request for the bill has failed, the bill's query already retries automatically.
     if (!hasFailed) void refreshSilently();
   });
   useEffect(() => {

@@ -24,14 +24,15 @@ const findAppointmentInLists = ({ EventsList }: RootState, consultation: Consult
 async function fetchConsultation(routeData: Consultation): Promise<Consultation> {
   const patientRecord = routeData.token ? await getOrFetchRecord(routeData.token) : undefined;
   const requestId = getRequestId(routeData);
-  const { _eventType: listName, matchtype: patientType } = routeData;
-  if (requestId) return getAppointmentInfo(listName ?? patientType, requestId, patientRecord);
+  // Both fields say whether the request is from a new patient, which determines the URL.
+  const requestType = routeData._eventType ?? routeData.matchtype;
+  if (requestId) return getAppointmentInfo(requestType, requestId, patientRecord);
   // Appointments that the clinic has entered itself have no request ID. Only the lists contain such appointments.
   return { ...routeData, ...findAppointmentInLists(store.getState(), routeData) };
 }
 
 /**
- * Fetches the consultation from the route params. Fetches the consultation again on focus, and when the clinic has
+ * Fetches the latest version of the consultation in the route params. Repeats this on focus, and when the clinic has
  * responded to the request.
  */
 export function useConsultation(routeData: Consultation) {
@@ -39,8 +40,7 @@ export function useConsultation(routeData: Consultation) {
   const query = useQuery(
     async () => {
       const fetchedConsultation = await fetchConsultation(routeData);
-      // Without the list of insurers, a consultation with a health card would look like a consultation without a health
-      // card.
+      // The screen searches for the insurer among the app's partners. If they are missing, fetch them.
       const needsInsurers = !!getInsurerCode(fetchedConsultation) && !store.getState().Partner.partners.length;
       if (needsInsurers) await fetchPartners();
       return fetchedConsultation;

@@ -55,7 +55,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
     details,
     isReady: hasDelayElapsed && !isFetchingRelatedData,
     errorMessage: consultation && getErrorMessage(consultation, { isLoaded, routeParams, partners }),
-    /** Whether the consultation may have changed since it was last fetched. */
+    /** Whether the consultation may be outdated, because the last request for it has failed. */
     isStale: hasFailed,
     failure: query.failure,
     survey,
@@ -66,15 +66,15 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   };
 }
 
-/** Returns true one second after loading has finished. During that second, the content is rendered in the background. */
+/** Returns true one second after the end of loading. During that second, the content is rendered in the background. */
 function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
   const loadedAt = useMemo(() => (isLoaded ? Date.now() : undefined), [isLoaded]);
   const [hasDelayElapsed, setHasDelayElapsed] = useState(false);
   useEffect(() => {
     if (loadedAt === undefined) return;
-    // If rendering is slow, this effect runs late, and a part of the second has already passed.
-    const remainingMs = loadedAt + delayAfterLoadingMs - Date.now();
-    const timer = setTimeout(() => setHasDelayElapsed(true), remainingMs);
+    // After a slow render, this effect runs late. So subtract the time since the end of loading from the delay.
+    const elapsedMs = Date.now() - loadedAt;
+    const timer = setTimeout(() => setHasDelayElapsed(true), delayAfterLoadingMs - elapsedMs);
     return () => {
       clearTimeout(timer);
       setHasDelayElapsed(false);

@@ -18,13 +18,15 @@ function useSurveyQuery({ surveyinfo }: Consultation) {
  * a missing doctor and the consultation's survey into the store.
  */
 export function useRelatedData(routeParams: ConsultationDetailsParams, recordToken?: string) {
-  const { patient, doctor: doctorFromRecord } = useDoctorAndPatient(recordToken);
+  const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(recordToken);
   const storedDoctor = useAppSelector(({ DoctorPatientsList, Booking }) => {
     const doctorWithId = DoctorPatientsList.doctors[routeParams.doctorID ?? ''];
-    const doctorWithUsertag = Booking.doctorData[routeParams.usertag ?? ''];
-    return doctorWithId ?? doctorFromRecord ?? doctorWithUsertag;
+    // Without a patient record, only the directory contains the doctor.
+    const doctorInDirectory = Booking.doctorData[routeParams.usertag ?? ''];
+    return doctorWithId ?? doctorOfRecord ?? doctorInDirectory;
   });
   const doctor: ConsultedDoctor | undefined = storedDoctor ?? routeParams.doctorData;
+  // The back end sends a doctor's usertag in one of two fields.
   const usertag = routeParams.usertag || doctor?.profiletag || doctor?.usertag;
   const partners = useAppSelector((state) => state.Partner.partners);
 

@@ -77,15 +77,17 @@ function getDisplayFees({ displayfees }: Invite) {
 /** Returns `undefined` if the invitation has the clinic's regular fee, but the clinic isn't found. */
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype: feeType, fees } = invite;
-  const displayFees = getDisplayFees(invite);
-  if (!displayFees && feeType === InviteFeeType.Clinic) return getRegularFeeDetails(invite, doctor);
-  const firstFee = fees?.[0];
-  const inviteFees = displayFees ?? { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0 };
   // The patient pays a fixed fee in the app. The clinic's paywall setting only applies to the clinic's regular fee.
-  return { ...inviteFees, hasPaywall: feeType === InviteFeeType.Fixed };
+  const hasPaywall = feeType === InviteFeeType.Fixed;
+  const displayFees = getDisplayFees(invite);
+  if (displayFees) return { ...displayFees, hasPaywall };
+  if (feeType === InviteFeeType.Clinic) return getClinicFeeDetails(invite, doctor);
+  const firstFee = fees?.[0];
+  return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall };
 }
 
-function getRegularFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
+/** Returns the fee from the clinic's settings, which applies if the invitation has no fee of its own. */
+function getClinicFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === String(invite.clinicid));
   if (!clinic) return undefined;
   return {

@@ -60,6 +60,7 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
     errors.push(error);
   }
 
+  // If at least one of the requests has failed because of an outage, throw its error, so that the query retries.
   const outage = errors.find(isOutage);
   if (outage) throw outage;
   // The back end has rejected both requests, but the app may have stored the invitation earlier.

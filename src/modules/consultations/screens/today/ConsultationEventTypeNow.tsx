@@ -120,9 +120,10 @@ const highlightClasses = ['Title1', 'purple'] as const;
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
   const inPersonConsultation = Language.get('txt448');
-  // On a phone in another time zone, the text contains the date instead of "today", such as "on Thu, Mar 7, 2024". The
-  // brackets mark "on" as plain text in the date format.
-  const day = formatAppointmentDay(starttime, 'today', `[on] ${dayDateShortHandFormat}`);
+  // This screen only shows today's appointment. But in another time zone, it can be another day, so the text then
+  // contains the date: "on Thu, Mar 7, 2024". The brackets mark "on" as plain text in the date format.
+  const dateFormat = `[on] ${dayDateShortHandFormat}`;
+  const day = formatAppointmentDay(starttime, 'today', dateFormat);
   const place = virtualconsult ? undefined : clinicname;
   const timeAndPlace = [formatAppointmentTime(starttime), place].filter(Boolean).join(', ');
   return (

@@ -19,7 +19,8 @@ export function DoctorHeader({ doctor, scrollOffset }: { doctor?: ConsultedDocto
     outputRange: [1, 0],
     extrapolate: 'clamp',
   });
-  // Moves the header down while the page moves up, so that the header scrolls more slowly than the content.
+  // Moves the header down while the page moves up, so that the header scrolls more slowly than the content. At the end
+  // of the range, the header moves faster, but it has already faded out.
   const translateY = scrollOffset.interpolate({
     inputRange: [0, 0.7 * windowHeight, windowHeight],
     outputRange: [0, 0.3 * windowHeight, 0.7 * windowHeight],

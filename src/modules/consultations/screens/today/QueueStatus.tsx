@@ -53,7 +53,7 @@ export function QueueStatus(appointment: Consultation) {
   return (
     <View style={styles.column}>
       <View style={[styles.circle, { backgroundColor: isServing ? active : queuedColor }]}>
-        {countdown && <ProgressRing percent={countdown.percent} />}
+        {countdown && <ProgressRing percent={countdown.elapsedPercent} />}
         <View style={styles.circleContent}>{renderCircleContent()}</View>
       </View>
       {!isServing && (

@@ -5,8 +5,8 @@ import { twoDigits } from '@/core/text';
 export type Countdown = {
   /** The remaining time, such as "04:00:00". */
   remaining: string;
-  /** How much of the time between midnight and the start has passed. */
-  percent: number;
+  /** How much of the time from midnight to the start of the appointment has passed. */
+  elapsedPercent: number;
 };
 
 /**
@@ -26,6 +26,6 @@ export function getCountdown(starttime: string | undefined, now: number): Countd
   const fromMidnightToStartMs = appointmentStart.diff(midnight);
   return {
     remaining: [hours, minutes, seconds].map(twoDigits).join(':'),
-    percent: Math.floor((100 * sinceMidnightMs) / fromMidnightToStartMs),
+    elapsedPercent: Math.floor((100 * sinceMidnightMs) / fromMidnightToStartMs),
   };
 }

@@ -70,8 +70,8 @@ export function useTodaysAppointment(token = '') {
 }
 
 /**
- * Closes the screen if there is no appointment today. Waits until the screen is focused, because a call in front of the
- * screen can continue after midnight.
+ * Closes the screen if there is no appointment today. During a call, this can happen at midnight. The call is open in
+ * front of this screen and would close too, so wait until this screen is focused.
  */
 function useCloseWithoutAppointment(hasNoAppointment: boolean) {
   const isFocused = useIsFocused();

@@ -34,7 +34,8 @@ export function PatientNetworkQuality() {
     if (testMode && isOnline) return bestLevelIndex;
     return networkQuality[patientID];
   });
-  const { name, colors } = levels[levelIndex ?? 0] ?? offlineLevel;
+  const measuredLevel = levelIndex === undefined ? undefined : levels[levelIndex];
+  const { name, colors } = measuredLevel ?? offlineLevel;
   return (
     <TooltipTarget id="videocall__networkQuality" highlightStyle={styles.highlight}>
       <View role="img" aria-label={`Connection: ${name}`}>

@@ -3,7 +3,10 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { useRTCSelector } from '../../../videoCall/contexts';
 import { ParticipantView } from './ParticipantView';
 
-/** Two rows of videos only fill the height of the window if its aspect ratio (width / height) is higher than this. */
+/**
+ * Two rows of videos fill the window's height if the window's aspect ratio (width / height) is higher than this.
+ * Otherwise, the rows fill the window's width.
+ */
 const minWideAspectRatio = 1.6;
 
 /**

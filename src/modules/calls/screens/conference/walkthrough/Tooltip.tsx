@@ -35,8 +35,7 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const [size, setSize] = useState<{ width: number; height: number }>();
   if (!tooltip) return children;
   const { targets, activeTarget } = tooltip;
-  // This function is new in each render, so React calls it after each render, and `targets` contains the newest
-  // `children`.
+  // React calls a new `ref` function after each render. With `useCallback`, `targets` would keep outdated `children`.
   const registerTarget = (element: ViewElement | null) => {
     if (!element) {
       targets.delete(id);
