@@ -31,7 +31,7 @@ const postToGateway = (path: string, body?: unknown, timeoutSeconds?: number) =>
 
 const postBillChange = (path: string, body?: unknown) => postToGateway(path, body, billChangeTimeoutSeconds);
 
-type GatewayRequest<Value> = {
+type PaymentGatewayRequest<Value> = {
   /** Identifies the request in crash reports. */
   logTag: string;
   defaultErrorMessage: string;
@@ -40,8 +40,11 @@ type GatewayRequest<Value> = {
   send: () => Promise<Value>;
 };
 
-/** Sends a request. If the request fails, creates a crash report and throws an error with a message for the patient. */
-async function requestGateway<Value>(request: GatewayRequest<Value>): Promise<Value> {
+/**
+ * Calls `send`, which sends a request to the payment gateway. If the request fails, creates a crash report and throws
+ * an error with a message for the patient.
+ */
+async function requestPaymentGateway<Value>(request: PaymentGatewayRequest<Value>): Promise<Value> {
   const { logTag, defaultErrorMessage, showsRejectionReason = false, send } = request;
   try {
     return await send();
@@ -64,11 +67,11 @@ function getRejectionReason({ status, data }: RequestFailure): string | undefine
   return isRejected ? (StatusMessages[statusCode] ?? '') : undefined;
 }
 
-/** Like `getRejectionReason`, but for an error that `requestGateway` has thrown. */
+/** Like `getRejectionReason`, but for an error that `requestPaymentGateway` has thrown. */
 export const getRejectionMessage = ({ cause }: Error) => getRejectionReason(cause as RequestFailure);
 
 export const getCheckoutTransaction = (billId: string) =>
-  requestGateway({
+  requestPaymentGateway({
     logTag: 'checkout_getCheckoutTransaction',
     defaultErrorMessage: 'Could not get transaction. Please try again.',
     async send() {
@@ -86,7 +89,7 @@ export async function payForTransaction(
 ): Promise<PaymentStart> {
   const sendPaymentRequest = createPaymentRequest(paymentMethod, billId, specialMethodName);
   if (!sendPaymentRequest) throw new Error(paymentStartError);
-  return requestGateway({
+  return requestPaymentGateway({
     logTag: 'checkout_payForTransaction',
     defaultErrorMessage: paymentStartError,
     send: () => sendPaymentRequest().then(parseAs(paymentStartResponseSchema)),
@@ -97,6 +100,7 @@ export async function payForTransaction(
 function createPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
   const { key: methodKey, xenditOtherEWallets: isOtherEWallet, xenditDirectDebit: isDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
+  // Some bills offer special payment methods. They share this key, so the request needs the name of the method.
   if (methodKey === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});
   if (methodKey === Card) return () => postToGateway(ENDPOINTS.paymaya(billId), {});
   if (methodKey === DragonPay) return () => postToGateway(ENDPOINTS.dragonpay(billId), {});
@@ -114,31 +118,31 @@ export function getPaymentPageURL({ checkout_url = '', data }: PaymentStart, bil
   return appConfig.paymentGateway + ENDPOINTS.specialPaymentPage(billId, data.ref_no);
 }
 
-/** Applies a coupon or gift card. The `data` of the response is the transaction with its new amounts. */
+/** Applies a coupon or gift card to the bill. The `data` of the response is the transaction with its new amounts. */
 export const applyRedeemable = (billId: string, code: string) =>
-  requestGateway({
+  requestPaymentGateway({
     logTag: 'transaction_applyCoupon',
     defaultErrorMessage: 'Could not apply redeemable. Please try again.',
     showsRejectionReason: true,
     send: () => postBillChange(ENDPOINTS.applyCoupon(billId), [code]).then(parseAs(transactionResponseSchema)),
   });
 
-/** Removes a coupon or gift card. The `data` of the response is the transaction with its new amounts. */
+/** Removes a coupon or gift card from the bill. The `data` of the response is the transaction with its new amounts. */
 export const removeRedeemable = (billId: string, code: string) =>
-  requestGateway({
+  requestPaymentGateway({
     logTag: 'transaction_removeCoupon',
     defaultErrorMessage: 'Could not remove redeemable. Please try again.',
     showsRejectionReason: true,
     send: () => postBillChange(ENDPOINTS.removeCoupon(billId), [code]).then(parseAs(transactionResponseSchema)),
   });
 
-/** Closes a bill that needs no payment, because it has a bypass coupon or because nothing is left to pay. */
+/** Closes a bill without a payment, because nothing is left to pay or because a bypass coupon replaces the payment. */
 export const settleBill = (
   billId: string,
   hasBypassCoupon: boolean,
   couponsAndGiftCards: { redeem_code: string }[] = [],
 ) =>
-  requestGateway({
+  requestPaymentGateway({
     logTag: 'transactionSettleBill',
     defaultErrorMessage: 'Could not settle bill. Please try again.',
     showsRejectionReason: true,

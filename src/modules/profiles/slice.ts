@@ -10,7 +10,7 @@ type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idset
 export type ProfileState = {
   profiles: string[];
   profileDetails: Record<string, PatientProfile>;
-  /** The discount ID cards, first by `profileid`, then by `idsetid`. */
+  /** `idSets[profileid][idsetid]` is a discount ID card. */
   idSets: Record<string, Record<string, IdSet>>;
   idSetsIDs: { idsetid: string; profileid: string }[];
 };

@@ -4,6 +4,7 @@ import type { DoctorPatientsListState, StoredDoctor } from '@/modules/queueToken
 type PatientRecords = Pick<DoctorPatientsListState, 'data' | 'patients' | 'doctors' | 'merged'>;
 
 type Person = {
+  /** Consists of the name and the birthdate. */
   uniqueKey: string;
   firstname?: string;
   lastname?: string;
@@ -24,9 +25,11 @@ const createKey = (...parts: (string | undefined)[]): string => parts.join('-').
 
 const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
 
-const isDuplicateOf = (person: Person, otherPerson: Person): boolean =>
-  getNameKey(person) === getNameKey(otherPerson) &&
-  person.doctors.every((doctor) => otherPerson.doctors.includes(doctor));
+/** Whether `original` has the same name as `duplicate` and all of its doctors. `original` can have more doctors. */
+function isDuplicate(duplicate: Person, { original }: { original: Person }): boolean {
+  const hasSameName = getNameKey(duplicate) === getNameKey(original);
+  return hasSameName && duplicate.doctors.every((doctor) => original.doctors.includes(doctor));
+}
 
 /**
  * Groups the patient records by person, because several clinics can have a record of the same person. Returns each
@@ -43,20 +46,20 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
     const uniqueKey = createKey(firstname, lastname, birthdate);
     people[uniqueKey] ??= { uniqueKey, firstname, lastname, birthdate, doctors: [], hasActiveRecord: false };
     const person = people[uniqueKey];
-    const isMerged = token in mergedTokens;
-    if (!isMerged) person.hasActiveRecord = true;
+    const isMergedOrArchived = token in mergedTokens;
+    if (!isMergedOrArchived) person.hasActiveRecord = true;
     if (doctor && !person.doctors.includes(doctor)) person.doctors.push(doctor);
   }
   return Object.values(people);
 }
 
 /**
- * Whether the person is a duplicate that remains after a clinic has merged two records of one patient. If the records
- * have different birthdates, the app finds two people.
+ * If two records of one patient have different birthdates, `groupRecordsByPerson` returns two people. When the clinic
+ * has merged the records, one of these people has no active record any more. Returns true for this person.
  */
 function isMergedDuplicate(person: Person, people: Person[]): boolean {
   if (person.hasActiveRecord) return false;
-  return people.some((otherPerson) => otherPerson.hasActiveRecord && isDuplicateOf(person, otherPerson));
+  return people.some((otherPerson) => otherPerson.hasActiveRecord && isDuplicate(person, { original: otherPerson }));
 }
 
 /** Returns the people who have a patient record in this account, sorted by name. */
@@ -64,6 +67,7 @@ export function getUniquePatientProfiles(patientRecords: PatientRecords): Unique
   const people = groupRecordsByPerson(patientRecords);
   const shownPeople = people
     .filter((person) => !isMergedDuplicate(person, people))
+    // `uniqueKey` starts with the name.
     .sort((a, b) => a.uniqueKey.localeCompare(b.uniqueKey));
   return shownPeople.map((person) => ({
     ...person,

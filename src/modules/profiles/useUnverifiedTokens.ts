@@ -20,14 +20,10 @@ export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    // The patient can also add a record to the account with a code. Don't list such a record, although it isn't
-    // verified.
-    const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) => {
-      const isInAccount = tokenDetails.token in accountRecordsByToken;
-      return isInAccount && !verified;
-    };
+    const isInAccount = ({ tokenDetails }: UnverifiedProfile) => tokenDetails.token in accountRecordsByToken;
     const listedRecords = Object.values(recordsByToken)
-      .filter((patientRecord) => !wasAddedByCode(patientRecord))
+      // An unverified record is already in the account if the patient has added it with a code. Leave it out.
+      .filter((patientRecord) => patientRecord.verified || !isInAccount(patientRecord))
       .sort((a, b) => getFirstName(a).localeCompare(getFirstName(b)));
     const unverifiedCount = listedRecords.filter(({ verified }) => !verified).length;
     return { profiles: listedRecords, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };

@@ -29,7 +29,7 @@ export async function verifyManualLink(typedText: string): Promise<string> {
   if (!code) return Promise.reject(NO_CODE);
 
   const formatError = getFormatError(code);
-  const linkResult = formatError ? { errorType: formatError } : await openShortLink(code);
+  const linkResult = formatError ? { errorType: formatError } : await followShortLink(code);
   if ('token' in linkResult) {
     logEvent(successEvent)();
     return linkResult.token;
@@ -41,18 +41,18 @@ export async function verifyManualLink(typedText: string): Promise<string> {
 }
 
 function getFormatError(code: string): ManualVerificationErrorType | undefined {
+  // Instead of a code, the patient may have typed another link, or the end of one.
   const wholeLink = appConfig.shortLink + code;
-  const productionHost = new URL(settings.productionURL).host;
-  // The patient has typed a link to our website instead of a short link.
-  if (wholeLink.includes(productionHost)) return WRONG_START;
-  // The patient has typed a link to a doctor's public profile. If short links start with a ".com" domain, "com/doc"
-  // also matches each short link whose code starts with "doc".
+  const websiteHost = new URL(settings.productionURL).host;
+  const isWebsiteLink = wholeLink.includes(websiteHost);
+  if (isWebsiteLink) return WRONG_START;
+  // Links to a doctor's public profile. On a ".com" domain, this also rejects codes that start with "doc".
   const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(wholeLink);
   if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;
 }
 
-async function openShortLink(code: string): Promise<LinkResult> {
+async function followShortLink(code: string): Promise<LinkResult> {
   try {
     const encodedCode = encodePath`${code}`;
     const shortLink = appConfig.shortLink + encodedCode;
@@ -67,7 +67,7 @@ async function openShortLink(code: string): Promise<LinkResult> {
   }
 }
 
-/** Whether the code is the name of a doctor's public profile. */
+/** Whether the website has a doctor's public profile with this code at the end of its URL. */
 const isDoctorCode = (code: string) =>
   followRedirects('HEAD', settings.productionURL + encodePath`doctor/${code}`).then(
     ({ status }) => status === 200,

@@ -93,7 +93,7 @@ const doctorFields = {
   profile_url: optional(text),
   avatar: optional(text),
   gender: optional(textOrNumber),
-  /** The picture of the virtual secretary. */
+  /** The picture of the sender of the clinic's chat messages. */
   virtual_sec_image: optional(text),
   /** "deleted" if the doctor has left. */
   status: optional(text),

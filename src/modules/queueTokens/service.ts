@@ -29,12 +29,15 @@ const maxAgeSeconds = 1800;
 
 const detailsTimeoutMs = 20_000;
 
-/** Fetches the doctor and the patient of a patient record (a patient's data at one doctor) into the store. */
+/**
+ * Fetches the doctor and the patient of a patient record (a patient's data at one doctor) into the store. The request
+ * also sends the phone's push token to the clinic.
+ */
 export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Promise<PatientRecordDetails> {
   if (!patientRecord?.token) return Promise.reject();
-  const logLabel = patientRecord.token;
-  const pushToken = await getPushToken(logLabel);
-  const details = await fetchDetails(patientRecord, pushToken);
+  const errorReportLabel = patientRecord.token;
+  const pushToken = await getPushToken(errorReportLabel);
+  const details = await sendPushTokenAndFetchDetails(patientRecord, pushToken);
   store.dispatch(ActionCreators.DoctorPatientsList.update(patientRecord.token, details));
   return details;
 }
@@ -83,7 +86,7 @@ export async function verifyAndGetTokenDetailsBatched(
   const pushTokenRequest = getPushToken();
   await forEachConcurrent(recordsToFetch, async (patientRecord) => {
     try {
-      detailsByToken[patientRecord.token] = await fetchDetails(patientRecord, await pushTokenRequest);
+      detailsByToken[patientRecord.token] = await sendPushTokenAndFetchDetails(patientRecord, await pushTokenRequest);
     } catch (failure) {
       const isMerged = (failure as Partial<PatientRecordDetails> | undefined)?.result === MERGED;
       if (!isMerged) failures.push(failure);
@@ -134,18 +137,20 @@ async function fetchDoctor(profileTag: string): Promise<DoctorDetails> {
 }
 
 /** Returns the phone's push token. Rejects if another account has signed in before the push token was available. */
-async function getPushToken(logLabel?: string): Promise<string> {
+async function getPushToken(errorReportLabel?: string): Promise<string> {
   const accountId = getAccountId();
-  const pushToken = await getFirebaseTokenWithTimeout(logLabel);
+  const pushToken = await getFirebaseTokenWithTimeout(errorReportLabel);
   const isSameAccount = getAccountId() === accountId;
   return isSameAccount ? pushToken : Promise.reject();
 }
 
-/** Sends the phone's push token to the clinic, and returns the details of the patient record. */
-async function fetchDetails(patientRecord: TokenObject, pushToken: string): Promise<PatientRecordDetails> {
+async function sendPushTokenAndFetchDetails(
+  patientRecord: TokenObject,
+  pushToken: string,
+): Promise<PatientRecordDetails> {
   const { token } = patientRecord;
+  const { apn: previousPushToken } = store.getState().DoctorPatientsList.data[token] ?? {};
   // If the push token isn't available now, send the token of the previous request, so that the clinic keeps it.
-  const previousPushToken = store.getState().DoctorPatientsList.data[token]?.apn;
   const sentPushToken = pushToken || previousPushToken || NO_PUSH_TOKEN;
   const response = await postPushToken(patientRecord, sentPushToken);
   if (response.result === SUCCESS) return { ...createRecordDetails(response), apn: sentPushToken };

@@ -16,11 +16,11 @@ const settingKey = 'hasOlderSocketServer';
 
 /**
  * A socket that reconnects automatically. Works with servers of Socket.IO 2 and with newer ones. They need different
- * client packages: the v2 client and the current client.
+ * client packages: the v2 client and the v4 client.
  *
- * The current client reports when the server is too old for it, so the v2 client takes over. The v2 client can't tell a
- * newer server from a lost connection, so the current client takes over after each failed attempt. Listeners stay
- * registered when the client changes.
+ * The v4 client reports when the server is too old for it, so the v2 client takes over. The v2 client can't tell a
+ * newer server from a lost connection, so the v4 client takes over after each failed attempt. Listeners stay registered
+ * when the client changes.
  */
 export class LiveSocket {
   private readonly listeners: [eventName: string, listener: SocketHandler][] = [];
@@ -81,7 +81,7 @@ export class LiveSocket {
     });
     client.on('disconnect', () => this.handleDisconnect());
     client.on('connect_error', (error) => {
-      // The current client mentions "v2.x" in its error if the server needs the v2 client. `String` also works for the
+      // The v4 client mentions "v2.x" in its error if the server needs the v2 client. `String` also works for the
       // errors of the v2 client, which can be plain texts.
       const needsV2Client = String(error).includes('v2.x');
       if (!needsV2Client) {
@@ -107,9 +107,8 @@ export class LiveSocket {
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
-    // The current client is `active` while it reconnects automatically. If the server has ended or rejected the
-    // connection, the client doesn't reconnect. The v2 client is never `active`, but an unnecessary `connect` does no
-    // harm.
+    // The v4 client is `active` while it reconnects automatically. If the server has ended or rejected the connection,
+    // the client doesn't reconnect. The v2 client is never `active`, but an unnecessary `connect` does no harm.
     if (this.client.active) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();
@@ -117,8 +116,8 @@ export class LiveSocket {
   }
 
   /**
-   * Switches between the v2 client and the current client. The new client sends the events that are still waiting for a
-   * connection.
+   * Replaces the v2 client with the v4 client, or the other way round. The new client also sends the events that the
+   * previous one has buffered.
    */
   private switchClient() {
     const { sendBuffer } = this.client;

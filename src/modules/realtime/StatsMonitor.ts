@@ -39,9 +39,12 @@ export class StatsMonitor {
     server: { latency: _initialLatency, receivedAt: 0 },
     doctor: { latency: _initialLatency, receivedAt: 0 },
   };
-  /** The statuses at the previous ping, by the token of the patient record (a patient's data at one doctor). */
+  /**
+   * The statuses of the server and the doctor at this phone's previous ping, by the token of the patient record (a
+   * patient's data at one doctor).
+   */
   private readonly previousStatuses = new Map<string, ResponderStatuses>();
-  /** The overall statuses that the listener has received, by the token of the patient record. */
+  /** The last statuses that `onOverallStatus` has received, by the token of the patient record. */
   private readonly reportedStatuses = new Map<string, LatencyRecord>();
   private onOverallStatus?: (overallStatus: LatencyRecord) => void;
   private onResponderStatuses?: (statuses: ResponderStatuses) => void;
@@ -65,8 +68,8 @@ export class StatsMonitor {
   }
 
   /**
-   * Sets the listeners. `onResponderStatuses` is called at each ping, `onOverallStatus` only if a status has changed. A
-   * missing argument keeps the previous listener.
+   * Sets the listeners. `onResponderStatuses` is called each time this phone sends a ping, `onOverallStatus` only if a
+   * status has changed. A missing argument keeps the previous listener.
    */
   onNewStat(onOverallStatus = this.onOverallStatus, onResponderStatuses = this.onResponderStatuses): void {
     this.onOverallStatus = onOverallStatus;

@@ -63,7 +63,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
 
   const saveStatusSoon = (status: SocketStatus) => {
     clearTimeout(statusTimer);
-    // The waiting timestamps needn't be saved, because the back end sends all timestamps again after each connect.
+    // Don't save `timestamps` now, because the back end sends all timestamps again after each connect.
     clearTimeout(timestampsTimer);
     statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };

@@ -18,13 +18,13 @@ export type SelectorRequest = {
    * `name`. If there is none, the app replaces the selector with a new screen of this `name`.
    */
   prevState?: OpenRoute | { name: RouteName; key?: undefined };
-  /** Fields that the selector adds to its result. */
+  /** Additional fields for the result, such as the name of the form field that needs the result. */
   extraScreenParams?: object;
 };
 
 /**
- * Returns the request as route params for another screen, which then returns the result. For example, the search for
- * places opens a map, which returns the location.
+ * Use this if a selector opens another screen that has to return the result in its place. Returns the params for the
+ * other screen. For example, the search for places opens a map, which returns the location.
  */
 export const getSelectorRequestParams = ({
   __sourceRequest,
@@ -55,10 +55,8 @@ export function returnSelectorResult(request: SelectorRequest, sourceScreen: Rou
   const result = createSelectorResult(request, sourceScreen, fields);
   const params = paramName ? { [paramName]: result } : result;
   if (requestingScreen?.key) return returnTo(requestingScreen as OpenRoute<object>, params);
-  const hasRequest = !!requestingScreen?.name;
-  if (!hasRequest) return false;
-  // Without a `key`, any screen with this name can receive the result. If no such screen is open, a new one replaces
-  // the selector.
+  if (!requestingScreen?.name) return false;
+  // Return to any open screen with this name. If there is none, replace the current screen with a new one.
   navigateOrReplace(navigationRef, requestingScreen.name as RouteName, params);
   return true;
 }

@@ -9,9 +9,9 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 export function usePullToRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [hasPulled, setHasPulled] = useState(false);
-  // `onRefresh` makes `hasPulled` and `isRefreshing` true at the same time. So if only `hasPulled` is true, the refresh
-  // has ended. Reset `hasPulled`, so that the next automatic refresh doesn't show the spinner.
+  // `onRefresh` sets `hasPulled` and `isRefreshing` to true in the same render. `isRefreshing` becomes false first.
   const hasRefreshEnded = hasPulled && !isRefreshing;
+  // After the refresh, reset `hasPulled`, so that the next automatic refresh doesn't show the spinner.
   if (hasRefreshEnded) setHasPulled(false);
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.

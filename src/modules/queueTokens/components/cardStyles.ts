@@ -22,7 +22,6 @@ export type CardStyle = keyof typeof cardStyles;
 
 export const defaultCardStyle = cardStyles.defaultStyle;
 
-/** Returns `baseStyle` if the style has no compact variant. */
 export function chooseCardStyle(baseStyle: CardStyle, { isCompact }: { isCompact: boolean }): CardStyle {
   const compactStyle = `${baseStyle}Compact`;
   const hasCompactStyle = compactStyle in cardStyles;

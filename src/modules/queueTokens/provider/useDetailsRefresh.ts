@@ -12,7 +12,7 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import { hasOutdatedPushToken, verifyAndGetTokenDetailsBatched } from '../service';
 
-type Batch = { patientRecords: TokenObject[]; refreshCount: number; failure: unknown };
+type FinishedFetch = { patientRecords: TokenObject[]; refreshCount: number; failure: unknown };
 
 /**
  * A patient record is a patient's data at one doctor. When the list of the account's records changes, fetches the
@@ -25,24 +25,24 @@ type Batch = { patientRecords: TokenObject[]; refreshCount: number; failure: unk
 export function useDetailsRefresh(refreshCount: number) {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const areDetailsIncomplete = useAppSelector(hasMissingDetails);
-  const [lastBatch, setLastBatch] = useState<Batch>();
-  const hasFetchedList = lastBatch?.patientRecords === patientRecords;
-  const hasFetchedSinceRefresh = lastBatch?.refreshCount === refreshCount;
+  const [lastFetch, setLastFetch] = useState<FinishedFetch>();
+  const hasFetchedList = lastFetch?.patientRecords === patientRecords;
+  const hasFetchedSinceRefresh = lastFetch?.refreshCount === refreshCount;
   const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !areDetailsIncomplete);
   const shouldFetch = refreshCount > 0 && !isUpToDate;
 
-  // Each batch waits for the previous batch, so that the same details aren't fetched twice.
-  const previousBatchRef = useRef(Promise.resolve());
-  const fetchBatch = (isStillNeeded = () => true) => {
-    previousBatchRef.current = previousBatchRef.current.then(async () => {
+  // Each fetch waits for the previous one, so that the same details aren't fetched twice.
+  const previousFetchRef = useRef(Promise.resolve());
+  const fetchDetails = (isStillNeeded = () => true) => {
+    previousFetchRef.current = previousFetchRef.current.then(async () => {
       if (!isStillNeeded()) return;
       const storedRecords = store.getState().DoctorPatientsList.data;
       const failure = await verifyAndGetTokenDetailsBatched(patientRecords, storedRecords);
-      setLastBatch({ patientRecords, refreshCount, failure });
+      setLastFetch({ patientRecords, refreshCount, failure });
     });
-    return previousBatchRef.current;
+    return previousFetchRef.current;
   };
-  const fetchNewList = useEffectEvent(fetchBatch);
+  const fetchNewList = useEffectEvent(fetchDetails);
   useEffect(() => {
     if (!shouldFetch) return;
     let isLatestList = true;
@@ -50,21 +50,19 @@ export function useDetailsRefresh(refreshCount: number) {
     return () => {
       isLatestList = false;
     };
-    // A new list of records needs its own batch, even if the batch for the previous list hasn't finished yet.
+    // While the previous list is being fetched, `shouldFetch` stays true. So `patientRecords` starts the next fetch.
   }, [shouldFetch, patientRecords]);
 
-  const hasFailed = Boolean(lastBatch?.failure);
-  useRetry(hasFailed, fetchBatch, lastBatch?.failure);
-  useOnForeground(fetchBatch);
+  const hasFailed = Boolean(lastFetch?.failure);
+  useRetry(hasFailed, fetchDetails, lastFetch?.failure);
+  useOnForeground(fetchDetails);
+  // Each request for a record's details also sends the new push token to the clinic.
   const isPushTokenOutdated = useIsPushTokenOutdated();
-  useOnBecomingTrue(isPushTokenOutdated, fetchBatch);
+  useOnBecomingTrue(isPushTokenOutdated, fetchDetails);
   return { isRefreshing: shouldFetch, areDetailsMissing: areDetailsIncomplete && hasFailed };
 }
 
-/**
- * Whether any clinic has an old push token of this phone. A request for a record's details sends the new push token to
- * the clinic.
- */
+/** Whether any clinic has an old push token of this phone. */
 function useIsPushTokenOutdated(): boolean {
   const pushToken = useSyncExternalStore(currentPushToken.subscribe, currentPushToken.getState);
   return useAppSelector(({ DoctorPatientsList }) => {
@@ -74,8 +72,8 @@ function useIsPushTokenOutdated(): boolean {
 }
 
 /**
- * Returns the patient records whose doctor and patient aren't in the store yet. Leaves out merged records, because the
- * back end returns no details of them.
+ * Returns the patient records whose doctor and patient aren't in the store yet. Leaves out records that the clinic has
+ * merged into another record, because the back end returns no details of them.
  */
 function getRecordsWithoutDetails({ Account, DoctorPatientsList }: RootState): TokenObject[] {
   const { data: storedRecords, merged: mergedRecords } = DoctorPatientsList;

@@ -11,7 +11,7 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingAccount, refreshCount, failure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(failure) || areDetailsMissing;
-  const isStale = useDebouncedFailure(isIncomplete);
+  const hasLastingFailure = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 
@@ -22,10 +22,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails: isRefreshingDetails,
       failure,
       isIncomplete,
-      isStale,
+      isStale: hasLastingFailure,
       refreshFunc,
       data: recordLists,
     }),
-    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, isStale, refreshFunc, recordLists],
+    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, hasLastingFailure, refreshFunc, recordLists],
   );
 }

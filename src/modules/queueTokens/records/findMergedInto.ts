@@ -11,8 +11,7 @@ type RecordsState = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'
  * return this token. So this function looks for a record at the same doctor whose patient has the same birthday, sex
  * and first name. Returns `undefined` if there is no such record, or more than one.
  *
- * An archived record has the same status as a merged record, but wasn't merged into another record. Usually, the doctor
- * has no similar record then, so the function returns `undefined`.
+ * The app can't tell archived records from merged ones. But an archived record usually has no such similar record.
  */
 export function findMergedInto(state: RecordsState, token: string): string | undefined {
   const isMerged = (recordToken: string) => recordToken in state.merged;
@@ -21,12 +20,14 @@ export function findMergedInto(state: RecordsState, token: string): string | und
 
   const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
   const otherRecords = otherTokens.map((otherToken) => summarizeRecord(state, otherToken));
-  const similarRecords = otherRecords.filter(({ similarityKey }) => similarityKey === mergedRecord.similarityKey);
-  // If the baby may have a twin, a similar record can be the twin's.
+  const similarRecords = otherRecords.filter(
+    ({ doctorSexAndBirthday }) => doctorSexAndBirthday === mergedRecord.doctorSexAndBirthday,
+  );
+  // A similar record can belong to a twin. Also look at merged records, because they can show that there is a twin.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
-  const currentRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
-  const candidates = currentRecords.filter((currentRecord) => hasMatchingName(mergedRecord, currentRecord));
+  const unmergedRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
+  const candidates = unmergedRecords.filter((unmergedRecord) => hasMatchingName(mergedRecord, unmergedRecord));
   return candidates.length === 1 ? candidates[0]?.token : undefined;
 }
 
@@ -42,22 +43,22 @@ function summarizeRecord({ data, patients }: RecordsState, token: string) {
     firstName,
     birthday,
     isUnnamedBaby: /^baby\b/.test(firstName),
-    /** Equal for two records at the same doctor whose patients have the same sex and birthday. */
-    similarityKey: [doctor, gender, birthday].join(),
+    doctorSexAndBirthday: [doctor, gender, birthday].join(),
   };
 }
 
-function hasMatchingName(mergedRecord: RecordSummary, currentRecord: RecordSummary): boolean {
-  if (currentRecord.firstName === mergedRecord.firstName) return true;
+function hasMatchingName(mergedRecord: RecordSummary, unmergedRecord: RecordSummary): boolean {
+  if (unmergedRecord.firstName === mergedRecord.firstName) return true;
   // The record of a newborn called "Baby Boy" can be merged into a record with the baby's real name.
-  return mergedRecord.isUnnamedBaby && !currentRecord.isUnnamedBaby;
+  return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
+/** `similarRecords` are the other records of patients with the same doctor, sex and birthday. */
 function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
   // Clinics call twins "Baby Boy A" or "Baby Boy II". `firstName` is in lower case.
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
-  // A single name can be this baby's real name. If there are two names, one of them must belong to another baby.
-  const firstNames = new Set(similarRecords.map(({ firstName }) => firstName));
-  return firstNames.size > 1;
+  // One other name can be the name that this baby has received later. A second name must belong to a twin.
+  const otherNames = new Set(similarRecords.map(({ firstName }) => firstName));
+  return otherNames.size > 1;
 }

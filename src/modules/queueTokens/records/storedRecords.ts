@@ -24,17 +24,17 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   if (!patient || !doctor) return state;
   const patientKey = createPatientKey(patient.id, token);
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
-  const firstConsentTime = state.consents[token] ?? time;
-  const doctorPatients = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
+  const tokensByPatientKey = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
+  // Each record needs a consent, because `navigateChecker` only opens screens for records with a consent.
+  const consentTime = state.consents[token] ?? time;
   return updateDisplayedNames({
     ...state,
     data: replaceRecord(state.data, token, { ...storedRecord, apn: pushToken }),
-    doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: doctorPatients } },
+    doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: tokensByPatientKey } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
-    // The back end only returns details of records that aren't merged, so this record is no longer merged.
+    // The back end has no details of merged records. So if this record was merged, the clinic has undone the merge.
     merged: omit(state.merged, token),
-    // `navigateChecker` only opens screens for records with a consent.
-    consents: { ...state.consents, [token]: firstConsentTime },
+    consents: { ...state.consents, [token]: consentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
   });
 }
@@ -76,9 +76,9 @@ export function storeDetailsBatch(
     newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlockedFeatures(details);
-    // `navigateChecker` only opens screens for records with a consent.
+    // Each record needs a consent, because `navigateChecker` only opens screens for records with a consent.
     newState.consents[token] ??= time;
-    // The back end only returns details of records that aren't merged, so this record is no longer merged.
+    // The back end has no details of merged records. So if this record was merged, the clinic has undone the merge.
     delete newState.merged[token];
   }
   return updateDisplayedNames(newState);

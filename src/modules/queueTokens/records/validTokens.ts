@@ -4,26 +4,29 @@ import { _getTokensArrPK, validTokensFilter as isValidRecord } from '@/modules/a
 
 type MergedRecords = Record<string, unknown>;
 
-const isUsable = (patientRecord: TokenObject, mergedRecords: MergedRecords) =>
+const isValidAndUnmerged = (patientRecord: TokenObject, mergedRecords: MergedRecords) =>
   isValidRecord(patientRecord) && !Object.hasOwn(mergedRecords, patientRecord.token);
 
 const getAccountRecords = () => store.getState().Account.details.tokens;
 const getMergedRecords = (): MergedRecords => store.getState().DoctorPatientsList.merged;
 
-/** Returns the account's valid patient records (a patient's data at one doctor), except those that were merged. */
+/**
+ * Returns the account's valid patient records (a patient's data at one doctor), except those that the clinic has
+ * merged.
+ */
 export const _getValidTokens = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
-  patientRecords.filter((patientRecord) => isUsable(patientRecord, mergedRecords));
+  patientRecords.filter((patientRecord) => isValidAndUnmerged(patientRecord, mergedRecords));
 
-/** Returns the usable patient records, as a list and by token. @unused */
+/** Returns the records of `_getValidTokens`, as a list and by token. @unused */
 export const getValidTokensArrPK = (patientRecords?: TokenObject[], mergedRecords?: MergedRecords) =>
   _getTokensArrPK(_getValidTokens(patientRecords, mergedRecords));
 
 /**
- * Returns the unusable patient records, as a list and by token. A record is unusable if it was merged, if it isn't
- * verified or if it has no access token.
+ * Returns the patient records that `_getValidTokens` leaves out, as a list and by token: records that the clinic has
+ * merged into another record, that aren't verified, or that have no access token.
  */
 export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
-  _getTokensArrPK(patientRecords, (patientRecord) => !isUsable(patientRecord, mergedRecords));
+  _getTokensArrPK(patientRecords, (patientRecord) => !isValidAndUnmerged(patientRecord, mergedRecords));
 
 /** Whether the account has a valid patient record with this token. */
 export const hasSpecificToken = (token = ''): boolean =>

@@ -57,8 +57,7 @@ function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules)
 
 /** Returns `startDay`, or the first day after it that isn't closed. Returns `undefined` if all days are closed. */
 export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined {
-  // The search covers more weeks than there are blocked days. So if a weekday is allowed, it is open in at least one of
-  // these weeks.
+  // In the worst case, each blocked day closes the only allowed weekday of another week. So search one more week.
   const blockedDayCount = Object.keys(rules.blockedDates ?? {}).length;
   const searchedWeeks = blockedDayCount + 1;
   const searchedDays = 7 * searchedWeeks;

@@ -19,11 +19,13 @@ const createCitySelectorSettings = ({ cities, showConfirmButton }: CityOptions) 
   search: rankCities,
 });
 
-export const DefaultCityAndProvinces: ItemSelectorSettingsFactory<'CitiesAndProvinces', City> = () =>
+const createAllCitiesSettings = () =>
   createCitySelectorSettings({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
 
-export const HomeServiceCityAndProvinces: ItemSelectorSettingsFactory<'HomeServiceCityAndProvinces', City> = () =>
-  createCitySelectorSettings({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
+export const DefaultCityAndProvinces: ItemSelectorSettingsFactory<'CitiesAndProvinces', City> = createAllCitiesSettings;
+
+export const HomeServiceCityAndProvinces: ItemSelectorSettingsFactory<'HomeServiceCityAndProvinces', City> =
+  createAllCitiesSettings;
 
 const UnavailableCitiesNote = () => <Note textString="Other cities are currently unavailable" />;
 

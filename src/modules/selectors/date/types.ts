@@ -37,9 +37,11 @@ export type DateTimePickerParams = DateParams &
   );
 
 /**
- * The result for the screen that opened the date picker. `extraInfo` contains each additional value twice, for example
- * `{ timeBlock, extraInfo: { timeBlock } }`. So a screen can open the date picker again with the route params
- * `{ extraInfo: result.extraInfo }` or `{ ...result.extraInfo }`.
+ * The result for the screen that opened the date picker, for example
+ * `{ selectedDate: '2024-03-07', extraInfo: { timeBlock, extraInfo: { timeBlock } } }`.
+ *
+ * The inner `extraInfo` is a copy of the values beside it. So a screen can open the date picker again with the route
+ * param `extraInfo: result.extraInfo` or with the params `...result.extraInfo`.
  */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 

@@ -35,11 +35,12 @@ export function ListHeader(props: ItemSelectorProps) {
 
 /** An error message. If the rows can be fetched again, the message has a button to retry. */
 export function ListError(props: ItemSelectorProps) {
-  const { state, modifier } = props;
-  if (!modifier.retry) {
+  const { errorObject } = props.state;
+  const { retry: fetchRowsAgain } = props.modifier;
+  if (!fetchRowsAgain) {
     return (
       <Text role="alert" xClass={['error', 'textCenter']}>
-        {state.errorObject?.message}
+        {errorObject?.message}
       </Text>
     );
   }
@@ -48,7 +49,7 @@ export function ListError(props: ItemSelectorProps) {
       <Text role="alert" xClass="error" style={styles.message}>
         Failed to {getFailedAction(props)}
       </Text>
-      <Button xClass="btn004Blue" title="Retry" onPress={modifier.retry} />
+      <Button xClass="btn004Blue" title="Retry" onPress={fetchRowsAgain} />
     </View>
   );
 }

@@ -12,10 +12,7 @@ export function finalizeText(row: unknown, fields: string[]): string {
   return fieldTexts.join('');
 }
 
-/**
- * Returns the rows whose given fields match the search text. A row matches if it contains the first word, or all other
- * words as one phrase. So "san juan city" finds the rows that contain "san" or "juan city".
- */
+/** Returns the rows whose given fields match the search text. `createTextFilter` decides which texts match. */
 export function searchRows<Row>(rows: readonly Row[], searchText: string, fields: string[]): Row[] {
   const matchesSearch = createTextFilter(searchText);
   return rows.filter((row) => row && matchesSearch(finalizeText(row, fields)));

@@ -141,7 +141,7 @@ export type ListMembers<Row, ExtraRowProps = object> = {
   customItemSelect?: (value: Row[]) => void;
 };
 
-/** The functions of the item selector that a modifier can call. */
+/** The functions of the item selector that a modifier (the code for one kind of list, such as cities) can call. */
 export type ListScreenMethods = {
   /** Closes the item selector, and returns the values to the screen that opened it. */
   returnWithData: (value: unknown[]) => void;

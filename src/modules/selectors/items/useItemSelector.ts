@@ -17,7 +17,7 @@ type State = ListState<unknown>;
 /** Each component of the item selector gets the whole result of `useItemSelector` as its props. */
 export type ItemSelectorProps = ReturnType<typeof useItemSelector>;
 
-/** The delay in milliseconds before the item selector creates its modifier, which provides the rows and actions. */
+/** How long the item selector waits after opening before it loads the code for its kind of list, in milliseconds. */
 const MODIFIER_DELAY = 450;
 /** The search starts when the patient hasn't typed for this time, in milliseconds. */
 const SEARCH_DELAY = 500;
@@ -72,7 +72,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   const searchInitialText = useEffectEvent(() => {
     if (params.searchString) updateSearchText(params.searchString);
   });
-  // A new modifier replaces the state, which contains the search results. So search again.
+  // When the kind of list changes, `useModifier` replaces the state with the search results. So search again.
   useEffect(searchInitialText, [modifier]);
 
   /** Returns the selected rows to the previous screen, unless the modifier handles them. */

@@ -142,7 +142,7 @@ export function useMapLocation(params: MapLocationParams) {
       mapRef.current?.animateTo(point, mapAnimationMs);
     },
     returnLocation() {
-      // The fields of forms only accept a location if the item selector is the source of the result.
+      // Name the item selector as the source, because the fields of forms ignore results of other screens.
       returnSelectorResult(params, ScreenNames.ItemSelector, { value: [location] });
     },
   };

@@ -27,11 +27,12 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
     const isLatestSearch = searchString === screen.state.searchString;
     if (isLatestSearch) {
       const hasFailed = !suggestions;
-      // The screen has its own text for failed requests, so this error needs no message.
-      const errorObject = hasFailed ? {} : undefined;
+      // The screen has its own text for failed requests.
+      const errorWithoutMessage = {};
+      const errorObject = hasFailed ? errorWithoutMessage : undefined;
       screen.setState({ filteredData: suggestions ?? [], errorObject });
     }
-    // Until the first search has finished, the screen shows a spinner.
+    // Hide the spinner of the first search, even if its suggestions are ignored.
     screen.setState({ ready: true });
   }
 
@@ -48,7 +49,10 @@ export const Geolocation: ItemSelectorSettingsFactory<'Geolocation', PlaceSugges
   };
 };
 
-/** Returns a function that opens the map. The map returns the location to the screen that opened the item selector. */
+/**
+ * Returns a function that opens the map. The map returns the location directly to the screen that opened this list of
+ * places.
+ */
 function useOpenMap() {
   const navigation = useNavigation();
   const { params = {} } = useRoute();

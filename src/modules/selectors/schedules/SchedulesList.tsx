@@ -17,8 +17,8 @@ type Props = {
   /** Whether the clinic is virtual. Then the labels "(By Appointments only)" and "(Walk-Ins only)" are hidden. */
   virtual?: boolean;
   /**
-   * Whether the clinic belongs to a provider, such as a laboratory. Then the labels are shown even if the clinic is
-   * virtual.
+   * Whether the clinic belongs to an organization, such as a laboratory, instead of a doctor. Then the labels are shown
+   * even if the clinic is virtual.
    */
   provider?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
@@ -30,7 +30,7 @@ export function SchedulesList({
   onlyVirtual,
   selectedDate,
   virtual: isVirtualClinic,
-  provider: isProviderClinic,
+  provider: belongsToOrganization,
   containerStyle,
 }: Props) {
   const groups = useMemo(() => getGroupedSchedules(schedules, onlyVirtual), [schedules, onlyVirtual]);
@@ -46,7 +46,7 @@ export function SchedulesList({
           key={group.days}
           group={group}
           isSelected={group === selectedGroup}
-          areLabelsHidden={isVirtualClinic && !isProviderClinic}
+          areLabelsHidden={isVirtualClinic && !belongsToOrganization}
         />
       ))}
     </View>

@@ -13,22 +13,21 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
 
   const getDayName = (weekday: number) => `${Dates.long.day[weekday]}${isPlural ? 's' : ''}`;
   const isRange = (group: number[]) => group.length >= minRangeLength;
-  // A range becomes one text. All other weekdays are listed one by one.
   const texts = groups.flatMap((group) => {
     const dayNames = group.map(getDayName);
     return isRange(group) ? [`${dayNames[0]} to ${dayNames.at(-1)}`] : dayNames;
   });
 
-  const lastText = texts.at(-1) ?? '';
-  if (texts.length < 2) return lastText;
-  // For example "Monday, Wednesday to Friday".
+  if (texts.length < 2) return texts[0] ?? '';
+  // "Monday and Tuesday".
+  const areTwoWeekdays = sortedWeekdays.length === 2;
+  if (areTwoWeekdays) return texts.join(' and ');
+  // "Monday, Wednesday to Friday".
   const endsWithRange = isRange(groups.at(-1) ?? []);
   if (endsWithRange) return texts.join(', ');
-  // For example "Monday and Tuesday".
-  if (sortedWeekdays.length === 2) return texts.join(' and ');
-  // For example "Monday, Wednesday, and Friday", or "Monday to Wednesday, and Friday".
+  // "Monday, Wednesday, and Friday", or "Monday to Wednesday, and Friday".
   const otherTexts = texts.slice(0, -1).join(', ');
-  return `${otherTexts}, and ${lastText}`;
+  return `${otherTexts}, and ${texts.at(-1)}`;
 }
 
 /** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */

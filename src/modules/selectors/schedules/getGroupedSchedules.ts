@@ -39,8 +39,7 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
 
   const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
-  // Group the weekdays by opening hours first, and then by notes. So weekdays with the same opening hours stay next to
-  // each other.
+  // Split each group by notes. A single grouping by times and notes could list weekdays with the same times apart.
   const splitByNotes = (weekdays: number[]) => groupWeekdays(weekdays, getNotesOfWeekday);
   const groupsWithSameTimesAndNotes = groupsWithSameTimes.flatMap((weekdays) => splitByNotes(weekdays));
   return groupsWithSameTimesAndNotes.map((weekdays) => {
@@ -78,21 +77,24 @@ function groupWeekdays(weekdays: number[], getTexts: (weekday: number) => string
 }
 
 /**
- * Returns the type of a schedule with the spelling of `ScheduleTypesList`. The back end also sends other spellings,
- * such as "walk-in".
+ * The back end sends types in several spellings, such as "walk-in" for "Walk-In". Returns the first known type that
+ * contains the text, ignoring upper and lower case.
  */
 const normalizeType = (type: string) =>
   ScheduleTypesList.find((knownType) => knownType.toLowerCase().includes(type.toLowerCase()));
 
-/** Returns the notes of the entries, and labels such as "(Walk-Ins only)". */
+/**
+ * Returns the details to show below opening hours. For each type of visit (by appointment, walk-in), they contain a
+ * label such as "(Walk-Ins only)" and the clinic's notes.
+ */
 function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): HoursDetails[] {
   const hasType = (weekday: number, type: string) =>
     entriesWithSameHours.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
   const hasEntryForEachType = (weekday: number) =>
     hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
 
-  // If a weekday has entries for both walk-ins and appointments, it needs no label. But a group with a single weekday
-  // always gets its labels, because notes are shown beside them.
+  // "(Walk-Ins only)" would be wrong for a weekday that also has an entry for appointments. But a single weekday keeps
+  // both labels, because each label stands above the notes for its type.
   const isSingleWeekday = weekdays.length === 1;
   const labelledWeekdays = isSingleWeekday ? weekdays : weekdays.filter((weekday) => !hasEntryForEachType(weekday));
 
@@ -109,7 +111,7 @@ function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): 
   return details;
 }
 
-/** Returns a label such as "(Walk-Ins only)", or "(Walk-Ins only on Mondays)" if other weekdays of the group differ. */
+/** Returns "(Walk-Ins only)" if this applies to the whole group of weekdays, otherwise "(Walk-Ins only on Mondays)". */
 function createTypeLabel(type: string, weekdaysOfType: number[], groupWeekdays: number[]): string {
   const isWholeGroup = weekdaysOfType.length === groupWeekdays.length;
   if (isWholeGroup) return `(${type}s only)`;
@@ -117,7 +119,7 @@ function createTypeLabel(type: string, weekdaysOfType: number[], groupWeekdays: 
   return `(${type}s only on ${formatAggregatedDays(weekdaysOfType, isPlural)})`;
 }
 
-/** Returns the notes of the entries with this type. Ignores entries that spell the type differently. */
+/** Returns the notes of the entries whose type is exactly `scheduletype`. Other spellings of the type don't count. */
 function getNotes(entriesWithSameHours: Entry[], weekdays: number[], scheduletype: string): string {
   // All weekdays of the group have the same notes, so the notes of the first weekday are enough.
   const entriesWithNotes = entriesWithSameHours.filter(

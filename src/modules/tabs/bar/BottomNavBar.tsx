@@ -68,7 +68,7 @@ function useHeightUpdates() {
   const [barHeight, setBarHeight] = useState(0);
   useEffect(() => {
     if (!barHeight) return;
-    // If a banner disappears again during this delay, the new height cancels the timer.
+    // A banner above the bar can appear only for a moment. Then the next height cancels this timer.
     const timer = setTimeout(() => sharedBarHeight?.setValue(barHeight), heightUpdateDelayMs);
     return () => clearTimeout(timer);
   }, [sharedBarHeight, barHeight]);

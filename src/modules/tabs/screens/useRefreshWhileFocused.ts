@@ -25,7 +25,7 @@ export function useRefreshWhileFocused<Data extends RefreshableData>(refreshable
       refreshableData.func__Refresh();
       return;
     }
-    // `func__CreateData` calls `func__Refresh` with `force`, because the data hasn't been requested yet.
+    // Before the first refresh, some data has to be prepared. `func__CreateData` does this, then calls `func__Refresh`.
     refreshableData.func__CreateData(refreshableData.func__Refresh);
   });
   const stopRefreshing = useEffectEvent(() => refreshableData.func__StopAll());

@@ -10,12 +10,11 @@ import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefr
 export function NoProfiles() {
   const { refreshing: isRefreshing, failure, refreshFunc } = TokenData.useValue();
   const areDetailsMissing = useAppSelector(hasMissingDetails);
-  const mayHaveProfiles = isRefreshing || failure || areDetailsMissing;
-  if (!mayHaveProfiles) {
+  const isIncomplete = Boolean(failure) || areDetailsMissing;
+  const hasFailed = isIncomplete && !isRefreshing;
+  if (!isRefreshing && !hasFailed) {
     return <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />;
   }
-  // If no refresh is running, the last refresh has failed or has left out the details of some profiles.
-  const hasFailed = !isRefreshing;
   const advice = failure ? getAdvice(failure) : TRY_LATER;
   return <LoadingOrError contentName="Your profiles" hasFailed={hasFailed} advice={advice} onRetry={refreshFunc} />;
 }

@@ -22,7 +22,10 @@ const closeDelayMs = 2000;
 const showSnackbar = (type: 'success' | 'error', message: string) =>
   showMessage({ type, message, component: AnimatedSnackbar });
 
-/** Returns the fields and actions of the form that verifies a patient record. */
+/**
+ * Returns the fields and actions of the form with which the patient adds a patient record to the account. The patient
+ * has to enter the last name and the birthdate that the clinic has saved.
+ */
 export function useVerifyProfile(recordToken = '') {
   const [lastName, setLastName] = useState('');
   /** A date such as "2024-03-07". */

@@ -75,7 +75,7 @@ function Section({ title: sectionTitle, headingLevel = 2, rows }: SectionProps) 
           <ProfileSectionItem
             title={title}
             onPress={() => navigation.dispatch(CommonActions.navigate(routeName, params))}
-            tailComponent={hasAlert ? renderAlertTail : undefined}
+            tailComponent={hasAlert ? renderWarningAndChevron : undefined}
           />
         </View>
       ))}
@@ -83,7 +83,7 @@ function Section({ title: sectionTitle, headingLevel = 2, rows }: SectionProps) 
   );
 }
 
-const renderAlertTail = () => (
+const renderWarningAndChevron = () => (
   <View style={styles.tail}>
     <View role="img" aria-label="Not all verified">
       <Alert width={16} height={16} color={alertColor} />

@@ -120,10 +120,10 @@ const renderAppointment: ListRenderItem<AppointmentRecord> = ({ item, index }) =
 type ListProps<Item> = Pick<FlatListProps<Item>, 'data' | 'renderItem' | 'keyExtractor'>;
 
 function AppointmentList<Item>({ onDemandBookingsQuery, ...listProps }: ListProps<Item> & OnDemandProps) {
-  const { refreshing, onRefresh } = usePullToRefresh();
+  const { refreshing, onRefresh: refreshAppointments } = usePullToRefresh();
   const hasAppointments = Boolean(listProps.data?.length);
   const refreshAll = () => {
-    onRefresh();
+    refreshAppointments();
     onDemandBookingsQuery.refresh();
   };
   return (

@@ -40,7 +40,7 @@ export function useAppointmentCategories({
 
   const [pressedCategory, setPressedCategory] = useState<AppointmentCategory>();
   const isPressedCategoryListed = categories.some((category) => category === pressedCategory);
-  // The route param `screen` only exists right after another screen has opened the list.
+  // Another screen opens the list with the route param `screen`. The Doctors tab removes this param immediately.
   const isOpenedByOtherScreen = Boolean(screen);
   // While appointments are still loading, the pressed category can still get appointments, so don't forget it yet.
   const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;

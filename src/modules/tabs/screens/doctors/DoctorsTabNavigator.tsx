@@ -70,7 +70,8 @@ function useSelectedPage(routeParams: Props['route']['params']) {
     if (!requestedPage) return;
     selectPage(requestedPage);
     // The page expects its params at the top level of the route params, so move them there from the nested `params`.
-    // Remove the request, so that another screen can request the same page again.
+    // Remove the request, so that another screen can request the same page again. Without a request, this effect does
+    // nothing.
     const removedRequest = { screen: undefined, params: undefined };
     navigation.dispatch(CommonActions.setParams({ ...pageParams, ...removedRequest }));
   }, [requestedPage, pageParams, navigation]);

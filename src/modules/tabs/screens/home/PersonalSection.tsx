@@ -6,9 +6,9 @@ import { useHasElapsed, useInterval, useTimeout } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
-/** The time during which the placeholder is as high as the screen. */
+/** How long the empty placeholder for the loading cards is as high as the screen. */
 const fullHeightMs = 3000;
-/** After this time, the loaded cards appear even if other cards are still missing. */
+/** After this time, the loaded cards replace the placeholder, even if other cards are still missing. */
 const cardsTimeoutMs = 15_000;
 /** After a touch, the content doesn't move for this time, because the patient may be about to press something. */
 const touchPauseMs = 1000;
@@ -41,6 +41,7 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
     ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );
 
+  // The section is at least as high as the screen, or as the cards that most patients have.
   const [reservedSpace, setReservedSpace] = useState<'screen' | 'cards' | 'none'>(
     hasAccountDetails ? 'none' : 'screen',
   );
@@ -51,7 +52,7 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
   const isWaitingForCards = hasReservedSpace && mayHaveConsultations && !hasLoadedCards && !hasTimedOut;
 
   // `reservedSpace` changes from "screen" to "none" when the section stops waiting. On a slow connection, it first
-  // changes to "cards". React allows these changes during rendering, because the condition is false in the next render.
+  // changes to "cards". React allows these changes during rendering, because `reservedSpace` never returns to "screen".
   if (reservedSpace === 'screen') {
     if (!isWaitingForCards) setReservedSpace('none');
     else if (isLoadingSlow && hasAccountDetails) setReservedSpace('cards');

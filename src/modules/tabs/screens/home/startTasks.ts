@@ -37,22 +37,25 @@ export function DispatchBookingConfig() {
 }
 
 /**
- * Fetches items that the patient has to deal with, and opens the screen for them. Opens the screen at most once, and
- * only while Home is focused. If another screen is open, fetches the items again when that screen closes, because the
- * patient may have dealt with the items on that screen.
+ * Fetches patient records that the patient has to check, and opens the screen for them. Opens the screen at most once,
+ * and only while Home is focused. If another screen is open, fetches the records again when that screen closes, because
+ * the patient may have checked the records on that screen.
  */
-function useOpenScreenForItems<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: Item[]) => void) {
+function useOpenScreenForRecords<PatientRecord>(
+  fetchRecords: () => Promise<PatientRecord[]>,
+  openScreen: (patientRecords: PatientRecord[]) => void,
+) {
   const homeRoute = useRoute();
   const openScreenIfNeeded = useEffectEvent(async () => {
     let isHomeOpen = true;
     while (isHomeOpen) {
-      const items = await retryOnOutage(fetchItems);
-      if (!items.length) return;
+      const patientRecords = await retryOnOutage(fetchRecords);
+      if (!patientRecords.length) return;
       if (isRouteFocused(homeRoute)) {
-        openScreen(items);
+        openScreen(patientRecords);
         return;
       }
-      // Another screen covers Home. Wait until that screen closes, then fetch the items again. If Home closes, stop.
+      // Another screen covers Home. Wait until that screen closes, then fetch the records again. If Home closes, stop.
       isHomeOpen = await waitUntilFocusedOrClosed(homeRoute);
     }
   });
@@ -60,15 +63,15 @@ function useOpenScreenForItems<Item>(fetchItems: () => Promise<Item[]>, openScre
 }
 
 /**
- * Opens the screens for patient records (each is a patient's data at one doctor) that clinics have created for the
- * account's mobile number.
+ * Clinics can create patient records for the account's mobile number. (A patient record is a patient's data at one
+ * doctor.) If there are such records, opens the screens on which the patient can add them to the account.
  */
 export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
-  useOpenScreenForItems(fetchRecordsWithReminders, (patientRecords) =>
+  useOpenScreenForRecords(fetchRecordsWithReminders, (patientRecords) =>
     navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens: patientRecords }),
   );
-  useOpenScreenForItems(fetchUnverifiedRecords, () => navigation.navigate(ProfileScreens.VerifyProfiles));
+  useOpenScreenForRecords(fetchUnverifiedRecords, () => navigation.navigate(ProfileScreens.VerifyProfiles));
   return null;
 }
 
@@ -84,15 +87,21 @@ export function PharmacyLoader() {
   return null;
 }
 
-/** Fetches the inbox once, so that the tab bar can show whether there are unread messages. */
+/**
+ * Fetches the inbox once, so that the tab bar can show whether there are unread messages. With many chats, the inbox is
+ * only fetched when the patient opens the Messages tab.
+ */
 export function MessagesRefresher() {
   const chatCount = TokenData.useValue(({ data }) => data.targetIDsTokens.length);
   const inbox = MessagesData.useValue();
   const fetchInboxOnce = useEffectEvent(() => {
-    if (chatCount >= prefetchChatLimit) return;
+    const hasManyChats = chatCount >= prefetchChatLimit;
+    if (hasManyChats) return;
     const force = true;
     const shouldPoll = false;
-    inbox.func__CreateData(() => inbox.func__Refresh(force, shouldPoll));
+    const fetchInbox = () => inbox.func__Refresh(force, shouldPoll);
+    // `func__CreateData` first builds the inbox from the stored messages, and then calls `fetchInbox`.
+    inbox.func__CreateData(fetchInbox);
   });
   useEffect(() => whenNetworkIdle(() => fetchInboxOnce()), []);
   return null;

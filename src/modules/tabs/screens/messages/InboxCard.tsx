@@ -26,13 +26,13 @@ const chatNavigationOptions = { pop: true, merge: true };
  * its item, and only renders again if a field has changed.
  */
 export const InboxCard = memo(
-  function InboxCard({ data: inboxItem, ...people }: Props<InboxItem>) {
-    if (inboxItem.inboxItemType === 'BILL') return <BillCard data={inboxItem} {...people} />;
+  function InboxCard({ data: inboxItem, ...otherProps }: Props<InboxItem>) {
+    if (inboxItem.inboxItemType === 'BILL') return <BillCard data={inboxItem} {...otherProps} />;
     if (inboxItem.inboxItemType === 'ORDER') return <InboxOrderCard data={inboxItem} />;
-    return <InboxMessageCard data={inboxItem} {...people} />;
+    return <InboxMessageCard data={inboxItem} {...otherProps} />;
   },
-  ({ data: previousInboxItem, ...previousPeople }, { data: inboxItem, ...people }) =>
-    shallowEqual(previousInboxItem, inboxItem) && shallowEqual(previousPeople, people),
+  ({ data: previousInboxItem, ...previousOtherProps }, { data: inboxItem, ...otherProps }) =>
+    shallowEqual(previousInboxItem, inboxItem) && shallowEqual(previousOtherProps, otherProps),
 );
 
 function InboxMessageCard({

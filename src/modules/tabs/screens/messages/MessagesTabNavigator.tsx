@@ -140,6 +140,7 @@ function useRows(items: InboxItem[]) {
 
 function useInboxView() {
   const [view, setView] = useState<InboxView>('ALL');
+  // The list renders after a delay, so that the tab opens faster.
   const canRenderList = useHasElapsed(listDelayMs);
   useEffect(() => {
     if (canRenderList) screenTracker(AnalyticsScreenIDs[view]);

@@ -74,8 +74,7 @@ function AppServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
     const hasOpenedFeature = Boolean(state.NewMarker.feature[markerKey]);
     return !!hasBadge && !hasOpenedFeature;
   });
-  // Until the patient has seen a service's guide, `ModalCheckTrigger` opens the guide instead of the service.
-  // `modalName` has the form "route.guideKey".
+  // `modalName` contains a route name and the key of the service's guide, separated by a dot.
   const guideKey = modalName?.split('.')[1];
   const guideParams = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {
@@ -83,6 +82,7 @@ function AppServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
     navigation.dispatch(CommonActions.navigate(screenName, params));
   };
   return (
+    // Until the patient has seen the guide, a press opens the guide instead of the service.
     <ModalCheckTrigger guide={guideParams}>
       <GridTile
         labelTextProps={twoLines}

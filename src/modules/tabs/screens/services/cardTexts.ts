@@ -92,11 +92,11 @@ export function getDestinationOrPatient(order: OrderRecord): LabelledValue | und
 
 /** Whether the patient still has to pay for an order at the app's own pharmacy. */
 export function isPaymentDue(order: OrderItem): boolean {
-  const { status, paymentstatus, paymenttype } = order;
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
   if (isInStage(order, 'awaitingPayment')) return true;
-  const hasDeliveryFailed = isInStage(order, 'undelivered');
-  const isOrderClosed = checkStatusInCancelledGroup(status) || hasDeliveryFailed || isInStage(order, 'completed');
-  const isCashOnDelivery = paymenttype === OrderPaymentTypes.cod;
-  return paymentstatus === OrderPaymentStatuses.unpaid && !isCashOnDelivery && !isOrderClosed;
+  // In the other stages, the patient may have paid already, or may pay on delivery.
+  if (order.paymentstatus !== OrderPaymentStatuses.unpaid) return false;
+  if (order.paymenttype === OrderPaymentTypes.cod) return false;
+  const isOrderClosed = checkStatusInCancelledGroup(order.status) || isInStage(order, 'undelivered', 'completed');
+  return !isOrderClosed;
 }
