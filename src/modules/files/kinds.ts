@@ -1,7 +1,7 @@
 import { getValueByKey, toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/** Where the back end stores a file. The type decides which endpoints fetch and upload the file. */
+/** The types of files in the back end. The type of a file decides which endpoints fetch and upload the file. */
 export const CloudFilesTypes = toObjectEnum([
   'attachment',
   'id',
@@ -78,8 +78,12 @@ export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
 );
 
 /** Whether files with this `pagetype` have exactly one order button. */
-export const allowedPageTypesForButtons = (pagetype?: string): boolean =>
-  ['medicines', 'tests', 'medicinesOrTests'].includes(getFileKind(pagetype).orderableItems ?? '');
+export function allowedPageTypesForButtons(pagetype?: string): boolean {
+  const { orderableItems } = getFileKind(pagetype);
+  const hasNoButton = orderableItems === null;
+  const hasTwoButtons = orderableItems === 'medicinesAndTests';
+  return !hasNoButton && !hasTwoButtons;
+}
 
 /** "uploaded" is a file that the patient attached to a form. */
 export const FILECARD_TYPES = toObjectEnum(['attachable', 'default', 'uploaded']);

@@ -21,7 +21,7 @@ export type FilesByKey = Record<string, FileRecord>;
  */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
-/** The types of the files in the stored lists, by cloud file type. Other cloud file types have no stored list. */
+/** The fields of a file in the stored lists, for each type of file that has such lists. */
 export type ListedFiles = {
   id: UploadedDocument;
   prescription: UploadedDocument;
@@ -77,7 +77,7 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   },
   'files/ADD_CACHE': (state, { payload: { token: ownerToken, type, pairvalue: filesByKey } }) => ({
     ...state,
-    cache: mergeIntoCache(state.cache, type, [{ ownerToken, keyedFiles: Object.entries(filesByKey) }]),
+    cache: mergeIntoCache(state.cache, type, [{ ownerToken, fileEntries: Object.entries(filesByKey) }]),
   }),
   'files/ADD_TO_START': (state, { payload: newFile, fileType, channel }) => {
     if (!newFile?.token) return state;
@@ -91,21 +91,22 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   },
 });
 
-type KeyedFile = [key: string, file: FileRecord];
+/** A file, and the id by which the file is stored: its upload id or its `docid`. */
+type FileEntry = [fileId: string, file: FileRecord];
 /**
  * Files that are merged into the cache. `ownerToken` is the token of the patient record to which the files belong, or
  * "account".
  */
-type CacheUpdate = { ownerToken: string; keyedFiles: KeyedFile[] };
+type CacheUpdate = { ownerToken: string; fileEntries: FileEntry[] };
 
 const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
   Object.entries(lists).map(([ownerToken, listsOfOwner]) => {
     const files = Object.values(listsOfOwner).flat();
-    const keyedFiles: KeyedFile[] = [];
+    const fileEntries: FileEntry[] = [];
     for (const file of files) {
-      if (file.uploadid) keyedFiles.push([file.uploadid, file]);
+      if (file.uploadid) fileEntries.push([file.uploadid, file]);
     }
-    return { ownerToken, keyedFiles };
+    return { ownerToken, fileEntries };
   });
 
 /**
@@ -113,16 +114,18 @@ const createCacheUpdates = (lists: FileLists<FileRecord>): CacheUpdate[] =>
  * can return thousands of files.
  */
 function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpdate[]): FileCache {
-  const allFiles = { ...cache.all };
-  const filesOfType = { ...cache[type] };
-  for (const { ownerToken, keyedFiles } of updates) {
-    const filesOfOwner = { ...filesOfType[ownerToken] };
-    for (const [key, file] of keyedFiles) {
-      filesOfOwner[key] = { ...filesOfOwner[key], ...file };
+  // The cache contains each file twice: among all files, and among the files of its type and owner.
+  const allFilesByUploadId = { ...cache.all };
+  const filesByOwner = { ...cache[type] };
+  for (const { ownerToken, fileEntries } of updates) {
+    const filesOfOwner = { ...filesByOwner[ownerToken] };
+    for (const [fileId, file] of fileEntries) {
+      filesOfOwner[fileId] = { ...filesOfOwner[fileId], ...file };
+      const { uploadid } = file;
       // A file that is stored by its `docid` may have no upload id.
-      if (file.uploadid) allFiles[file.uploadid] = { ...allFiles[file.uploadid], ...file, token: ownerToken };
+      if (uploadid) allFilesByUploadId[uploadid] = { ...allFilesByUploadId[uploadid], ...file, token: ownerToken };
     }
-    filesOfType[ownerToken] = filesOfOwner;
+    filesByOwner[ownerToken] = filesOfOwner;
   }
-  return { ...cache, all: allFiles, [type]: filesOfType };
+  return { ...cache, all: allFilesByUploadId, [type]: filesByOwner };
 }

@@ -2,12 +2,12 @@ import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEff
 import { View } from 'react-native';
 
 import { createEngine, type Engine } from './engine/createEngine';
-import { PendingWritesContext, useFlushOnTargetChange, usePendingWrite } from './engine/pendingWrites';
+import { PendingWritesContext, usePendingWrite, useSaveTextOfRemovedFields } from './engine/pendingWrites';
 import type { FormComponentProps } from './engine/types';
 import { useScreenResult } from './engine/useScreenResult';
 import { FormField } from './FormField';
 import { FlexGridLayout } from './grid/FlexGridLayout';
-import { getLayoutIDs, type LayoutItem } from './grid/layout';
+import { getLayoutIDs, type LayoutItemID } from './grid/layout';
 import type { FormItem } from './types';
 
 /**
@@ -30,7 +30,7 @@ export function FormComponent(props: FormComponentProps) {
 
   const [engine] = useState(() => createEngine(props));
   useLayoutEffect(() => engine.updateProps(props));
-  useFlushOnTargetChange(engine.pendingWrites, targetData);
+  useSaveTextOfRemovedFields(engine.pendingWrites, targetData);
   useEffect(() => engine.close, [engine]);
   usePendingWrite(engine.flushForOuterForm);
 
@@ -45,7 +45,7 @@ export function FormComponent(props: FormComponentProps) {
   const visibleIDs = itemIDs.filter((id) => shouldItemShow(data[id], props)).join('\n');
   const layout = useMemo(() => {
     const visibleIDSet = new Set(visibleIDs.split('\n'));
-    const renderItem = (id: LayoutItem) => {
+    const renderItem = (id: LayoutItemID) => {
       if (id === BLANK) return <View />;
       return id && visibleIDSet.has(id) ? <ItemField key={id} id={id} /> : null;
     };
@@ -71,9 +71,8 @@ function ItemField({ id }: { id: string }) {
   const item = form?.data[id];
   if (!form || !item) return null;
   const { engine: formFunctions } = form;
-  // Only pass the data of the whole form to items that need it. All other items would render again whenever any item
-  // changes.
-  const needsFormData = canShowOtherItems(item);
+  // Don't pass the data of the whole form to all items. Each item would then render again whenever any item changes.
+  const needsFormData = canReadFormData(item);
   return (
     <FormField
       item={item}
@@ -96,8 +95,8 @@ function ItemField({ id }: { id: string }) {
 /** Settings whose functions are only called by the form, and not by the field that renders the item. */
 const functionsCalledByForm = new Set(['validator', 'valueExtractor', 'visible']);
 
-/** Whether the item can show values of other items, through its `component` or a function in its settings. */
-const canShowOtherItems = (item: FormItem) =>
+/** Whether the item has a `component` or a function in its settings, which can read the data of the whole form. */
+const canReadFormData = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(
     ([settingName, setting]) => typeof setting === 'function' && !functionsCalledByForm.has(settingName),

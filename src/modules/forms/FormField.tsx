@@ -6,7 +6,7 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import { FieldHeadings } from './engine/FieldHeadings';
 import { FieldLabel, requiredText } from './engine/FieldLabel';
-import { useRaisedStyle } from './grid/RaisableView';
+import { useRaiseWithParents } from './grid/RaisableView';
 import { getRenderItem } from './itemTypes';
 import type { FieldProps, ItemProps, PositionRef, SetValue } from './types';
 import { evaluateOptionalProperty, isInvalid } from './validateItem';
@@ -25,11 +25,11 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;
   const [isFocused, setIsFocused] = useState(false);
   const [raiseRequest, setRaiseRequest] = useState<{ isRaised: boolean; onDone?: () => void }>();
-  // Tell the field that its new `zIndex` has been rendered.
+  // The field raises itself before it shows a message. It shows the message in `onDone`, when no other item covers it.
   useEffect(() => {
     raiseRequest?.onDone?.();
   }, [raiseRequest]);
-  const raisedStyle = useRaisedStyle(raiseRequest?.isRaised);
+  const raisedStyle = useRaiseWithParents(raiseRequest?.isRaised);
 
   const isPreview = Boolean(item.type === 'preview' || previewMode || item.isPreview);
   const hasError = isInvalid(item) && !isPreview;
@@ -38,7 +38,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const hasLabel = !item.useHeadingsLabel && item.showLabelArea !== false;
   const canHeadingsShowError = hasHeadings && !item.disableHeaderErrorMessage;
   const canShowError = hasLabel || canHeadingsShowError;
-  const errorAria = useErrorAria(canShowError ? errorMessage : undefined);
+  const { field: fieldAriaProps, error: messageAriaProps } = useErrorAria(canShowError ? errorMessage : undefined);
 
   const itemProps: ItemProps = {
     // Defaults for a field outside a form. Inside a form, `fieldProps` replaces these two functions.
@@ -54,7 +54,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
     onFocus: () => setIsFocused(true),
     onBlur: () => setIsFocused(false),
     increaseZIndex: (isRaised, onDone) => setRaiseRequest({ isRaised, onDone }),
-    errorAriaProps: errorAria.field,
+    errorAriaProps: fieldAriaProps,
   };
   const Field = getRenderItem(item, isPreview);
 
@@ -69,10 +69,10 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
         <FieldHeadings
           itemProps={itemProps}
           errorMessage={errorMessage}
-          errorProps={hasLabel ? undefined : errorAria.error}
+          errorProps={hasLabel ? undefined : messageAriaProps}
         />
       )}
-      {hasLabel && <FieldLabel itemProps={itemProps} errorMessage={errorMessage} errorProps={errorAria.error} />}
+      {hasLabel && <FieldLabel itemProps={itemProps} errorMessage={errorMessage} errorProps={messageAriaProps} />}
       {/* If the form switches to the items of another patient, the new key remounts the field. Otherwise, the field
           would keep the text that was typed for the previous patient. */}
       <Field key={itemProps.targetData} {...itemProps} />

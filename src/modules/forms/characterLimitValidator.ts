@@ -13,8 +13,7 @@ export function characterLimitValidator(limit: number): Validator {
 
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
     if (!hasOutdatedMessage) return defaultResult;
-    // The form merges this result into the item. So even without a new message, the result must contain the property
-    // `validatorErrorMessage`, to remove `tooLongMessage` from the item.
-    return { ...defaultResult, validatorErrorMessage: defaultResult.validatorErrorMessage };
+    // The form merges this result into the item. So `undefined` removes the outdated message.
+    return { validatorErrorMessage: undefined, ...defaultResult };
   };
 }

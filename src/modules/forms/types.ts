@@ -65,8 +65,8 @@ export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;
   /**
-   * Whether the value was valid at the last validation. If this is `null` or `undefined`, the item shows no error. If
-   * the validator leaves `valid` empty when the patient submits the form, the item becomes invalid.
+   * Whether the value was valid at the last validation. While this is `null` or `undefined`, the item shows no error. If
+   * the validator still returns neither true nor false when the patient submits the form, the item becomes invalid.
    */
   valid?: boolean | null;
   /** The error message while the item is invalid. The default is "This is a required field". */
@@ -216,7 +216,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   errorAriaProps: object;
 };
 
-/** The props of a field. Outside a form, only `item` is required. */
+/** The props of a field. A form passes the optional props to its fields. A field outside a form can do without them. */
 export type FieldProps<Item = FormItem> = { item: Item } & Partial<Omit<ItemProps, 'item'>>;
 
 export type ItemType<Item> = {

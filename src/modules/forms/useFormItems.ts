@@ -53,8 +53,8 @@ export function useFormItems<Items extends object = FormItems>(
 }
 
 /**
- * The type of each item in the list from which a form is created. The list can contain the items that `Items` declares,
- * and read-only items.
+ * The type of each item in the list from which a form is created. If `Items` declares item ids, the list can only
+ * contain these items and read-only items. Otherwise, the list can contain any items.
  */
 export type ItemDefinition<Items> = string extends keyof Items
   ? FormItem

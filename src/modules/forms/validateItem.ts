@@ -25,9 +25,10 @@ export function validateItem(item: FormItem, formData: FormItems = noItems, shar
   if (isEmptyAndOptional(item, formData, sharedData)) return { valid: true };
   const { validator: itemValidator }: ItemBase = item;
   const defaultValidator = getDefaultValidator(item);
-  // With the second argument, an item's own validator can call the default validator.
+  // The item's own validator gets the default validator as an argument, so that it can call the default validator.
   if (itemValidator) return itemValidator(item, defaultValidator, formData, sharedData);
-  if (defaultValidator) return defaultValidator(item, undefined, formData, sharedData);
+  const noOtherValidator = undefined;
+  if (defaultValidator) return defaultValidator(item, noOtherValidator, formData, sharedData);
   return { valid: Boolean(item.value) };
 }
 

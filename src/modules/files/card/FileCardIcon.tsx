@@ -40,14 +40,13 @@ const tenPercentOpacity = '1A';
 /** The icon for the kind of a file. A lab result has the logo of the laboratory, if the app contains that logo. */
 export function FileCardIcon(props: Props) {
   const { pagetype, sourcelab = '' } = props;
-  const LabLogo = pagetype === PageTypes.__labresults ? partnerImages[sourcelab] : undefined;
-  if (LabLogo) {
-    const logoSize = props.isSmall ? IconDimensions.small : IconDimensions.big;
-    return <LabLogo aria-hidden {...logoSize} />;
-  }
-
-  // `width` and `height` only apply to icons, not to logos.
+  // `isSmall` sets the size of a logo. `width` and `height` set the size of any other icon.
+  const logoSize = props.isSmall ? IconDimensions.small : IconDimensions.big;
   const { width = 36, height = 36 } = props;
+
+  const LabLogo = pagetype === PageTypes.__labresults ? partnerImages[sourcelab] : undefined;
+  if (LabLogo) return <LabLogo aria-hidden {...logoSize} />;
+
   const iconType = getFileKind(pagetype).icon;
   const { DefaultIcon, defaultColor } = defaultIcons[iconType];
   const isUploadedDocument = iconType === 'document' && props.fileCardType === FILECARD_TYPES.uploaded;

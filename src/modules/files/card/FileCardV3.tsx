@@ -21,13 +21,13 @@ import type { CardPartProps, FileCardProps } from './types';
 
 /** A file in a list. Pressing the card opens the file in a viewer. */
 export function FileCardV3(card: FileCardProps) {
+  // `MemoizedCard` doesn't render after each change of `card`. So its press handlers read the latest card from this ref.
   const latestCardRef = useRef(card);
   useLayoutEffect(() => {
     latestCardRef.current = card;
   });
   const getLatestCard = useCallback(() => latestCardRef.current, []);
-  // `MemoizedCard` doesn't render after each change of `card`, so its press handlers call `getLatestCard`.
-  return <MemoizedCard card={card} getLatestCard={getLatestCard} />;
+  return <MemoizedCard renderedCard={card} getLatestCard={getLatestCard} />;
 }
 
 /**
@@ -39,15 +39,18 @@ function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorN
   return JSON.stringify([uploadid, orderid, labresultid, uri, couponTexts, !!doctorName]);
 }
 
-function canSkipRender({ card: previousCard }: CardPartProps, { card: newCard }: CardPartProps): boolean {
+function canSkipRender(previousProps: CardPartProps, newProps: CardPartProps): boolean {
+  const { renderedCard: previousCard } = previousProps;
+  const { renderedCard: newCard } = newProps;
   if (newCard.shouldAlwaysUpdate) return false;
   return createRenderKey(previousCard) === createRenderKey(newCard);
 }
 
-const MemoizedCard = memo(function Card({ card, getLatestCard }: CardPartProps) {
+const MemoizedCard = memo(function Card(props: CardPartProps) {
+  const { renderedCard, getLatestCard } = props;
   const navigation = useNavigation();
   const openViewer = () => {
-    // `card` may be outdated, because this component doesn't render after each change.
+    // `renderedCard` may be outdated, because this component doesn't render after each change.
     const latestCard = getLatestCard();
     if (!latestCard.uploadid || latestCard.viewDisabled) return;
     const params = paramsPayload(latestCard);
@@ -55,9 +58,9 @@ const MemoizedCard = memo(function Card({ card, getLatestCard }: CardPartProps) 
     const routeName = isMaterial ? ScreenNames.FileViewerEducMaterial : ScreenNames.FileViewer;
     navigation.navigate(routeName, params, { pop: true, merge: true });
   };
-  const onPress = card.viewDisabled ? undefined : openViewer;
-  if (card.type === 'small') return <SmallCard card={card} onPress={onPress} />;
-  return <FullCard card={card} getLatestCard={getLatestCard} onPress={onPress} />;
+  const onPress = renderedCard.viewDisabled ? undefined : openViewer;
+  if (renderedCard.type === 'small') return <SmallCard card={renderedCard} onPress={onPress} />;
+  return <FullCard {...props} onPress={onPress} />;
 }, canSkipRender);
 
 type PressProps = { onPress?: () => void };
@@ -78,7 +81,8 @@ const SmallCard = ({ card, onPress }: { card: FileCardProps } & PressProps) => (
   </ShadowPanel>
 );
 
-function FullCard({ card, getLatestCard, onPress }: CardPartProps & PressProps) {
+function FullCard({ onPress, ...buttonProps }: CardPartProps & PressProps) {
+  const { renderedCard: card } = buttonProps;
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
     <ShadowPanel {...skippedByScreenReaders} onPress={onPress} style={styles.fullCard}>
@@ -92,7 +96,7 @@ function FullCard({ card, getLatestCard, onPress }: CardPartProps & PressProps) 
       </Touchable>
       <CouponsOrSpacer {...card} />
       {card.children ? <View style={styles.children}>{card.children}</View> : null}
-      <FileCard__BottomButtons card={card} getLatestCard={getLatestCard} />
+      <FileCard__BottomButtons {...buttonProps} />
     </ShadowPanel>
   );
 }

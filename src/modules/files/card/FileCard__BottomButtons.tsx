@@ -21,7 +21,7 @@ import { paramsPayload } from './paramsPayload';
 import type { CardPartProps, FileCardProps } from './types';
 
 export function FileCard__BottomButtons(props: CardPartProps) {
-  const PrimaryButton = getPrimaryButton(props.card);
+  const PrimaryButton = getPrimaryButton(props.renderedCard);
   if (!PrimaryButton) return null;
   return (
     <View style={styles.row}>
@@ -38,27 +38,32 @@ function getPrimaryButton(card: FileCardProps) {
   if (card.showButtons === false || isTestDone) return;
   if (card.source === Selectors.ItemSelector) return SelectFileButton;
   if (orderableItems === 'tests') return LabBookingButton;
-  // A file with "medicinesAndTests" would need two buttons. A card only has room for one, so it shows none.
+  // With "medicinesOrTests", `OrderButton` asks which of the two the patient wants. "medicinesAndTests" would need two
+  // buttons, but a card only has room for one.
   const hasOrderButton = orderableItems === 'medicines' || orderableItems === 'medicinesOrTests';
   if (!hasOrderButton) return;
   return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
 }
 
-/** Calls the card's `primaryOnPress`, or `defaultAction` if the card doesn't have this prop. */
-function handlePrimaryPress(
-  getLatestCard: CardPartProps['getLatestCard'],
-  defaultAction?: (file: ViewerParams) => void,
-): void {
-  const card = getLatestCard();
-  if (!card.primaryOnPress) {
-    defaultAction?.(paramsPayload(card));
-    return;
-  }
+/** Calls the `primaryOnPress` of the screen that shows the card. */
+function callScreenHandler(getLatestCard: CardPartProps['getLatestCard']): void {
+  const latestCard = getLatestCard();
   const _getParamsPayload = () => paramsPayload(getLatestCard());
-  card.primaryOnPress({ props: card, _getParamsPayload });
+  latestCard.primaryOnPress?.({ props: latestCard, _getParamsPayload });
 }
 
-const canOrder = ({ uploadid, token }: ViewerParams) => !!uploadid && !!token;
+/** Starts an order with the latest data of the card's file. A screen can replace this action with `primaryOnPress`. */
+function startWithLatestFile(
+  getLatestCard: CardPartProps['getLatestCard'],
+  startOrder: (latestFile: ViewerParams) => void,
+): void {
+  const latestCard = getLatestCard();
+  if (latestCard.primaryOnPress) callScreenHandler(getLatestCard);
+  else startOrder(paramsPayload(latestCard));
+}
+
+/** An order needs the id of the file, and the token of the patient record (a patient's data at one doctor). */
+const hasOrderIds = ({ uploadid, token }: ViewerParams) => !!uploadid && !!token;
 
 const RightButton = ({ label, ...buttonProps }: ButtonProps & { label?: string }) => (
   <Button xClass="btn005Right" loadingColor="white" style={styles.rightButton} aria-label={label} {...buttonProps}>
@@ -78,67 +83,69 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
  * Orders the medicines of a prescription. If the app can't tell whether the file is a prescription or a lab request,
  * the patient first chooses between medicines and tests.
  */
-function OrderButton({ card, getLatestCard }: CardPartProps) {
+function OrderButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck, orderMedicines, chooseOrderType, isAddingToBasket } = useOrderFlows();
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
-  const isForMedicines = getFileKind(card.pagetype).orderableItems === 'medicines';
-  const startOrder = (file: ViewerParams) => {
-    if (!canOrder(file)) return;
-    if (isForMedicines) orderMedicines(file);
-    else chooseOrderType(file);
+  const isForMedicines = getFileKind(renderedCard.pagetype).orderableItems === 'medicines';
+  const startOrder = (latestFile: ViewerParams) => {
+    if (!hasOrderIds(latestFile)) return;
+    if (isForMedicines) orderMedicines(latestFile);
+    else chooseOrderType(latestFile);
   };
   // Before the first order, the button opens a guide that explains how to order.
-  const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
+  const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(renderedCard) };
   return (
     <ModalCheckTrigger guide={isForMedicines ? orderGuideParams : undefined}>
       <RightButton
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => handlePrimaryPress(getLatestCard, startOrder))}
+        onPress={withInternetCheck(() => startWithLatestFile(getLatestCard, startOrder))}
       />
     </ModalCheckTrigger>
   );
 }
 
 /** Books the requested lab test, or opens the booking if the test is already booked. */
-function LabBookingButton({ card, getLatestCard }: CardPartProps) {
+function LabBookingButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
-  const { buttonText, orderid } = useLabOffer(card);
+  const { buttonText, orderid } = useLabOffer(renderedCard);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`);
-  const openOrStartBooking = (file: ViewerParams) => {
-    if (orderid) openLabOrder({ ...file, orderid });
-    else if (canOrder(file)) bookLabTest(file, 'filecard');
+  const openOrStartBooking = (latestFile: ViewerParams) => {
+    if (orderid) openLabOrder({ ...latestFile, orderid });
+    else if (hasOrderIds(latestFile)) bookLabTest(latestFile, 'filecard');
   };
   return (
     <RightButton
       label={buttonText}
       xClass={['btn005Right', orderid ? 'green' : 'crimson']}
       analyticsID={analyticsID}
-      onPress={withInternetCheck(() => handlePrimaryPress(getLatestCard, openOrStartBooking))}
+      onPress={withInternetCheck(() => startWithLatestFile(getLatestCard, openOrStartBooking))}
     />
   );
 }
 
 /** Orders the medicines of a prescription that has coupons, for example for a free sample. */
-function ClaimCouponButton({ card, getLatestCard }: CardPartProps) {
+function ClaimCouponButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck, orderMedicines, isAddingToBasket } = useOrderFlows();
   // Before the first claim, the button opens a guide that explains how to use coupons.
-  const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) };
-  const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
-  const orderWithCoupons = (file: ViewerParams) => {
-    if (!canOrder(file)) return;
-    // `card` may be outdated, because this component doesn't render after each change.
+  const couponGuideParams = {
+    __modifierKey: ModalKeys.CouponRedemption,
+    prescriptionDetails: paramsPayload(renderedCard),
+  };
+  const claimDeadline = formatClaimDeadline(getVisibleCoupons(renderedCard));
+  const orderWithCoupons = (latestFile: ViewerParams) => {
+    if (!hasOrderIds(latestFile)) return;
     const latestCoupons = getVisibleCoupons(getLatestCard());
-    orderMedicines(file, latestCoupons);
+    orderMedicines(latestFile, latestCoupons);
   };
   return (
     <ModalCheckTrigger guide={couponGuideParams}>
       <RightButton
         xClass={['btn005Right', 'crimson']}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => handlePrimaryPress(getLatestCard, orderWithCoupons))}
+        onPress={withInternetCheck(() => startWithLatestFile(getLatestCard, orderWithCoupons))}
       >
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
@@ -147,17 +154,17 @@ function ClaimCouponButton({ card, getLatestCard }: CardPartProps) {
 }
 
 /**
- * Selects the file on a screen that passes `primaryOnPress`. A disabled button still reacts to a press, so that the
- * screen can explain why the patient can't select the file.
+ * Lets the patient select the file. The screen that shows the card handles each press. If the button looks disabled, the
+ * screen explains why the patient can't select the file.
  */
-function SelectFileButton({ card, getLatestCard }: CardPartProps) {
+function SelectFileButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck } = useOrderFlows();
-  const enabledClass = card.primaryButtonClass ?? 'btn005Right';
+  const enabledClass = renderedCard.primaryButtonClass ?? 'btn005Right';
   return (
     <RightButton
-      label={card.primaryButtonText}
-      xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
-      onPress={withInternetCheck(() => handlePrimaryPress(getLatestCard))}
+      label={renderedCard.primaryButtonText}
+      xClass={renderedCard.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
+      onPress={withInternetCheck(() => callScreenHandler(getLatestCard))}
     />
   );
 }

@@ -70,8 +70,9 @@ function FileImage({ icon: CustomIcon, uri, ...props }: Props) {
 function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIcon: ReactNode }) {
   const [shownURI, setShownURI] = useState(latestURI);
   const [hasFailed, setHasFailed] = useState(false);
-  if (hasFailed && shownURI !== latestURI) {
-    // Setting the state here makes React render the component again immediately, with the latest URL.
+  const canRetry = hasFailed && shownURI !== latestURI;
+  if (canRetry) {
+    // React renders the component again immediately, with the latest URL. Then `canRetry` is false.
     setShownURI(latestURI);
     setHasFailed(false);
   }
@@ -90,8 +91,9 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
 
 function Details(props: Props) {
   const patientName = !props.hidePatientName && props.patientName;
-  const fileDate = props.finalDate || props.received;
-  const hasPatientOrDate = !!patientName || !!fileDate;
+  // The date when the file was received is only used if the file has no date of its own.
+  const sentDate = props.finalDate || props.received;
+  const hasPatientOrDate = !!patientName || !!sentDate;
   return (
     <View style={[styles.texts, styles.fullTexts]}>
       <Text xClass={props.compact ? 'Title3' : 'Title1'} {...props.specialDoctorNameProps}>
@@ -101,7 +103,7 @@ function Details(props: Props) {
       {hasPatientOrDate ? (
         <View style={styles.patientAndDate}>
           {patientName ? Language.get('txt040', { strings: [patientName] }) : null}
-          {fileDate ? <SentDate date={fileDate} /> : null}
+          {sentDate ? <SentDate date={sentDate} /> : null}
         </View>
       ) : null}
     </View>

@@ -50,8 +50,8 @@ export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
 }
 
 /**
- * Fetches a file with a new signed URL. Rejects without a request if the back end has no signed URLs for this type of
- * file.
+ * Fetches the data of a file. The response contains a new signed URL, with which the app can download the file. If this
+ * type of file has no signed URLs, this function rejects without a request.
  */
 export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData<TypeWithSignedURL>> {
   const { cloudFileType, uploadid, docid, orderid, token: recordToken, infoOnly } = file;
@@ -64,18 +64,18 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData
 /** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const response = await UIFetchByCloudFileType(file);
-  // Without a `docid`, the response for an identity card or a prescription is a list of all documents, in the field
-  // `ids`.
-  const documents = 'ids' in response ? response.ids : [];
-  const listedFile = documents.findLast(({ uploadid }) => uploadid === file.uploadid);
-  // Without a list, the response is the requested file.
-  const requestedFile = listedFile ?? (response as { url?: string });
-  return requestedFile.url;
+  const isDocumentList = 'ids' in response;
+  if (!isDocumentList) return (response as { url?: string }).url;
+  // Without a `docid`, the back end returns all identity cards or prescriptions. Despite its name, `ids` contains these
+  // documents.
+  const { ids: documents } = response;
+  const requestedDocument = documents.findLast(({ uploadid }) => uploadid === file.uploadid);
+  return requestedDocument?.url;
 }
 
 export const tryFetchFileURL = (file: FileReference) => fetchFileURL(file).catch(() => undefined);
 
-/** Returns the stored URL if it is still valid. Otherwise, fetches a new URL. */
+/** Returns a URL with which the app can download the file. Returns `undefined` if no URL could be fetched. */
 export async function getValidFileURL(file: FileReference): Promise<string | undefined> {
   const storedFile = store.getState().Files.cache.all[file.uploadid ?? ''];
   return hasValidURL(storedFile) ? storedFile.url : tryFetchFileURL(file);

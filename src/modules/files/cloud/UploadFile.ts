@@ -25,8 +25,8 @@ const createUploadFunction =
     cloudFilesUpload(type, payload, (file) => upload({ file, auth, config }));
 
 /**
- * Uploads a file and returns the response, which contains the file's upload id:
- * `await UploadFile.id(file, undefined, { extraFormData })`
+ * One upload function for each type of file. For example, `UploadFile.id(file)` uploads a picture of an identity card.
+ * The response contains the `uploadid` of the file.
  */
 export const UploadFile = {
   profilepic: createUploadFunction('profilepic', ({ file, auth }) => {

@@ -24,12 +24,13 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
 
   const hasTypeToConvert = formatsToConvert.includes(mimeType);
   const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(pickedName));
-  if (!hasTypeToConvert && !hasExtensionToConvert) return fileToUpload;
+  const mayNeedConversion = hasTypeToConvert || hasExtensionToConvert;
+  if (!mayNeedConversion) return fileToUpload;
 
   // Some pickers convert the image themselves, but keep the old extension. Then only the MIME type is correct.
   const isValidMimeType = mimeType.includes('/');
-  const isAlreadyConverted = isValidMimeType && !hasTypeToConvert;
-  if (isAlreadyConverted) return correctExtension(fileToUpload, mimeType);
+  const hasOnlyOldExtension = hasExtensionToConvert && !hasTypeToConvert && isValidMimeType;
+  if (hasOnlyOldExtension) return correctExtension(fileToUpload, mimeType);
 
   try {
     const jpeg = await toJpeg(fileToUpload.fileCopyUri || uri, maxImageSide);

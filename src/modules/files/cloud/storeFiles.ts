@@ -49,24 +49,27 @@ export function addCache({ type, token, uploadid, data }: NewFiles): void {
 
 /** Identity cards and prescriptions are cached twice: by upload id and by `docid`. */
 function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: string): [string, FileRecord][] {
-  const cachedFile = addCacheFields(type, file, uploadid);
+  const fileToCache = addCacheFields(type, file, uploadid);
   const hasDocumentId = type === 'id' || type === 'prescription';
   const cacheKeys = hasDocumentId ? [uploadid, file.docid] : [uploadid];
-  return cacheKeys.flatMap((key): [string, FileRecord][] => (key ? [[key, cachedFile]] : []));
+  return cacheKeys.flatMap((key): [string, FileRecord][] => (key ? [[key, fileToCache]] : []));
 }
 
 /** Adds the upload id, and the time when the file's URL expires. */
 function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
   const { url, coverurl: coverURL } = file;
-  // Always set `url`, even to undefined. Otherwise, a cached file would keep its old URL together with the new expiry.
   const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
-  if (type !== 'session' && type !== 'educ') return { ...file, ...cacheFields };
+  const isFromDoctor = type === 'session';
+  const isMaterial = type === 'educ';
+  // `cacheFields` replaces the fields of `file`, even if `url` is undefined. Otherwise, a cached file would keep its old
+  // URL together with the new expiry.
+  if (!isFromDoctor && !isMaterial) return { ...file, ...cacheFields };
 
   // Files from doctors and educational materials keep their own `uploadid` and `expiry`, if they have any.
-  const cachedFile = { ...cacheFields, ...file };
+  const fileWithDefaults = { ...cacheFields, ...file };
   const [, materialFileKey] = educUploadIDSeparator(uploadid);
-  const isWholeMaterial = type === 'educ' && !materialFileKey;
+  const isWholeMaterial = isMaterial && !materialFileKey;
   // If a material has a cover image, `expiry` belongs to the URL of this image.
-  if (isWholeMaterial && coverURL) return { ...cachedFile, expiry: getExpiryValue(coverURL) };
-  return cachedFile;
+  if (isWholeMaterial && coverURL) return { ...fileWithDefaults, expiry: getExpiryValue(coverURL) };
+  return fileWithDefaults;
 }

@@ -2,8 +2,10 @@ import type { RequestOptions } from '@/core/requests/send';
 import type { TokenObject } from '@/core/tokenObject';
 
 /**
- * Selects the credential for a network request. A patient record (a patient's data at one doctor) has its own
- * credential. For the token of an appointment request, or without a value, the request uses the account's credential.
+ * Selects the credential for a network request:
+ *
+ * - An object selects the credential of this patient record (a patient's data at one doctor).
+ * - The token of an appointment request, or no value, selects the credential of the account.
  */
 export type FileAuth = Partial<TokenObject> | string | null | undefined;
 

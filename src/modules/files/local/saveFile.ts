@@ -11,7 +11,10 @@ import { type FileName, filePathCreator, type LocalFile } from './filePathCreato
 import { CheckLocalForFile } from './localFiles';
 
 type FileToSave = FileName & {
-  /** A web URL is always downloaded. For any other source, the file must already be cached. */
+  /**
+   * If this is a web URL, the file is downloaded, even if it is already cached. If this is neither a web URL nor a
+   * bundled document, the file must already be cached.
+   */
   source?: string | number;
   /** Whether the source is a document that is part of the app's bundle. */
   isBundled?: boolean;

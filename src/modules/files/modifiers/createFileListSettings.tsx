@@ -114,9 +114,10 @@ function UploadRow({ title }: { title: string }) {
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
   const { prevState, extraScreenParams } = useSelectorParams();
-  // If the patient chooses the file in the viewer, the viewer returns all its route params. The result must contain the
-  // fields of `extraScreenParams`.
-  const viewerParams = { ...extraScreenParams, prevState, extraScreenParams };
+  const selectorRequest = { prevState, extraScreenParams };
+  // The patient can also choose the file in the viewer, which returns its own route params as the result. Each result
+  // must contain the fields of `extraScreenParams`, so they are route params of the viewer, too.
+  const viewerParams = { ...extraScreenParams, ...selectorRequest };
   const card = {
     ...file,
     hideCoupons,

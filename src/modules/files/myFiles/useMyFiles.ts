@@ -58,7 +58,7 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
     search('');
   }
 
-  const showRequestedView = useEffectEvent((viewId: string) => {
+  const showViewAndClearParam = useEffectEvent((viewId: string) => {
     changeView(getView(viewId));
     // Clear the param. Otherwise, a later request for the same view would not change the param, and would have no
     // effect.
@@ -66,8 +66,8 @@ export function useMyFiles(routeParams: MyFilesParams, scrollToTop: () => void) 
   });
   useEffect(() => {
     if (!requestedViewId) return;
-    // A new screen already shows the requested view, so the param can be cleared after the first frame.
-    const animationFrame = requestAnimationFrame(() => showRequestedView(requestedViewId));
+    // A new screen already shows the requested view. So clearing the param can wait until the first frame is rendered.
+    const animationFrame = requestAnimationFrame(() => showViewAndClearParam(requestedViewId));
     return () => cancelAnimationFrame(animationFrame);
   }, [requestedViewId]);
 

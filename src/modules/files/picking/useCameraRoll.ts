@@ -40,7 +40,7 @@ export function useCameraRoll(params: CameraRollParams) {
     initialValue && { file: { ...initialValue, uri: getFinalSource(initialValue) }, origin: 'initialValue' },
   );
   const areEarlierImagesVisible = !selectedImage && !isCameraOnly;
-  const { images, isLoading } = useEarlierImages(params, { shouldFetch: areEarlierImagesVisible });
+  const { images, isLoading } = useEarlierImages({ ...params, shouldFetch: areEarlierImagesVisible });
   const isWaitingForCamera = useIsWaitingForCamera();
 
   const goBack = () => navigation.goBack();
@@ -83,8 +83,7 @@ export function useCameraRoll(params: CameraRollParams) {
   function attachSelectedImage(): void {
     if (selectedImage?.origin === 'camera') uploadPhoto(selectedImage.file);
     else if (selectedImage?.origin === 'cloud') returnImage(selectedImage.file);
-    // The selected image is the initial value. The screen that opened the picker already has this value, so return
-    // nothing.
+    // Otherwise, the patient keeps `initialValue`, which the screen that opened the picker already has.
     else goBack();
   }
 
@@ -118,12 +117,13 @@ export function useCameraRoll(params: CameraRollParams) {
   };
 }
 
+type EarlierImagesOptions = { idType?: string; noCloud?: boolean; shouldFetch: boolean };
+
 /**
- * Returns images of identity cards that the patient has uploaded earlier. If `shouldFetch` is false, only returns
- * images from the store.
+ * Returns images of identity cards that the patient has uploaded earlier, or no images if `noCloud` is true. If
+ * `shouldFetch` is false, only returns images from the store.
  */
-function useEarlierImages(params: CameraRollParams, { shouldFetch }: { shouldFetch: boolean }) {
-  const { idType = ALL_ID_TYPES, noCloud = false } = params;
+function useEarlierImages({ idType = ALL_ID_TYPES, noCloud = false, shouldFetch }: EarlierImagesOptions) {
   const identityCards = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const fetchedIdType = idType === ALL_ID_TYPES ? undefined : idType;
@@ -131,6 +131,7 @@ function useEarlierImages(params: CameraRollParams, { shouldFetch }: { shouldFet
     enabled: shouldFetch && !noCloud,
   });
   useOnBecomingTrue(hasFailed && !identityCards?.length, () => showError(loadErrorMessage));
+  // `cachedFiles` only provides URLs that are missing in `identityCards`.
   const images = useMemo(() => getCloudImages(identityCards, cachedFiles), [identityCards, cachedFiles]);
   return { images, isLoading: isBusy };
 }

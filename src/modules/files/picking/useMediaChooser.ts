@@ -35,16 +35,16 @@ const pickers = {
 };
 
 const openingDelayMs = 50;
-/** How long a spinner covers the screen if the caller has already selected the camera or another source of files. */
+/** How long a spinner covers the screen if its route params preselect a source of files, such as the camera. */
 const preselectionDelayMs = 300;
-/** How long the screen waits before it returns a file, if the caller wants no preview of this file. */
+/** How long the screen waits before it returns a file without a preview. */
 const returnDelayMs = 500;
 
 /**
  * - `opening`: nothing is rendered yet.
- * - `openingSource`: the camera or another source of files is opening, because the caller has already selected it.
- *   Meanwhile, a spinner covers the screen.
- * - `returning`: the screen returns the chosen file to the caller.
+ * - `openingSource`: the preselected source of files, such as the camera, is opening. Meanwhile, a spinner covers the
+ *   screen.
+ * - `returning`: the screen returns the chosen file to the screen that has opened it.
  */
 type Phase = 'opening' | 'openingSource' | 'ready' | 'returning';
 
@@ -105,9 +105,9 @@ export function useMediaChooser(params: MediaChooserParams) {
       return;
     }
     setPhase('openingSource');
-    // Without earlier uploads, the patient has to choose another source.
-    const canOpenSource = preselectedSource !== 'CLOUD' || cloud.files.length > 0;
-    if (canOpenSource) openSource(preselectedSource);
+    // "CLOUD" lists earlier uploads. If there are none, the patient has to choose another source.
+    const hasNoEarlierUploads = preselectedSource === 'CLOUD' && cloud.files.length === 0;
+    if (!hasNoEarlierUploads) openSource(preselectedSource);
     openingTimer.start(preselectionDelayMs, () => setPhase('ready'));
   });
   useEffect(() => openingTimer.start(openingDelayMs, () => finishOpening()), [openingTimer]);

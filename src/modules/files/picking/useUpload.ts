@@ -59,18 +59,20 @@ type UploadOptions = {
 /** Uploads one file at a time. `cancelUpload` ignores the outcome of the upload, but doesn't abort the request. */
 export function useUpload({ params, logTag, onFinish }: UploadOptions) {
   const route = useRoute();
-  const cancelUploadRef = useRef(() => {});
+  /** Resolves the `cancellation` of the running upload. */
+  const resolveCancellationRef = useRef(() => {});
+  const cancelUpload = () => resolveCancellationRef.current();
   const [upload, isUploading] = useAsyncAction(async (file: MediaPayload) => {
-    // `cancelUpload` resolves this promise to stop waiting for the upload.
     const cancellation = new Promise<typeof cancelledOutcome>((resolve) => {
-      cancelUploadRef.current = () => resolve(cancelledOutcome);
+      resolveCancellationRef.current = () => resolve(cancelledOutcome);
     });
+    // Wait until the upload has finished or `cancelUpload` is called.
     const outcome = await Promise.race([uploadPickedFile(file, params, logTag), cancellation]);
     if (outcome === cancelledOutcome) return;
     const isFocused = await waitUntilFocusedOrClosed(route);
     if (isFocused) onFinish(outcome);
   });
-  return { upload, isUploading, cancelUpload: () => cancelUploadRef.current() };
+  return { upload, isUploading, cancelUpload };
 }
 
 /** Creates the result for the screen that has opened the picker. */

@@ -18,20 +18,21 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
   onPress: () => void;
 };
 
-function getAriaLabel(fieldName: string | undefined, visibleText: string): string {
+/** Returns the text for screen readers: the name of the field, and the texts in the button. */
+function getAriaLabel(fieldName: string | undefined, buttonTexts: (string | false | undefined)[]): string {
+  const buttonText = buttonTexts.filter(Boolean).join(' ');
   // A field without a label uses its placeholder as the name. Screen readers should not read the placeholder twice.
-  if (fieldName === visibleText) return visibleText;
-  return [fieldName, visibleText].filter(Boolean).join(': ');
+  if (fieldName === buttonText) return buttonText;
+  return [fieldName, buttonText].filter(Boolean).join(': ');
 }
 
 /** A button that shows a date and looks like a text field. */
 export function DateButton({ name, formattedDate, placeholder, valid, ...props }: Props) {
   const linkText = props.showTailText && Language.get('txt137');
-  const visibleText = [formattedDate || placeholder?.trim(), linkText].filter(Boolean).join(' ');
   const fieldStyles = textInputStyle({ value: formattedDate, valid, leadStyle: styles.icon, ...props.fieldProps });
   return (
     <Touchable
-      aria-label={getAriaLabel(name, visibleText)}
+      aria-label={getAriaLabel(name, [formattedDate || placeholder?.trim(), linkText])}
       {...props.errorAriaProps}
       disabled={props.disabled}
       onPress={props.onPress}

@@ -11,7 +11,7 @@ export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => 
   const [isWheelTurning, setIsWheelTurning] = useState(false);
   /** Stays true after `onSelect`, because `onSelect` closes the wheel and the button. */
   const [wasButtonPressed, setWasButtonPressed] = useState(false);
-  const isReadyToSelect = wasButtonPressed && !isWheelTurning;
+  const canSelectDate = wasButtonPressed && !isWheelTurning;
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
   // While the wheel is turning, the button stays enabled, because the wheel may stop at a different date.
   const isButtonDisabled = isFutureDate && !isWheelTurning;
@@ -21,9 +21,10 @@ export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => 
     if (isFutureDate) setWasButtonPressed(false);
     else onSelect(date);
   });
+  // Selects the date when the button is pressed, or later when the wheel has stopped.
   useEffect(() => {
-    if (isReadyToSelect) selectDate();
-  }, [isReadyToSelect]);
+    if (canSelectDate) selectDate();
+  }, [canSelectDate]);
 
   return {
     wheel: { onScrollStart: () => setIsWheelTurning(true), onScrollEnd: () => setIsWheelTurning(false) },

@@ -23,8 +23,9 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  // If `item.label` is a function that returns an empty text, the label is still rendered, as an empty line.
-  if (!item.label && !isRequired && !errorMessage) return null;
+  // `item.label` can be a function that returns an empty text. The label is then rendered as an empty line.
+  const hasLabelSetting = !!item.label;
+  if (!hasLabelSetting && !isRequired && !errorMessage) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
       {label}

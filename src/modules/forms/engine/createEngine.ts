@@ -88,7 +88,7 @@ export function createEngine(initialProps: FormComponentProps) {
   }
 
   function flushPendingWrites({ isSubmit = false } = {}) {
-    for (const write of pendingWrites) write(isSubmit);
+    for (const writeText of pendingWrites) writeText({ isSubmit });
   }
 
   function validateTargetData(): FormValidationResult | null {
@@ -135,10 +135,10 @@ export function createEngine(initialProps: FormComponentProps) {
       return itemRefs[id];
     },
     /**
-     * Writes the typed text to the items, and reports whether the form is valid. An outer form calls this function
-     * before it validates the item that contains this form.
+     * Only for a form that is the field of an item in an outer form. The outer form calls this function before it
+     * validates that item. This form then writes the typed text to its own items, and reports whether they are valid.
      */
-    flushForOuterForm(isSubmit: boolean) {
+    flushForOuterForm({ isSubmit }: { isSubmit: boolean }) {
       if (isSubmit && props.showsErrorsOnOuterSubmit) validateTargetData();
       else flushPendingWrites();
       reportValidity();
@@ -146,8 +146,7 @@ export function createEngine(initialProps: FormComponentProps) {
     updateProps(newProps: FormComponentProps) {
       const hasNewData = newProps.data !== props.data || newProps.targetData !== props.targetData;
       props = newProps;
-      // If the parent renders again with the same data, keep the latest changes, because the parent has not rendered
-      // them yet.
+      // If the parent passes the same data again, this data doesn't contain the latest changes yet. So keep the changes.
       if (hasNewData) latestDataByTarget.set(getTargetID(), newProps.data);
     },
     close() {

@@ -1,23 +1,28 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 /**
- * Contains one function for each text field, which writes the current text to the form immediately. Normally, a text
- * field waits until the patient pauses or leaves the field. `isSubmit` is true if the patient is submitting the form.
+ * Writes the text that was typed into a field to the form immediately. Normally, a text field waits until the patient
+ * pauses or leaves the field.
+ *
+ * A field can also contain a nested form. If `isSubmit` is true, the nested form can show its errors.
  */
-export type PendingWrites = Set<(isSubmit: boolean) => void>;
+type WriteText = (options: { isSubmit: boolean }) => void;
+
+/** The functions of all fields that are currently in the form. */
+export type PendingWrites = Set<WriteText>;
 
 export const PendingWritesContext = createContext<PendingWrites | undefined>(undefined);
 
 /**
- * Calls `writeText` when the surrounding form needs the current text of a field, for example before the form is
- * submitted.
+ * A text field writes its text to the form with a delay. If the form needs the text earlier, for example because the
+ * patient submits the form, it calls `writeTextNow`.
  */
-export function usePendingWrite(writeText: (isSubmit: boolean) => void) {
+export function usePendingWrite(writeTextNow: WriteText) {
   const pendingWrites = useContext(PendingWritesContext);
-  const writeCurrentText = useEffectEvent(writeText);
+  const writeCurrentText = useEffectEvent(writeTextNow);
   useEffect(() => {
     // React doesn't allow passing an effect event to another function. So add a function that calls the effect event.
-    const callEffectEvent = (isSubmit: boolean) => writeCurrentText(isSubmit);
+    const callEffectEvent: WriteText = (options) => writeCurrentText(options);
     pendingWrites?.add(callEffectEvent);
     return () => {
       pendingWrites?.delete(callEffectEvent);
@@ -26,26 +31,25 @@ export function usePendingWrite(writeText: (isSubmit: boolean) => void) {
 }
 
 /**
- * When `targetData` changes, the form removes its fields and shows new fields with other data. This hook saves the text
- * that the patient has typed into the removed fields.
+ * When `targetData` changes, the form removes its fields and shows new fields with other data. The patient may have
+ * typed text into a removed field that the field has not written to the form yet. This hook writes that text.
  */
-export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData: string) {
-  const removedFieldWritesRef = useRef<PendingWrites>(new Set());
+export function useSaveTextOfRemovedFields(pendingWrites: PendingWrites, targetData: string) {
+  const writesOfRemovedFieldsRef = useRef<PendingWrites>(new Set());
 
-  // First, copy the functions of the removed fields. The fields delete these functions from `pendingWrites` in the
-  // cleanup of `useEffect`, which runs after the cleanup of `useLayoutEffect`.
+  // Step 1: `pendingWrites` contains a function of each field, which writes the field's text. Copy these functions in a
+  // layout effect, because the removed fields delete them right afterwards, in the cleanup of `useEffect`.
   useLayoutEffect(() => {
     const copyPendingWrites = () => {
-      removedFieldWritesRef.current = new Set(pendingWrites);
+      writesOfRemovedFieldsRef.current = new Set(pendingWrites);
     };
     return copyPendingWrites;
   }, [pendingWrites, targetData]);
 
-  // Then write the text of the removed fields to the form. Outer forms update their data in layout effects, which would
-  // replace the text, so use `useEffect`, which runs later.
+  // Step 2: Call the copied functions. Outer forms update their data in layout effects, which would replace the text, so
+  // use `useEffect`, which runs later.
   useEffect(() => {
-    const isSubmit = false;
-    for (const writeText of removedFieldWritesRef.current) writeText(isSubmit);
-    removedFieldWritesRef.current = new Set();
+    for (const writeText of writesOfRemovedFieldsRef.current) writeText({ isSubmit: false });
+    writesOfRemovedFieldsRef.current = new Set();
   }, [pendingWrites, targetData]);
 }

@@ -75,10 +75,10 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // The field may contain a copy of `optionValue`, for example from saved data. The first press then only replaces
+    // `isSelected` is also true for a copy of `optionValue`, for example from saved data. Then the first press replaces
     // the copy, and the option remains selected.
-    const hasOriginalValue = field?.value === optionValue;
-    if (!hasOriginalValue) setField({ value: optionValue });
+    const isExactValue = field?.value === optionValue;
+    if (!isExactValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (

@@ -18,15 +18,14 @@ export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   const { field, setField } = useFormField(fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);
 
-  const selectValue = (value: unknown) => {
+  const setValidValue = (value: unknown) => {
     if (value != null) setField({ value, valid: true });
   };
-  // `RenderItem__Selections` needs a function that returns the setter for an item. Here, there is only one item.
-  const createSetter = () => selectValue;
+  // In a form, `RenderItem__Selections` calls this function with the id of its item. Here, there is only one setter.
+  const createSetter = () => setValidValue;
 
-  // An initial value is always valid, so set the same value again to mark the field as valid.
-  const validateInitialValue = useEffectEvent(() => selectValue(field?.value));
-  useEffect(() => validateInitialValue(), []);
+  const markInitialValueAsValid = useEffectEvent(() => setValidValue(field?.value));
+  useEffect(() => markInitialValueAsValid(), []);
 
   return (
     <RenderItem__Selections

@@ -35,7 +35,7 @@ export function FormField({ fieldName, title, style, validityHandler, children }
   const { valid, errorMessage } = getValidity(field, validityHandler);
   const isInvalid = valid === false;
   const isRequired = field?.required !== false;
-  const errorAria = useErrorAria(isInvalid && errorMessage);
+  const { field: inputAriaProps, error: messageAriaProps } = useErrorAria(isInvalid && errorMessage);
   const { addPositionRef } = useContext(FormActionsContext);
   // The form uses this ref to scroll to the field.
   const positionRef = useMemo(() => addPositionRef(fieldName), [addPositionRef, fieldName]);
@@ -46,11 +46,11 @@ export function FormField({ fieldName, title, style, validityHandler, children }
         <Text xClass={['Label1', isInvalid ? 'errorColor' : 'darkText']} style={labelSpacing}>
           {title}
           {!!title && isRequired && <Text xClass={['Label1', 'errorColor']}>*</Text>}
-          {isInvalid && <ErrorText {...errorAria.error}> ({errorMessage})</ErrorText>}
+          {isInvalid && <ErrorText {...messageAriaProps}> ({errorMessage})</ErrorText>}
         </Text>
       )}
       <FormFieldNameContext value={fieldName}>
-        <FieldLabelContext value={{ title, errorAriaProps: errorAria.field }}>{children}</FieldLabelContext>
+        <FieldLabelContext value={{ title, errorAriaProps: inputAriaProps }}>{children}</FieldLabelContext>
       </FormFieldNameContext>
     </View>
   );

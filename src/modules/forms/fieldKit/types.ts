@@ -16,7 +16,7 @@ export type FormFieldState<Value = AnyValue> = {
   errorMessage?: string;
   /** The options for `FieldCheckboxMultiple`, if it has no prop `options`. */
   options?: readonly AnyValue[];
-  /** Used by `FieldRadioGroup`, if it has no prop `comparisonLogic`. */
+  /** Decides which option of a `FieldRadioGroup` is selected, if the group has no prop `comparisonLogic`. */
   comparisonLogic?: Comparison;
   /** The complete mobile number, such as "+639171234567". Empty while the number is invalid. */
   formattedNumber?: string;

@@ -18,10 +18,11 @@ export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleT
 export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const item: RowSettings & { value?: unknown } = props.item;
   const { value, titleTextProps, subtitleTextProps } = item;
-  const isTextOrObject = typeof value === 'string' || typeof value === 'object';
+  const isFilledText = typeof value === 'string' && value !== '';
+  const isObject = typeof value === 'object' && value !== null;
   return {
     // `ListSelection` shows an action link for each value except `undefined` and `null`, even for '' or `false`.
-    value: value && isTextOrObject ? value : undefined,
+    value: isFilledText || isObject ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
     subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,
     textContent: item.textContent?.(props),

@@ -17,7 +17,7 @@ export const getAttachedFiles = (value: unknown): MediaPayload[] => (Array.isArr
 export function useFileSelector({ selectorType, mediaChooserParams, cameraRollParams }: FileSelector) {
   const navigation = useNavigation();
   return ({ initialValue, ...commonParams }: CameraRollParams) => {
-    // Only the camera roll can show the current file.
+    // `initialValue` is the attached file that the patient wants to replace. Only the camera roll can show this file.
     if (selectorType === 'CameraRoll') {
       navigation.navigate(ScreenNames.CameraRoll, { ...commonParams, initialValue, ...cameraRollParams });
     } else {

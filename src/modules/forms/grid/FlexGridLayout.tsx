@@ -7,14 +7,14 @@ import {
   type Gaps,
   type GridSettings,
   isLayoutList,
-  type LayoutItem,
-  toGridBlock,
+  type LayoutItemID,
+  toLayoutObject,
 } from './layout';
 import { RaisableView } from './RaisableView';
 
 type Props = GridSettings & {
   data: FormLayout;
-  renderItem: (item: LayoutItem) => ReactNode;
+  renderItem: (item: LayoutItemID) => ReactNode;
   /** Whether rows and columns grow to fill their parent. */
   shouldFlex?: boolean;
 };
@@ -40,20 +40,20 @@ type RowsOptions = {
 };
 
 function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
-  const outerBlock = toGridBlock(layout);
+  const outerBlock = toLayoutObject(layout);
   const outerGaps = resolveGaps(outerBlock, parentGaps ?? resolveGaps(grid));
   const isInsideCell = parentGaps !== undefined;
   const isGrowing = isInsideCell || grid.shouldFlex;
 
   const renderRow = (rowLayout: FormLayout, rowIndex: number) => {
-    const rowBlock = toGridBlock(rowLayout);
+    const rowBlock = toLayoutObject(rowLayout);
     const gaps = resolveGaps(rowBlock, outerGaps);
     const RowContainer = rowBlock.renderRow ?? grid.renderRow ?? outerBlock.renderRow ?? Row;
     const CellContainer = rowBlock.renderCell ?? outerBlock.renderCell ?? grid.renderCell ?? Cell;
     const renderItem = rowBlock.renderItem ?? outerBlock.renderItem ?? grid.renderItem;
 
     const renderCell = (cellLayout: FormLayout, cellIndex: number) => {
-      const { data, cellStyle } = toGridBlock(cellLayout);
+      const { data, cellStyle } = toLayoutObject(cellLayout);
       const content = isLayoutList(data)
         ? renderRows({ layout: cellLayout, grid, parentGaps: gaps })
         : renderItem(data);

@@ -10,8 +10,7 @@ const RaiseParentContext = createContext<((isRaised: boolean) => void) | undefin
  */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
   const [isChildRaised, setIsChildRaised] = useState(false);
-  // This hook also raises the parent `RaisableView`, if there is one.
-  const raisedStyle = useRaisedStyle(isChildRaised);
+  const raisedStyle = useRaiseWithParents(isChildRaised);
   return (
     <RaiseParentContext value={setIsChildRaised}>
       <View style={[style, raisedStyle]}>{children}</View>
@@ -20,7 +19,7 @@ export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'chi
 }
 
 /** Returns the style that raises a view above its siblings. Also raises each `RaisableView` that contains this view. */
-export function useRaisedStyle(isRaised = false) {
+export function useRaiseWithParents(isRaised = false) {
   const raiseParent = useContext(RaiseParentContext);
   useEffect(() => {
     if (!isRaised) return;

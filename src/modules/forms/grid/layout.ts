@@ -2,13 +2,17 @@ import type { ComponentType, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 /** The id of a form item, "__blank__" for an empty cell, or nothing. */
-export type LayoutItem = string | null | undefined;
+export type LayoutItemID = string | null | undefined;
 
 /**
- * The layout of a form's items: a list of rows. A row is an item or a list of cells. A cell is an item or another list
- * of rows. For example, `['name', ['street', 'city']]` shows the name above the street, and the city beside the street.
+ * The layout of a form's items: a list of rows. Each row is an item or a list of cells. Each cell is an item or, again, a
+ * list of rows:
+ *
+ * - `['name', 'city']` shows the name above the city.
+ * - `['name', ['street', 'city']]` shows the name above the street, and the city beside the street.
+ * - `[['photo', ['name', 'city']]]` shows the name above the city, and both beside the photo.
  */
-export type FormLayout = LayoutItem | GridBlock | readonly FormLayout[];
+export type FormLayout = LayoutItemID | GridBlock | readonly FormLayout[];
 
 /** The space between rows (`rowGap`) and between cells (`colGap`). `gap` is the default for both. */
 export type Gaps = { gap?: number; rowGap?: number; colGap?: number };
@@ -19,25 +23,25 @@ export type GridSettings = Gaps & {
   renderRow?: Container;
   renderColumn?: Container;
   renderCell?: Container;
-  renderItem?: (item: LayoutItem) => ReactNode;
+  renderItem?: (item: LayoutItemID) => ReactNode;
 };
 
 /** A part of a layout that has its own settings. */
 export type GridBlock = GridSettings & { data: string | readonly FormLayout[]; cellStyle?: StyleProp<ViewStyle> };
 
-type NormalizedBlock = Omit<GridBlock, 'data'> & { data: LayoutItem | readonly FormLayout[] };
+type LayoutObject = Omit<GridBlock, 'data'> & { data: LayoutItemID | readonly FormLayout[] };
 
-/** Converts a part of a layout to an object with `data`. */
-export function toGridBlock(layout: FormLayout): NormalizedBlock {
+/** A part of a layout can be an id, a list, or an object with settings. This function returns an object for all three. */
+export function toLayoutObject(layout: FormLayout): LayoutObject {
   const isGridBlock = layout && typeof layout === 'object' && 'data' in layout;
   return isGridBlock ? layout : { data: layout };
 }
 
-export const isLayoutList = (data: LayoutItem | readonly FormLayout[]): data is readonly FormLayout[] =>
+export const isLayoutList = (data: LayoutItemID | readonly FormLayout[]): data is readonly FormLayout[] =>
   Array.isArray(data);
 
 export function getLayoutIDs(layout: FormLayout): string[] {
-  const { data: idOrList } = toGridBlock(layout);
+  const { data: idOrList } = toLayoutObject(layout);
   if (isLayoutList(idOrList)) return idOrList.flatMap(getLayoutIDs);
   return idOrList ? [idOrList] : [];
 }

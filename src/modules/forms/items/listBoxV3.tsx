@@ -18,7 +18,10 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
     type: 'listBoxV3';
     /** Returns the text for the selected value. */
     title?: ItemFunction<[item: AnyValue], ReactNode>;
-    /** The route params of the screen with the list. `data` can also be a function that returns the data. */
+    /**
+     * The route params of the screen with the list. `dataType` is the kind of list. The param `data` contains the rows
+     * of the list, or is a function that returns them.
+     */
     filterScreenProps: { dataType: string } & Record<string, AnyValue>;
     /**
      * Called before the screen with the list opens. Returns additional route params for that screen. If this function
@@ -28,7 +31,7 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
       formData: FormItems,
       reject: (errorMessage: string) => void,
     ) => Record<string, AnyValue> | null | false | undefined;
-    /** If this is true, the link beside the value deletes the value. By default, the link opens the list. */
+    /** Whether the link beside the value deletes the value. By default, the link lets the patient select another value. */
     clearItem?: boolean;
     /** Renders the `component` of the item instead of the row. */
     useComponent?: boolean;

@@ -18,7 +18,7 @@ export type SelectionsItem<Value = unknown> = ItemBase<Value> &
     selectedProps?: { selected?: ButtonProps; normal?: ButtonProps };
   };
 
-/** If the patient presses the selected button again, no button is selected. */
+/** A group of buttons, of which the patient can select one. Another press of the selected button deselects it. */
 export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
   const { item, setValue: createSetter, targetData, errorAriaProps } = props;
   const setItemValue = createSetter?.(targetData, item.id);

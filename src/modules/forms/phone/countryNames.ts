@@ -1,6 +1,6 @@
 /**
- * All countries and territories with their own phone numbers, one in each line: the code, the common name and, if there
- * are any, other names.
+ * All countries and territories with their own phone numbers, one in each line: the two-letter country code, the common
+ * name and, if there are any, other names.
  */
 export const countryNames = `
 AC Ascension Island

@@ -73,7 +73,9 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   if (!parsedNumber) return { error: errorMessages.invalid };
   const numberType = parsedNumber.getType();
   const isMobileType = numberType === 'MOBILE' || numberType === 'FIXED_LINE_OR_MOBILE';
-  if (!isMobileType && !hasNewMobilePrefix(parsedNumber.number)) return { error: errorMessages.unsupported };
+  // The phone number library doesn't know the newest mobile prefixes in the Philippines.
+  const isMobileNumber = isMobileType || hasNewMobilePrefix(parsedNumber.number);
+  if (!isMobileNumber) return { error: errorMessages.unsupported };
   const { number: formattedNumber, nationalNumber, country, countryCallingCode: callingCode } = parsedNumber;
   return { formattedNumber, number: nationalNumber, countryCode: country ?? countryCode, code: callingCode };
 }
@@ -125,10 +127,11 @@ function findMobileNumber(typedNumber: string, countryCodes: string[], preferred
 }
 
 /**
- * Reads a number from a field without a country picker. The same digits can be a valid number in several countries:
- * "917 555 1234" is a mobile number in the Philippines and in New York. So this function tries the Philippines first,
- * then the country of the account's number, and then `otherCountry`. The account's own number has priority over all
- * other results.
+ * Reads a number from a field without a country picker. The field accepts numbers from the Philippines, from the country
+ * of the account's number, and from `otherCountry`.
+ *
+ * The same digits can be a valid number in several countries: "917 555 1234" is a mobile number in the Philippines and
+ * in New York. The account's own number then has priority, followed by the first country in the order above.
  */
 function readWithoutPicker(typedNumber: string, accountNumber: string, otherCountry?: string): ReadResult {
   const isAccountPhilippine = philippineMobilePattern.test(accountNumber);
@@ -146,12 +149,13 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   const isFromAcceptedCountry = acceptedCountries.some((countryCode) => getCallingCode(countryCode) === callingCode);
   if (!isFromAcceptedCountry) return { error: errorMessages.invalid };
 
-  // The field checks `number` again later. Without its calling code, a foreign number could then be read as a
-  // Philippine number.
   const isForeign = callingCode !== HOME_CALLING_CODE;
+  if (!isForeign) return mobileNumber;
+  // The field reads `number` again later. Without the calling code, these two kinds of foreign numbers could then be
+  // read as Philippine numbers.
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
   const isAccountNumber = formattedNumber === foreignAccountNumber?.number;
-  const needsCallingCode = isForeign && (wasTypedWithCallingCode || isAccountNumber);
+  const needsCallingCode = wasTypedWithCallingCode || isAccountNumber;
   return needsCallingCode ? { ...mobileNumber, number: formattedNumber } : mobileNumber;
 }
 
@@ -182,7 +186,7 @@ function getOptionsError({ formattedNumber, countryCode }: MobileNumber, options
   return isOtherCountry || isForbiddenTestAccount ? errorMessages.invalid : undefined;
 }
 
-function addCallingCode(number: string, callingCode: string): string {
+function addCallingCodeIfMissing(number: string, callingCode: string): string {
   if (!number || number.startsWith('+')) return number;
   return `+${callingCode}${number}`;
 }
@@ -193,14 +197,14 @@ type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
   const callingCode = getCallingCode(countryCode);
-  // The field shows the calling code separately. While the patient is typing the code, an incomplete code, such as "+",
-  // remains in `shownNumber`.
+  // The field shows the calling code separately, so remove it from the number: "+63917" becomes "917". While the patient
+  // is still typing the code, the number stays the same, for example "+6".
   const shownNumber = typedNumber.replace(`+${callingCode}`, '');
   return {
     code: callingCode,
     countryCode,
     number: shownNumber,
-    value: addCallingCode(shownNumber, callingCode),
+    value: addCallingCodeIfMissing(shownNumber, callingCode),
     formattedNumber: '',
     valid: null,
     validatorErrorMessage: '',

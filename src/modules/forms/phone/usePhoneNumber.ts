@@ -77,8 +77,8 @@ function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
 }
 
 /**
- * Returns the foreign country whose numbers a field without a country picker accepts: the country of `value` or of
- * `prefilledValue`, or else the previous `otherCountry`.
+ * A field without a country picker accepts Philippine numbers, and numbers from one other country. Returns this other
+ * country: the foreign country of `value` or of `prefilledValue`, or else the previous `otherCountry`.
  */
 function getOtherCountry({ singleCode, value, valid, prefilledValue, otherCountry }: PhoneNumberItem) {
   if (!singleCode) return undefined;

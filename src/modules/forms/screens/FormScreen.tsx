@@ -120,10 +120,10 @@ function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormContro
   if (customMessage) return <View style={Styles.error}>{customMessage}</View>;
 
   if (loadQuery.hasFailed) {
-    const { loadFailure: title = 'Unable to retrieve information' } = currentForm;
+    const { loadFailure: errorTitle = 'Unable to retrieve information' } = currentForm;
     return (
       <View style={Styles.error}>
-        <LoadFailure title={title} onRetry={loadQuery.refresh} />
+        <LoadFailure title={errorTitle} onRetry={loadQuery.refresh} />
       </View>
     );
   }
