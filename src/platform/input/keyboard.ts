@@ -33,7 +33,7 @@ function detectKeyboard(): boolean {
   const isPhoneTurned = width !== fullPageSize.width;
   const isLargestHeight = visibleHeight > fullPageSize.height;
   if (isPhoneTurned || isLargestHeight) {
-    // This is the largest height since the phone was turned, so the keyboard is closed.
+    // This is the largest height since the phone was turned, so assume that the keyboard is closed.
     fullPageSize = { width, height: visibleHeight };
     return false;
   }

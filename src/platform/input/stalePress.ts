@@ -6,7 +6,7 @@ const doublePressTime = 500;
 /** The maximum distance between the two presses of a double press, in pixels. */
 const doublePressDistance = 40;
 
-/** True until the first press that is meant for the new screen. `ignoreStalePresses` starts a new screen. */
+/** True from a screen change until the first press that is meant for the new screen. */
 let isAwaitingFirstPress = false;
 let screenChangeTime = Number.NEGATIVE_INFINITY;
 let previousPress = { x: 0, y: 0 };

@@ -10,7 +10,7 @@ import type { Link, OpenScreen } from './Link';
 import { runIfSignedIn } from './runIfSignedIn';
 
 type RecordLinkType = {
-  /** Whether the link also opens during a call with the doctor to whom its patient record belongs. */
+  /** Whether the link also opens during a call for the same patient record. */
   canOpenDuringCall?: true;
   findRoute: (query: Link['query']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
