@@ -186,8 +186,8 @@ async function fetchUnlistedAppointmentsOfToday({
     .filter((appointment) => appointment !== undefined)
     .filter(isAccepted);
   const requestsForOtherDates = await fetchRequestsInReminders(acceptedAppointments, patientRecord);
-  const unchangedAppointments = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
-  return [...requestsForOtherDates, ...unchangedAppointments];
+  const appointmentsWithoutOriginal = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
+  return [...requestsForOtherDates, ...appointmentsWithoutOriginal];
 }
 
 /** The fields of an appointment that change when the patient responds to its reminder. The keys are the responses. */

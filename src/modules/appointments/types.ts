@@ -19,7 +19,8 @@ export type RescheduleRequest = {
   /**
    * The new appointment, which is only a booking request until the clinic accepts the new date.
    *
-   * If `visit` is empty, `request` was never rescheduled. It is then an appointment of today that the lists omit.
+   * If `visit` is empty, `request` doesn't replace another appointment. It is then an appointment of today that the
+   * lists omit.
    */
   request: Appointment;
 };

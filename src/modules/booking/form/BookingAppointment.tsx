@@ -43,7 +43,8 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   private readonly submission = new Submission(this.context, this.getContext);
 
   /**
-   * The top bar shows the doctor. For an existing booking request (`consultationDetails`), it shows a title instead.
+   * The top bar shows the doctor, except on the health card page, which has a title instead. For an existing booking
+   * request (`consultationDetails`), the form starts on that page.
    */
   plainScreenProps: PlainScreenProps = this.getContext().params.consultationDetails
     ? {}

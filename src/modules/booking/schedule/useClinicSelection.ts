@@ -125,7 +125,10 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
   }
 
   return {
-    /** False for a moment after `listingID` has changed, because the selection still belongs to the previous list. */
+    /**
+     * False for a moment after the form has opened or `listingID` has changed, until the selection belongs to the
+     * current clinic list.
+     */
     isReady: item.value?.listingID === listingID,
     isOnlineConsultation,
     isProvider,

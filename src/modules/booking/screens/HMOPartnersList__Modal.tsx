@@ -16,8 +16,7 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   useBackKey(navigation.goBack);
 
   const returnSelectedCard = () => {
-    // Example: for the param name `card` and the key "hmo", the previous screen receives `{ card: { hmo: { value } }
-    // }`.
+    // Example: for the param name "card" and the key "hmo", the previous screen gets `{ card: { hmo: selectedCard } }`.
     const { __sourceRequest: resultParamName } = route.params;
     const { _key: cardKey } = extraScreenParams;
     const selectedCard = { ...extraScreenParams, value: selectedCode };
