@@ -72,8 +72,9 @@ export type PDFViewerParams = Omit<ViewerParams, 'url'> & {
 };
 
 export type DownloaderParams = Pick<ViewerParams, 'url' | 'cloudFileType' | 'uploadid' | 'orderid' | 'docid'> & {
+  /** The URLs from which the viewer can load the file. The keys are "remote", "params" and "local". */
   sources?: Partial<Record<string, { uri: string }>>;
-  /** The key of the source that the viewer shows. */
+  /** The key in `sources` of the URL that the viewer shows. */
   sourceType?: string;
   /** True if other apps can't open the shown URL. The modal then fetches a new URL. */
   skipRemoteURL?: boolean;

@@ -14,7 +14,7 @@ export const couponSchema = objectOf({
   coupontype: optional(text),
   status: optional(text),
   issuedate: optional(instant),
-  /** Only for display. To check whether the coupon has expired, use `setCouponExpiryDate`. */
+  /** Only for display. The date on which the coupon really expires depends on `issuedate`: see `setCouponExpiryDate`. */
   expirydate: optional(instant),
   availmentdate: optional(instant),
   availmentcode: optional(id),
@@ -58,6 +58,7 @@ type Coupons = ProgrammeCoupon[] | null;
 const hasUsableStatus: CouponCheck = ({ status = '' }) => usableStatuses.includes(status);
 const isInvite: CouponCheck = ({ coupontype }) => coupontype === 'programinvite';
 
+/** An available coupon has a usable status and hasn't expired. */
 export const isRedeemableAvailable: CouponCheck = (coupon) => {
   if (!hasUsableStatus(coupon)) return false;
   const expiryDate = setCouponExpiryDate(coupon);
@@ -69,25 +70,25 @@ const isProgramInviteAvailable: CouponCheck = (coupon) => isRedeemableAvailable(
 const isDefaultRedeemableAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && !isInvite(coupon);
 const isRedeemableVisible: CouponCheck = ({ status }) => status !== RedeemableStatus.archived;
 
-const createFilter =
+const createCouponFilter =
   (checkCoupon: CouponCheck) =>
   <Coupon extends ProgrammeCoupon>(coupons?: Coupon[] | null): Coupon[] =>
     Array.isArray(coupons) ? coupons.filter(checkCoupon) : EMPTY_VALUES.array;
 
-const createListCheck = (checkCoupon: CouponCheck) => (coupons?: Coupons) =>
+const createAnyCouponCheck = (checkCoupon: CouponCheck) => (coupons?: Coupons) =>
   Array.isArray(coupons) && coupons.some(checkCoupon);
 
-export const availableRedeemables = createFilter(isRedeemableAvailable);
-export const availableDefaultRedeemables = createFilter(isDefaultRedeemableAvailable);
-const getVisibleCoupons = createFilter(isRedeemableVisible);
+export const availableRedeemables = createCouponFilter(isRedeemableAvailable);
+export const availableDefaultRedeemables = createCouponFilter(isDefaultRedeemableAvailable);
+const getVisibleCoupons = createCouponFilter(isRedeemableVisible);
 
-export const hasAvailableRedeemables = createListCheck(isRedeemableAvailable);
-export const hasAvailableDefaultRedeemables = createListCheck(isDefaultRedeemableAvailable);
+export const hasAvailableRedeemables = createAnyCouponCheck(isRedeemableAvailable);
+export const hasAvailableDefaultRedeemables = createAnyCouponCheck(isDefaultRedeemableAvailable);
 /** @unused */
-export const hasAvailableProgramInvite = createListCheck(isProgramInviteAvailable);
-/** Checks only the status of the coupons, not whether they have expired. */
-export const hasRedeemable = createListCheck(hasUsableStatus);
-export const hasVisibleRedeemables = createListCheck(isRedeemableVisible);
+export const hasAvailableProgramInvite = createAnyCouponCheck(isProgramInviteAvailable);
+/** Unlike `hasAvailableRedeemables`, this also counts expired coupons. */
+export const hasRedeemable = createAnyCouponCheck(hasUsableStatus);
+export const hasVisibleRedeemables = createAnyCouponCheck(isRedeemableVisible);
 
 /** Returns a text such as "Free Sample, Discount Card". Leaves out archived coupons. */
 export function makeRedeemableText(coupons?: Coupons): string {

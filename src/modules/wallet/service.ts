@@ -62,8 +62,8 @@ async function runWalletTask<Result>({ functionName, errorMessage, run }: Wallet
 type PageOptions = {
   /** The number of items before this page. */
   offset: number;
-  /** A code that the back end adds to the wallet before it returns the page. */
-  newCode?: string;
+  /** The code of a coupon or gift card. The back end adds this item to the wallet before it returns the page. */
+  codeToAdd?: string;
 };
 
 type Page = {
@@ -73,26 +73,29 @@ type Page = {
   items?: WalletRedeemable[];
 };
 
-async function fetchPage(listName: ListName, { offset, newCode }: PageOptions): Promise<Page> {
-  const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code: newCode });
+/** Fetches one page of a list. With `codeToAdd`, first adds the coupon or gift card with this code to the wallet. */
+async function fetchPage(listName: ListName, { offset, codeToAdd }: PageOptions): Promise<Page> {
+  const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code: codeToAdd });
   const response = await _get(url);
   const page = parseAs(walletPageResponseSchema)(response);
   const { result } = page;
   const items = page[listName];
+  // Without `items`, the caller doesn't know the list. An empty array means that the page has no items.
+  const pageWithUnknownItems: Page = { result };
   if (result === STATUS_CODES.APIError) {
-    // The back end has rejected the new code. Return the result, so that the screen shows a message.
-    const isAddingCode = newCode !== undefined;
+    const isAddingCode = codeToAdd !== undefined;
     if (!isAddingCode) throw new WalletResultError();
-    return { result };
+    // The back end has rejected the code. Return the result, so that the screen shows a message.
+    return pageWithUnknownItems;
   }
   if (items) return { result, items };
+  if (result !== STATUS_CODES.Successful) return pageWithUnknownItems;
 
-  if (result !== STATUS_CODES.Successful) return { result };
   // A successful response without a list means an empty page. But an empty first page would delete all items from the
   // store, so don't trust it if the store has items.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
   const wouldDeleteItems = offset === 0 && hasStoredItems;
-  return wouldDeleteItems ? { result } : { result, items: [] };
+  return wouldDeleteItems ? pageWithUnknownItems : { result, items: [] };
 }
 
 /** Adds the items of the second list to the first one, except those that the first list already contains. */
@@ -133,40 +136,50 @@ async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
   return items;
 }
 
-/**
- * Call this after a failed write to a list. If the reason is an outage, the back end may have saved the change, so the
- * list is fetched again.
- */
-function refreshAndRethrow(listName: ListName, error: unknown): never {
+/** Call this after a failed write. If the reason is an outage, the back end may have changed the list anyway. */
+function refreshAfterOutage(listName: ListName, error: unknown): void {
   if (isOutage(error)) retryOnOutage(() => refreshList(listName)).catch(() => {});
-  throw error;
 }
 
-/** Refreshes the list. If the list contains the code, returns a successful result without items. */
-async function findAddedCode(listName: ListName, code: string): Promise<Page | undefined> {
+/** Fetches and saves the whole list. If the list contains the code, returns a successful result without items. */
+async function refreshAndFindCode(listName: ListName, code: string): Promise<Page | undefined> {
   const allItems = await refreshList(listName);
   const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
   return isCodeInWallet ? { result: STATUS_CODES.Successful } : undefined;
 }
 
-/** Adds a code to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be an error. */
+/**
+ * Sends the code of a coupon or gift card. Returns the first page of the list. If the response is lost but the code was
+ * added, saves the whole list and returns no items.
+ */
+async function sendCode(listName: ListName, code: string): Promise<Page> {
+  const { listFetcher } = walletLists[listName];
+  const addToWallet = () =>
+    fetchPage(listName, { offset: 0, codeToAdd: code }).finally(listFetcher.repeatPendingFetches);
+  const findAddedCode = () => refreshAndFindCode(listName, code);
+  try {
+    return await verifyOnFailure(addToWallet, findAddedCode);
+  } catch (error) {
+    refreshAfterOutage(listName, error);
+    throw error;
+  }
+}
+
+/**
+ * Adds a coupon or gift card to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be an
+ * error.
+ */
 async function addCode(listName: ListName, code: string) {
-  const { setItems, listFetcher } = walletLists[listName];
-  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(listFetcher.repeatPendingFetches);
-  // If the response is lost, the back end may have added the code anyway.
-  const verifyAddition = () => findAddedCode(listName, code);
-  const verifiedAddition = verifyOnFailure(sendCode, verifyAddition);
-  const { result, items: firstPage } = await verifiedAddition.catch((error) => refreshAndRethrow(listName, error));
-  // Without a page, there is nothing to save: the back end has rejected the code, or `findAddedCode` has saved all
-  // items.
+  const { result, items: firstPage } = await sendCode(listName, code);
+  // Without a page, there is nothing to save: the response had no list, or `sendCode` has already saved it.
   if (!firstPage) return result;
 
-  // The code is already in the wallet, so don't fail if the other pages can't be fetched.
+  // The coupon or gift card has been added, so don't fail if the other pages can't be fetched.
   const allItems = await fetchRemainingPages(listName, firstPage).catch(() => {
     const storedItems = store.getState().Wallet[listName];
     return mergeItems(firstPage, storedItems);
   });
-  store.dispatch(setItems(allItems));
+  store.dispatch(walletLists[listName].setItems(allItems));
   return result;
 }
 
@@ -211,21 +224,30 @@ async function findRefundedGiftCard(code: string): Promise<RefundResult | undefi
   return giftCard?.status === GiftCardStatuses.Refunded ? { giftCard } : undefined;
 }
 
-async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
+/** Sends a refund request. If the request fails, checks whether the gift card was refunded anyway. */
+async function sendRefund(code: string): Promise<RefundResult> {
   const { listFetcher } = walletLists.giftcards;
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
   const refund: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { urlInCrashReports })
     .finally(listFetcher.repeatPendingFetches)
     .then(parseAs(refundResponseSchema));
-  // The back end rejects a second refund. So after any failure, check whether the gift card is refunded now.
   const findRefund = () => findRefundedGiftCard(code);
-  const verifiedRefund = verifyOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
-  const { giftCard: refundedCard } = await verifiedRefund.catch((error) => refreshAndRethrow('giftcards', error));
+  try {
+    // The back end rejects a second refund. So after any failure, check whether the gift card is refunded now.
+    return await verifyOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
+  } catch (error) {
+    refreshAfterOutage('giftcards', error);
+    throw error;
+  }
+}
 
-  // Update the store immediately. If the next fetch fails, the card would still look usable.
+async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
+  const { giftCard: refundedCard } = await sendRefund(code);
+  // Update the store immediately. Otherwise, the card would look usable until the next successful fetch.
   const giftCards = store.getState().Wallet.giftcards.map((card) => {
     if (card.redeem_code !== code) return card;
+    // The response may not contain the card. Then only change the status of the stored card.
     return refundedCard ?? { ...card, status: GiftCardStatuses.Refunded };
   });
   store.dispatch(Wallet.setGiftCards(giftCards));

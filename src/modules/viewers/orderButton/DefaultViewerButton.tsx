@@ -28,7 +28,7 @@ const noExperiment = 'null';
 
 const deliveryHoursRefreshDelayMs = 1000;
 
-/** The button "Order Now", which only files of some page types have. */
+/** The button "Order Now", for kinds of files that have exactly one order button, such as prescriptions. */
 export const DefaultViewerButton = (props: Props) =>
   allowedPageTypesForButtons(props.pagetype) && <OrderNowButton {...props} />;
 

@@ -53,8 +53,9 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   if (getSourceScreen(routeParams) === Selectors.ItemSelector) return SelectFileButton;
 
   const { pagetype, channelid: chatChannelId, token: recordToken, coupons } = props;
-  const isChatFileOfUnknownType = !!chatChannelId && !!recordToken && !pagetype;
-  if (isChatFileOfUnknownType) return MedicineAndTestButtons;
+  const isFromChat = !!chatChannelId && !!recordToken;
+  // A chat file without a `pagetype` prop always gets both buttons, even if the route params have a `pagetype`.
+  if (isFromChat && !pagetype) return MedicineAndTestButtons;
   const { orderableItems } = getFileKind(pagetype || routeParams.pagetype);
   if (orderableItems === 'medicinesAndTests') return MedicineAndTestButtons;
   if (orderableItems === 'tests') return LabTestButton;
@@ -149,9 +150,9 @@ function CouponButton(props: OrderButtonProps) {
   const { withInternetCheck, orderMedicines } = useOrderFlows();
   const availableCoupons = availableDefaultRedeemables(coupons);
   const { _couponType: couponType, claimDeadline, card: buttonProps } = getCouponDetails(availableCoupons);
-  if (!couponType) {
-    // Coupons of other programmes get the default button. Files with coupons for a glucose sensor have no pharmacy
-    // banner.
+  const hasCouponButton = couponType !== '';
+  if (!hasCouponButton) {
+    // Check all coupons, because `availableCoupons` doesn't contain invitations to a programme.
     const hasSensorCoupons = hasFSLE(coupons);
     return <DefaultViewerButton {...props} isBannerVisible={!hasSensorCoupons} />;
   }
@@ -159,9 +160,11 @@ function CouponButton(props: OrderButtonProps) {
   const isSaxenda = couponType === 'saxenda';
   // Before the first claim, the button opens a guide that explains how to use coupons.
   const couponGuideParams = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda };
+  // `orderMedicines` only uses the available coupons.
+  const startOrder = withInternetCheck(() => orderMedicines(screenParams, coupons));
   return (
     <ModalCheckTrigger guide={couponGuideParams}>
-      <CouponOrderButton {...buttonProps} onPress={withInternetCheck(() => orderMedicines(screenParams, coupons))}>
+      <CouponOrderButton {...buttonProps} onPress={startOrder}>
         {isSaxenda ? (
           <Text xClass={['Button2', 'white']}>Claim by {claimDeadline}</Text>
         ) : (

@@ -76,6 +76,7 @@ function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: num
   // The width of the gap between the two areas of the card.
   const notchWidth = couponShape.borderRadius;
   const notchRadius = notchWidth / 2;
+  // Each path draws a half circle (`a`) from the left to the right edge of the gap.
   const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${notchWidth} 0z`;
   const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${notchWidth} 0z`;
   const lineInset = notchRadius + linePadding;

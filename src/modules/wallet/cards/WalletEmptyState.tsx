@@ -8,8 +8,8 @@ import { Text } from '@/components/text/StyledText';
 const illustrationSize = 115;
 /** The height of the top bar and the tab menu. */
 const barsHeight = 136;
-/** With `fullScreen`, the illustration ends at this distance above the middle of the space below the bars. */
-const distanceAboveMiddle = 25;
+/** The space between the illustration and the middle of the screen's free part. */
+const gapAboveMiddle = 25;
 
 type Props = {
   text: string;
@@ -19,11 +19,9 @@ type Props = {
 
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
-  // Distances from the lower edge of the bars.
-  const middleY = (screenHeight - barsHeight) / 2;
-  const illustrationBottomY = middleY - distanceAboveMiddle;
-  const illustrationTopY = illustrationBottomY - illustrationSize;
-  const marginTop = Math.max(0, illustrationTopY);
+  const freeHeight = screenHeight - barsHeight;
+  // The upper half of the free part contains the margin, the illustration and a gap. The text is in the lower half.
+  const marginTop = Math.max(0, freeHeight / 2 - gapAboveMiddle - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>
       <LineIllustration drawing={Wallet} badge={Ticket} size={illustrationSize} />

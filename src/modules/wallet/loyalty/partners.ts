@@ -30,10 +30,6 @@ const ConnectedCarePartners: Partial<Record<string, Partner>> = {
   },
 };
 
-/**
- * Returns the names of a partner and its branch, and the partner's image. Falls back to general names and a general
- * image.
- */
 export function getConnectedCarePartnerDetails(partnercode = '', branchcode = '') {
   const partner = ConnectedCarePartners[partnercode];
   const branch = partner?.branches[branchcode];

@@ -14,10 +14,10 @@ const debounceMs = 1000;
 const staleAfterSeconds = 45;
 
 /**
- * Returns the account's invitations to programmes, and a function that refreshes them. Also refreshes them when the
- * component mounts. Without `force`, only stale invitations are refreshed.
+ * Returns the account's invitations to programmes, and a function that refreshes them after a delay. Also refreshes
+ * them when the component mounts. Without `force`, only stale invitations are refreshed.
  */
-export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], refresh: () => void] {
+export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], scheduleRefresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
   const debounceTimer = useTimer();
 
@@ -26,14 +26,15 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
+  // If `enabled` were true, `useQuery` would fetch immediately. `scheduleRefresh` waits until the network is idle.
   const { refreshSilently } = useQuery(fetchIfStale, [force], { enabled: false });
 
-  const refresh = useCallback(() => {
+  const scheduleRefresh = useCallback(() => {
     const refreshWhenIdle = () => whenNetworkIdle(refreshSilently);
     debounceTimer.start(debounceMs, refreshWhenIdle);
   }, [debounceTimer, refreshSilently]);
   useEffect(() => {
-    refresh();
-  }, [refresh]);
-  return [invites, refresh];
+    scheduleRefresh();
+  }, [scheduleRefresh]);
+  return [invites, scheduleRefresh];
 }

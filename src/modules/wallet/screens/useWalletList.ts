@@ -27,20 +27,21 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
-  const { isLoaded: isFetched, ...listQuery } = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
-  /** True if the list has been fetched, or if the store still contains items. */
-  const hasList = isFetched || allItems.length > 0;
+  const listQuery = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
+  // The store keeps the items of earlier fetches, so the screen can show them before this fetch has finished.
+  const hasList = listQuery.isLoaded || allItems.length > 0;
   useOnBecomingTrue(listQuery.hasFailed, () => {
     // Without a list, the screen itself shows the error.
     if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
   });
 
-  // Active items that don't reduce the price are in neither list.
+  // An active item that doesn't reduce the price is neither in `activeItems` nor in `pastItems`.
   const activeItems = useMemo(
     () => allItems.filter((item) => isActive(item) && isRedeemablePositive(item)),
     [allItems, isActive],
   );
   const pastItems = useMemo(() => allItems.filter((item) => !isActive(item)), [allItems, isActive]);
   const openDetail = (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode });
+  // Replace the query's own `isLoaded`, which is false until the first response.
   return { ...listQuery, isLoaded: hasList, activeItems, pastItems, openDetail };
 }

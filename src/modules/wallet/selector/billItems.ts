@@ -82,7 +82,10 @@ export const isTransactionClosed = (bill: Bill): boolean =>
 
 type BillItemOptions = { itemKind: ItemKind; walletItems: WalletRedeemable[]; bill: Bill };
 
-/** Returns the coupons or gift cards that the patient can use for the bill or has already applied to it. */
+/**
+ * Returns the coupons or gift cards that the patient can use for the bill or has already applied to it. All
+ * `walletItems` must be of the given `itemKind`.
+ */
 export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemOptions): CouponOrGiftCard[] {
   const appliedItems = getAppliedItems(bill);
   const appliedCodes = appliedItems.map(({ redeem_code }) => redeem_code);
@@ -93,9 +96,10 @@ export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemO
     const isApplied = appliedCodes.includes(item.redeem_code);
     return isForThisBill && (isActive(item) || isApplied);
   });
+  // The patient can type a code, so an applied item can be missing from the wallet.
   const itemsFromBill = appliedItems.filter((item) => getRedeemableKind(item) === itemKind);
 
-  // An applied item from the wallet is in both lists. Keep the item from the wallet, because only this item has a name.
+  // If an item is in both lists, keep the one from the wallet, because only this one has a name.
   const allItems: CouponOrGiftCard[] = [...itemsFromWallet, ...itemsFromBill];
   const isFirstWithCode = ({ redeem_code }: CouponOrGiftCard, index: number) =>
     allItems.findIndex((item) => item.redeem_code === redeem_code) === index;

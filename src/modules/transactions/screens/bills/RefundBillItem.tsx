@@ -55,10 +55,12 @@ function usePressAction(bill: ListedBill, onPay?: () => void) {
 
 export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay?: () => void }) {
   const onPress = usePressAction(bill, onPay);
-  const statusLabel = isRefunded(bill) ? refundedLabel : labelsByStatus[bill.status ?? ''];
-  const isVoid = bill.status === billTypes.VOID && !isRefunded(bill);
+  const wasRefunded = isRefunded(bill);
+  const statusLabel = wasRefunded ? refundedLabel : labelsByStatus[bill.status ?? ''];
+  // A refunded bill can have the status `VOID` too.
+  const isVoidWithoutRefund = bill.status === billTypes.VOID && !wasRefunded;
   return (
-    <ShadowPanel style={[styles.card, isVoid && styles.voidCard]} onPress={onPress}>
+    <ShadowPanel style={[styles.card, isVoidWithoutRefund && styles.voidCard]} onPress={onPress}>
       <Receipt aria-hidden width={40} height={40} />
       <View style={styles.texts}>
         <View style={styles.topRow}>

@@ -32,7 +32,7 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
   const { uploadid, token: recordToken, materialid: materialId, pxmaterialtype: materialType } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
-    // While `ready` is false, the screen shows a spinner instead of the error message.
+    // Until the fetch has failed, the screen isn't `ready` and shows a spinner instead of the error message.
     return (
       <PlainScreen {...commonScreenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
         <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />

@@ -17,15 +17,14 @@ import { useFileLoader } from '../../content/useFileLoader';
 import type { ViewerParams } from '../../types';
 import { fetchMaterialPage } from './fetchMaterialPage';
 
-/** Returns an educational material from the store, or fetches the material if the store doesn't contain it. */
+/** Returns an educational material from the store. If the material is missing, fetches it into the store. */
 export function useStoredMaterial(uploadid = '') {
   // The store keeps educational materials for the whole account, not for a patient record.
   const storedMaterial = useAppSelector(({ Files }) => Files.cache.educ?.[ACCOUNT_KEY]?.[uploadid]);
   const shouldFetch = !!uploadid && !storedMaterial;
-  const materialQuery = useQuery(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
-    enabled: shouldFetch,
-  });
-  return { storedMaterial, hasFailed: materialQuery.hasFailed, refresh: materialQuery.refresh };
+  const fetchIntoStore = () => GetFiles.educ({ uploadid, infoOnly: true });
+  const { hasFailed, refresh } = useQuery(fetchIntoStore, [uploadid], { enabled: shouldFetch });
+  return { storedMaterial, hasFailed, refresh };
 }
 
 /** Loads the files of an educational material, one at a time. A material without files is a web page. */

@@ -23,6 +23,7 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
   if (storedFile?.pagetype === 'pxreferralletter') {
     return <ReferralButtons doctorTags={storedFile.metadata?.usertags} />;
   }
+  // The file's coupons and page type come with the file list, and decide which order button is shown.
   if (!fileListQuery.isReady) {
     return (
       <Button
@@ -36,7 +37,7 @@ export function FileActions({ screenParams, storedFile, loader, fileListQuery, s
   // The patient can also order with a file that the app can't show.
   const canOrder = loader.isViewerVisible || loader.screenState === 'UNSUPPORTED';
   if (!canOrder) return null;
-  // `screenParams` contains props of `OrderButton`, but the order screens need all params.
+  // `OrderButton` passes `screenParams` on to the order screens, so it also needs them as one object.
   return <OrderButton {...screenParams} screenParams={screenParams} onBannerConfigChange={setBannerConfig} />;
 }
 

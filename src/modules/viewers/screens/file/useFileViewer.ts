@@ -48,7 +48,7 @@ export function useFileViewer(routeParams: ViewerParams) {
     if (sourceType !== 'local' && navigation.isFocused()) openWebLink(uri);
   };
   const loader = useFileLoader({
-    // Without a `cloudFileType`, the URL can't be fetched. Without an id, the loader shows an error.
+    // A URL can't be fetched without a `cloudFileType`. Leave out the id then, so that the loader shows an error.
     uploadid: cloudFileType ? uploadid : undefined,
     findSources(reason) {
       const isAutomaticRetry = reason === 'retry';
@@ -70,21 +70,23 @@ export function useFileViewer(routeParams: ViewerParams) {
 const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
   systemName !== 'ios' && pagetype === PageTypes.customform && customform === 'Brachiocephalic Cannulation Clearance';
 
-async function findSources(file: ViewerParams): Promise<Sources> {
-  const { uploadid, channelid } = file;
-  // Ignore an error of this request for now, because the file may have another source.
-  const [urlOutcome] = await Promise.allSettled([fetchFileURL(file)]);
-  const knownFileURL = file.url || file.uri;
+/** Finds the file's URLs: from the back end, from the screen's params, and of the cached copy on the phone. */
+async function findSources(screenParams: ViewerParams): Promise<Sources> {
+  const { uploadid, channelid } = screenParams;
+  const urlRequest = fetchFileURL(screenParams);
+  // If the request fails, the file can still have another source.
+  const fetchedURL = await urlRequest.catch(() => undefined);
+  const urlFromParams = screenParams.url || screenParams.uri;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
   const sources: Sources = {};
-  if (urlOutcome.status === 'fulfilled' && urlOutcome.value) sources.remote = { uri: urlOutcome.value };
-  if (knownFileURL) sources.params = { uri: knownFileURL };
+  if (fetchedURL) sources.remote = { uri: fetchedURL };
+  if (urlFromParams) sources.params = { uri: urlFromParams };
   if (cacheExists) sources.local = { uri: urlResolver(cachePath) };
 
-  const hasOtherSource = !!sources.params || !!sources.local;
-  // The loader needs the error to retry after an outage.
-  if (urlOutcome.status === 'rejected' && !hasOtherSource) throw urlOutcome.reason;
+  const hasSource = fetchedURL || urlFromParams || cacheExists;
+  // Throws the error if the request has failed. The loader needs this error to retry after an outage.
+  if (!hasSource) await urlRequest;
   return sources;
 }
 

@@ -8,11 +8,10 @@ import type { ViewerParams } from '../../types';
 export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string {
   const isFromDoctor = doctor && file.sender !== 'patient';
   if (!isFromDoctor) return getAttachmentTitle(file);
-  const { cloudFileType, titleHeader } = file;
+  const { cloudFileType, titleHeader, defaultTitle: shouldShowOnlyDoctor } = file;
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
   const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
-  const showsOnlyDoctor = isFromPrescriptionList && !!file.defaultTitle;
-  if (showsOnlyDoctor) return `From Dr. ${doctor.name}`;
+  if (isFromPrescriptionList && shouldShowOnlyDoctor) return `From Dr. ${doctor.name}`;
   // A provider is an organisation, such as a laboratory.
   const doctorName = doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`;
   return getTitle(titleHeader || getTitleHeader(file), doctorName);

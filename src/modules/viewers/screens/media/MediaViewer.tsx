@@ -74,6 +74,7 @@ function useMediaURL({ url = '', filename, channelid, uploadid }: ViewerParams) 
 }
 
 function Picture({ uri }: { uri: string }) {
+  // During an automatic retry, both `shouldRender` and `hasFailed` are true: the image loads behind the error message.
   const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
   return (
     <>

@@ -58,7 +58,7 @@ type TabResult = 'closed' | 'unavailable';
 /** Resolves when the patient has closed the tab. After an unexpected error, shows an alert and returns undefined. */
 async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
   const closePromise = openBrowserTab(url);
-  // On iOS, the tab would hide a new screen. This state tells the navigation queue to close the tab first.
+  // Tell the navigation queue about the tab. On iOS, the queue closes the tab before it opens a screen of the app.
   Object.assign(WebviewState, { isActive: true, promise: closePromise });
   try {
     await closePromise;
@@ -68,8 +68,8 @@ async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
     showAlert(error instanceof Error ? error.message : String(error));
     return undefined;
   } finally {
-    // If another tab has opened, the state belongs to that tab.
-    const isLatestTab = WebviewState.promise === closePromise;
-    if (isLatestTab) WebviewState.isActive = false;
+    // If the app has opened a newer browser tab, `WebviewState` describes that tab, so don't change it.
+    const isNewestTab = WebviewState.promise === closePromise;
+    if (isNewestTab) WebviewState.isActive = false;
   }
 }

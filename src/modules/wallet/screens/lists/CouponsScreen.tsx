@@ -6,8 +6,7 @@ import { useWalletList } from '../useWalletList';
 import { TabbedList } from './TabbedList';
 
 export function CouponsScreen() {
-  const couponList = useWalletList('coupon');
-  const { activeItems, pastItems, openDetail } = couponList;
+  const { activeItems, pastItems, openDetail, ...couponQuery } = useWalletList('coupon');
   const [selectedID, setSelectedID] = useState<string>(CouponTabIDs.Active);
 
   return (
@@ -20,7 +19,7 @@ export function CouponsScreen() {
       selectedID={selectedID}
       onSelect={setSelectedID}
       renderItem={(coupon) => <WalletCouponItem coupon={coupon} onPress={openDetail} />}
-      query={couponList}
+      query={couponQuery}
     />
   );
 }

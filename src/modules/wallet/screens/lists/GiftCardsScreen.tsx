@@ -19,23 +19,21 @@ const compareByLatestRefund = (a: WalletRedeemable, b: WalletRedeemable) =>
   toInstant(b.refunded_on ?? 0).diff(toInstant(a.refunded_on ?? 0));
 
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
-  const giftCardList = useWalletList('giftcard');
-  const { activeItems, pastItems, refreshSilently, refresh, openDetail } = giftCardList;
-  // `params` are the route params at the time when the patient selected the tab.
-  const [selection, setSelection] = useState({ tabID: params?.id ?? GiftCardTabIDs.Active, params });
+  const { activeItems, pastItems, openDetail, ...giftCardQuery } = useWalletList('giftcard');
+  const [selection, setSelection] = useState({ tabID: params?.id ?? GiftCardTabIDs.Active, paramsAtSelection: params });
   // Another screen can open this screen again with another tab. That tab replaces the patient's selection.
-  const hasNewParams = selection.params !== params;
+  const hasNewParams = selection.paramsAtSelection !== params;
   const newTabID = hasNewParams ? params?.id : undefined;
   const selectedID = newTabID ?? selection.tabID;
   useBackToWallet();
   // After a refund, the app opens this screen again with the tab for past gift cards.
-  useOnBecomingTrue(params?.id === GiftCardTabIDs.Past, refresh);
+  useOnBecomingTrue(params?.id === GiftCardTabIDs.Past, giftCardQuery.refresh);
 
   const handleSelect = (tabID: GiftCardTabID) => {
     if (tabID === selectedID) return;
-    setSelection({ tabID, params });
+    setSelection({ tabID, paramsAtSelection: params });
     const hasNoCards = activeItems.length === 0 && pastItems.length === 0;
-    if (params?.id || hasNoCards) void refreshSilently();
+    if (params?.id || hasNoCards) void giftCardQuery.refreshSilently();
   };
 
   return (
@@ -52,7 +50,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
       selectedID={selectedID}
       onSelect={handleSelect}
       renderItem={(card) => <GiftCardItem giftCardData={card} isActive={isGiftCardActive(card)} onPress={openDetail} />}
-      query={giftCardList}
+      query={giftCardQuery}
     />
   );
 }
