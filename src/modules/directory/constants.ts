@@ -38,7 +38,7 @@ export const REFERENCE_DATA_INDICES = {
 
 export type ReferenceListId = (typeof REFERENCE_DATA_INDICES)[keyof typeof REFERENCE_DATA_INDICES];
 
-/** The label of each search suggestion names the reference list that contains the suggested item. */
+/** For each reference list, the label of the search suggestions from this list. */
 export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceListId, string> = {
   'doctor-hospitals': 'HOSPITAL',
   'doctor-hmos': 'HMO',

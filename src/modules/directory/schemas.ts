@@ -28,14 +28,14 @@ export const referenceItemSchema = objectOf({
   image: optional(text),
   /** For a medical condition or a category of specialties: the names of the matching specialties. */
   specializations: optionalTexts,
-  /** For hospitals. */
+  /** Only hospitals have a city. */
   city: optional(text),
-  /** For medical societies. */
+  /** Only medical societies have an `acronym` and a `society`. */
   acronym: optional(text),
   society: optional(text),
-  /** For HMOs. */
+  /** Only health insurers (HMOs) have this code. */
   partnerCode: optional(text),
-  /** For services. If true, the Services tab shows a tile for the service. */
+  /** Only services have this field. If it is true, the Services tab shows a tile for the service. */
   onVXServices: optional(flag),
 });
 
@@ -74,7 +74,7 @@ export const directoryDoctorSchema = objectOf({
   /** "0" is male. */
   gender: optional(id),
   image: optional(text),
-  /** Only search suggestions contain the specialty. */
+  /** The specialty of a doctor in the search suggestions. The search results have it in `professional`. */
   specialty: optional(text),
   provider: optional(flag),
   hideSalutation: optional(flag),

@@ -103,14 +103,15 @@ export const getReferenceDataMatch = (searchText: string) =>
   });
 
 function parseSearchPayload(payload: unknown) {
-  const { doctors: resultsJSON, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
-  if (!resultsJSON || !blockOffs) {
-    // The message has a line for each missing part, and an empty line for each existing part.
+  const { doctors: resultsText, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
+  if (!resultsText || !blockOffs) {
+    // The first line of the message is about `blockOffs`, and the second line is about `doctors`.
     const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
-    const doctorsError = resultsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
+    const doctorsError = resultsText ? '' : `payload.doctors: ${NON_OBJECT}`;
     throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
   }
-  const results = parseOrThrow(resultsJSONSchema, resultsJSON, `payload.doctors.hits: ${NON_OBJECT}`);
+  // `doctors` is a JSON text.
+  const results = parseOrThrow(resultsJSONSchema, resultsText, `payload.doctors.hits: ${NON_OBJECT}`);
   return { results, blockOffs };
 }
 
@@ -159,8 +160,8 @@ export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<Directory
   const request = _post(url, undefined, { filterCriteria })
     .then(parseAs(batchResponseSchema))
     .then(({ payload: { doctors: resultsOfSearches } }) =>
-      resultsOfSearches.map((resultsJSON) =>
-        parseOrThrow(resultsJSONSchema, resultsJSON, `payload.doctors: ${NON_OBJECT}`),
+      resultsOfSearches.map((resultsText) =>
+        parseOrThrow(resultsJSONSchema, resultsText, `payload.doctors: ${NON_OBJECT}`),
       ),
     );
   return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, request);

@@ -96,6 +96,7 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
   if (!needsItemsByName) return addList(state, referenceList);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
+  // Unlike the other lists, the list of societies is stored as an object by name.
   const storedList = listId === SOCIETIES ? itemsByName : values;
   return {
     ...state,

@@ -15,7 +15,7 @@ export type ReferenceItem = Infer<typeof referenceItemSchema>;
 /** A reference list with its id in `category`. */
 export type ReferenceCategory = Infer<typeof referenceListSchema>;
 export type SuggestionCategory = Infer<typeof suggestionCategorySchema>;
-/** The specialties and the medical societies by name, in a separate object for each list id. */
+/** The list of specialties and the list of medical societies. The keys are the list's id and then the item's name. */
 export type ReferenceMaps = Partial<Record<string, Record<string, ReferenceItem>>>;
 
 export type BookingFilters = {
@@ -88,7 +88,7 @@ export type EarliestClinicSchedule = { schedule: ScheduleEntry; clinic: Clinic; 
 
 export type DoctorUser = { _id?: string; id?: string; name: string; avatar: string };
 
-/** What the search results need to show the card of a doctor. */
+/** The content of a doctor's card in the search results. */
 export type DoctorHitSetup = {
   /** The first day and clinic for which the doctor can be booked. */
   eas?: EarliestClinicSchedule;

@@ -19,12 +19,13 @@ import { ModalKeys } from '@/modules/modals/webView/constants';
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
     const url = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
+    // The back end answers this request with an error if the doctor has no announcement.
     // The empty value removes the patient's credential from the request.
     await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
   } catch (error) {
-    // An outage doesn't mean that there is no announcement. Show an error, because the announcement could say that the
-    // doctor is away. Any other error means that the doctor has no announcement.
-    if (isOutage(error)) showError('The announcement could not be loaded. Please try again.');
+    // After an outage, the doctor may still have an announcement, for example that the doctor is away.
+    const mayHaveAnnouncement = isOutage(error);
+    if (mayHaveAnnouncement) showError('The announcement could not be loaded. Please try again.');
     return;
   }
   const isScreenFocused = await waitUntilFocusedOrClosed(route);

@@ -24,7 +24,7 @@ export const ModalKeys = {
 
 export type RatingKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-/** For each type of survey, the modifier with which `StarRatingModal` opens. */
+/** For each type of survey, the key of the texts and actions that `StarRatingModal` uses. */
 export const feedbackPromptKeys = {
   vc: ModalKeys.OnlineConsultation,
   pc: ModalKeys.InPersonConsultation,

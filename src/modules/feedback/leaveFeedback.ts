@@ -8,26 +8,26 @@ import { showMessage } from '@/core/snackbar/showMessage';
 const isSurveyRoute = ({ params = {} }: { params?: object }) => 'surveyid' in params;
 
 /**
- * Closes the screens of a survey. If the survey was opened from the main tabs, calls `ifOpenedFromTabs`. Otherwise,
+ * Closes the screens of a survey. If the survey was opened from the main tabs, calls `openListInTabs`. Otherwise,
  * returns to the screen below the survey, for example to a form with unsaved input.
  */
-function leaveSurvey({ ifOpenedFromTabs }: { ifOpenedFromTabs: () => void }) {
+function leaveSurvey({ openListInTabs }: { openListInTabs: () => void }) {
   const openRoutes = navigationRef.getRootState()?.routes ?? [];
   const firstSurveyIndex = openRoutes.findIndex(isSurveyRoute);
   const routeBelowSurvey = openRoutes[firstSurveyIndex - 1];
   const wasOpenedFromTabs = !routeBelowSurvey || routeBelowSurvey.name === 'Tabbed';
-  if (wasOpenedFromTabs) ifOpenedFromTabs();
+  if (wasOpenedFromTabs) openListInTabs();
   else returnTo(routeBelowSurvey);
 }
 
 /**
  * Leaves a survey about a consultation. If the survey was opened from the main tabs, opens the list of consultations.
  */
-export const navigateToAppointments = () => leaveSurvey({ ifOpenedFromTabs: () => openAppointments('combined') });
+export const navigateToAppointments = () => leaveSurvey({ openListInTabs: () => openAppointments('combined') });
 
 /** Leaves a survey about an order. If the survey was opened from the main tabs, opens the list of past orders. */
 export const navigateToServices = () =>
-  leaveSurvey({ ifOpenedFromTabs: () => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }) });
+  leaveSurvey({ openListInTabs: () => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }) });
 
 /** Shows whether a form was sent. The message stays visible when the screen of the form closes. */
 export const showResult = (type: 'success' | 'error', message: string) =>

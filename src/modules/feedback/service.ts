@@ -18,9 +18,9 @@ import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, Surv
 /** Creates a handler for `catch` that sends a crash report and throws the failure again. */
 const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
-  const emptyBodyMessage = NO_RESPONSE;
-  const description = describeBadResponse(failure, emptyBodyMessage);
-  // `describeBadResponse` returns `NON_ARRAY` for any invalid body. But a survey isn't an array, so report `NO_DATA`.
+  // Describes an empty body as `NO_RESPONSE`, and an invalid body as `NON_ARRAY`.
+  const description = describeBadResponse(failure, NO_RESPONSE);
+  // A survey isn't an array, so report an invalid body as `NO_DATA`.
   const message = description === NON_ARRAY ? NO_DATA : description;
   logCrash(crashTag, message)(failure);
   throw failure;
@@ -44,23 +44,25 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
 type AnyAnswers = Partial<OrderAnswers & ConsultationAnswers & MissedConsultationAnswers>;
 
 export async function submitSurveyData(surveyid: string, answers: SurveyAnswers): Promise<SubmitResponse> {
-  const findSavedAnswers = async (): Promise<SubmitResponse | undefined> => {
+  const getResponseIfSaved = async (): Promise<SubmitResponse | undefined> => {
     const survey = await getSurveyData(surveyid);
-    return hasAnswers(survey, answers) ? { result: 1, surveyid } : undefined;
+    const successResponse: SubmitResponse = { result: 1, surveyid };
+    return hasAnswers(survey, answers) ? successResponse : undefined;
   };
   const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answers, { timeoutSeconds: 60 }).then(
     parseAs(submitResponseSchema),
   );
   // The back end rejects answers that it has already saved, for example if the response to an earlier attempt was lost.
   // So after any failure, check whether the survey already contains the answers.
-  const response = await verifyOnFailure(request, findSavedAnswers, { verifyAfter: 'any failure' }).catch(
+  const response = await verifyOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
-  // If the survey is being fetched right now, the response may not contain these answers, so fetch the survey again.
+  // Another screen may be fetching the survey right now. Repeat that fetch, because it may miss the new answers.
   surveyFetcher.repeatPendingFetches();
 
-  // Update the store now. If the next fetch fails, the app must not ask the patient again.
+  // Mark the survey in the store first, so that the app doesn't ask the patient again even if the next fetch fails.
   markAsAnswered(surveyid, answers);
+  // Replace the marked survey with the version of the back end.
   getSurveyData(surveyid).catch(() => {});
   return response;
 }

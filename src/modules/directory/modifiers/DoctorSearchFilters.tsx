@@ -77,8 +77,8 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
     keyExtractor: getItemKey,
     retry: fetchItems,
     didMount() {
-      // The item selector has replaced `selectedValues` with the items from its route params. Some of these items only
-      // have a name, so replace them with the complete items.
+      // The items in `selectedValues` now come from the route params, so some of them only have a name. `initialList`
+      // contains the complete items.
       if (screen.state.ready) screen.setState(initialList);
       else void fetchItems();
     },
@@ -103,7 +103,7 @@ export const DoctorSearchFilters: ItemSelectorSettingsFactory<DoctorFilterType, 
         screen.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: result });
         return;
       }
-      // A filter button ("pill") of the results screen doesn't wait for a result, so change the search filters here.
+      // The filter buttons ("pills") don't receive the selected items, so save the items in the search filters here.
       const wasOpenedByPill = !__sourceRequest && screen.state.multiple && pillFilters.includes(filterKey);
       if (wasOpenedByPill) {
         const filters = { ...screen.storeState.Booking.filters, [filterKey]: selectedItems };

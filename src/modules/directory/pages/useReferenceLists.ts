@@ -8,20 +8,20 @@ import { store } from '@/core/store/store';
 import { getReferenceData } from '../service';
 
 const staleAfterMinutes = 5;
-/**
- * Delays after the component has mounted: until fresh lists are `ready`, and until the request for stale lists starts.
- */
-const delayMs = { fresh: 400, stale: 600 };
+/** How long the hook waits after the component has mounted before it fetches stale lists. */
+const fetchDelayMs = 600;
+/** How long the component shows a spinner after it has mounted before it renders fresh lists. */
+const renderDelayMs = 400;
 
 const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allReferenceLastUpdate, staleAfterMinutes);
 
 /**
- * If the reference lists in the store are stale when the component mounts, fetches them after a short delay. `ready` is
- * false until the delay is over and the first request has succeeded or failed.
+ * Fetches the reference lists if the lists in the store are stale when the component mounts. `ready` tells the
+ * component when to replace its spinner with the lists: after a short delay, and after the request if one was needed.
  */
 export function useReferenceLists() {
   const [wereListsStale] = useState(areListsStale);
-  const hasDelayElapsed = useHasElapsed(wereListsStale ? delayMs.stale : delayMs.fresh);
+  const hasDelayElapsed = useHasElapsed(wereListsStale ? fetchDelayMs : renderDelayMs);
   const listsQuery = useQuery(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
   const areListsUpdated = !wereListsStale || listsQuery.isSettled;
   return {

@@ -43,11 +43,8 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
  * at the same time, only the results of the newest search are shown.
  */
 export function createSearchActions(latestState: LatestState<DirectoryState>) {
-  /**
-   * The newest search for each request id, as an empty object. If the map contains another object when the response
-   * arrives, a newer search has started.
-   */
-  const newestSearches = new Map<string, object>();
+  /** For each request id, the unique symbol of the newest search. The responses to older searches are ignored. */
+  const newestSearches = new Map<string, symbol>();
   const debounceTimers = new Map<string, ReturnType<typeof setTimeout>>();
   /** The filters that led to the results on the results screen. */
   let shownFilters: BookingFilters = {};
@@ -88,7 +85,7 @@ export function createSearchActions(latestState: LatestState<DirectoryState>) {
 
   async function search(options: SearchOptions = {}) {
     const { requestID = MAIN_SEARCH_ID, idBuffer, isQuiet, thenCallback } = options;
-    const currentSearch = {};
+    const currentSearch = Symbol('search');
     newestSearches.set(requestID, currentSearch);
     if (!isQuiet) updateSearch(requestID, { loading: true });
     if (idBuffer) await debounce(idBuffer);

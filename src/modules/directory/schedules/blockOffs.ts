@@ -45,19 +45,19 @@ export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] 
 }
 
 /**
- * Returns all dates from today until the day before the first bookable day. The booking deadline is `noticeMinutes`
- * before the clinic opens or, if `deadlineReference` is "ends", before the clinic closes.
+ * Returns the dates before the first day that patients can still book, starting with today. Patients have to book at
+ * least `noticeMinutes` before the clinic opens or, if `deadlineEvent` is "ends", before the clinic closes.
  */
 export function getClinicBlockedDatesByAllowance(
   clinic: Pick<Clinic, 'schedule'>,
   noticeMinutes: number,
-  deadlineReference: string | undefined,
+  deadlineEvent: string | undefined,
   currentTime: string,
 ): string[] {
   const openingHours = getOpeningHours(clinic);
   if (!openingHours.length) return [];
   const philippineTime = toPhilMoment(currentTime);
-  const isDeadlineBeforeClosing = deadlineReference === ClinicClosingReference.ends;
+  const isDeadlineBeforeClosing = deadlineEvent === ClinicClosingReference.ends;
 
   const canBeBooked = (day: Dayjs): boolean => {
     const weekday = adjustDateDayToBookingDay(day.day());
@@ -65,8 +65,8 @@ export function getClinicBlockedDatesByAllowance(
     if (!hoursOfDay.length) return false;
     const opensAt = Math.min(...hoursOfDay.map(({ start }) => start));
     const closesAt = Math.max(...hoursOfDay.map(({ end }) => end));
-    const referenceTime = isDeadlineBeforeClosing ? closesAt : opensAt;
-    const bookingDeadline = day.valueOf() + referenceTime - noticeMinutes * 60_000;
+    const eventTime = isDeadlineBeforeClosing ? closesAt : opensAt;
+    const bookingDeadline = day.valueOf() + eventTime - noticeMinutes * 60_000;
     return philippineTime.valueOf() <= bookingDeadline;
   };
 
@@ -91,12 +91,12 @@ export function getClosedDays(
   currentTime = getCurrentTime().toISOString(),
 ): AggregatedBlockoffSchedule {
   const closedDates = getAggregatedBlockoffSchedule(blockOffs);
-  const { LatestBookingTimeNoSlotMinutes: noticeMinutes, LatestBookingTimeNoSlotReference: deadlineReference } = doctor;
-  if (!noticeMinutes || !deadlineReference) return closedDates;
+  const { LatestBookingTimeNoSlotMinutes: noticeMinutes, LatestBookingTimeNoSlotReference: deadlineEvent } = doctor;
+  if (!noticeMinutes || !deadlineEvent) return closedDates;
 
   const bookableClinics = doctor.clinics?.filter(isBookable) ?? [];
   for (const clinic of bookableClinics) {
-    const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineReference, currentTime);
+    const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineEvent, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
       // `datesByClinic` only has lists for the clinics in `blockOffs`.
       datesByClinic[clinic.clinicid]?.push(...tooLateDates);

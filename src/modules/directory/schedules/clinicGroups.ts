@@ -68,7 +68,13 @@ function groupByWeekday(clinics: Clinic[]): DayGroup {
       clinicObjectsByDayOfWeek[dayofweek].push(clinic);
     }
   }
-  return { clinics, clinicIDs: clinics.map(getClinicId), schedules: weekdays, clinicObjectsByDayOfWeek };
+  return {
+    clinics,
+    clinicIDs: clinics.map(getClinicId),
+    // Despite its name, this field only contains the weekday of each schedule entry.
+    schedules: weekdays,
+    clinicObjectsByDayOfWeek,
+  };
 }
 
 const indexById = (clinics: Clinic[]) => ({

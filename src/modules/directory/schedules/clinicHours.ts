@@ -8,9 +8,9 @@ import { compareByStart, formatHours } from '@/modules/selectors/schedules/hours
 export function getScheduleOfDay(schedule: ScheduleEntry[] | undefined, date: Time, separator = ' to '): string[] {
   const weekday = adjustDateDayToBookingDay(toPhilMoment(date).day());
   const entriesOfDay = (schedule ?? []).filter(({ dayofweek }) => dayofweek === weekday);
-  const hoursTexts = entriesOfDay
-    .sort(compareByStart)
-    .map((entry) => withTimezoneNote(formatHours(entry, separator), date));
-  const uniqueHoursTexts = [...new Set(hoursTexts)];
-  return uniqueHoursTexts.filter(Boolean);
+  const hoursTexts = entriesOfDay.sort(compareByStart).map((entry) => formatHours(entry, separator));
+  // `formatHours` returns '' for an entry without set hours, such as "By Appointment".
+  const nonEmptyTexts = hoursTexts.filter(Boolean);
+  const uniqueTexts = [...new Set(nonEmptyTexts)];
+  return uniqueTexts.map((hoursText) => withTimezoneNote(hoursText, date));
 }

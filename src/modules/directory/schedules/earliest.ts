@@ -15,27 +15,27 @@ const compareSchedules = (a: EarliestClinicSchedule, b: EarliestClinicSchedule):
   a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule);
 
 /**
- * Returns the clinic's next opening hours that a patient can book. Skips blocked days. Skips today if the clinic has
- * already opened. If `deadlineReference` is "ends", only skips today if the clinic has already closed.
+ * Returns the clinic's next opening hours that a patient can book. Skips blocked days. On the same day, patients can
+ * book until the clinic opens or, if `deadlineEvent` is "ends", until the clinic closes.
  */
 export function findEarliestClinicSchedule(
   clinic: Clinic,
   blockedDates: string[] | undefined,
-  deadlineReference: string | undefined,
+  deadlineEvent: string | undefined,
   currentTime: string,
 ): EarliestClinicSchedule | undefined {
   const philippineTime = toPhilMoment(currentTime);
   const currentWeekday = adjustDateDayToBookingDay(philippineTime.day());
   const currentTimeOfDay = getMillisOfDay(philippineTime);
   const blockedDateSet = new Set(blockedDates);
-  const canBookUntilClosing = deadlineReference === ClinicClosingReference.ends;
+  const canBookUntilClosing = deadlineEvent === ClinicClosingReference.ends;
   /**
    * Caches the results of `getFirstFreeDate`. A clinic can have several opening hours on one weekday, and all of them
    * have the same result.
    */
   const cachedDates = new Map<number, string>();
 
-  /** Returns the date after the given number of days. While that date is blocked, adds a week. */
+  /** Returns the date after `daysFromToday` days. If it is blocked, tries the same weekday of the following weeks. */
   const getFirstFreeDate = (daysFromToday: number): string => {
     const cachedDate = cachedDates.get(daysFromToday);
     if (cachedDate) return cachedDate;
@@ -71,8 +71,8 @@ export function processEAS(
   const clinicSchedules = relevantClinics.flatMap((clinic) => {
     const closedDatesByClinic = clinic.virtual ? closedDates.virtual : closedDates.f2f;
     const clinicClosedDates = closedDatesByClinic[clinic.clinicid];
-    const deadlineReference = doctor.LatestBookingTimeNoSlotReference;
-    return findEarliestClinicSchedule(clinic, clinicClosedDates, deadlineReference, currentTime) ?? [];
+    const deadlineEvent = doctor.LatestBookingTimeNoSlotReference;
+    return findEarliestClinicSchedule(clinic, clinicClosedDates, deadlineEvent, currentTime) ?? [];
   });
   return clinicSchedules.sort(compareSchedules)[0];
 }

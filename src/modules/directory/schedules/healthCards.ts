@@ -50,7 +50,11 @@ function getAcceptedWeekdays({ schedule }: Clinic, availabilityMask = 0): number
 
 const sortWeekdays = (weekdays: number[]): number[] => getUniqueContents(weekdays).sort((a, b) => a - b);
 
-function getAcceptingClinics(cardSchedule: HealthCard['schedule'], clinicsById: ClinicsById): ClinicWithCardWeekdays[] {
+/** Returns the clinics that accept a health card, with the weekdays when they accept it. */
+function getClinicsAcceptingCard(
+  cardSchedule: HealthCard['schedule'],
+  clinicsById: ClinicsById,
+): ClinicWithCardWeekdays[] {
   const clinicsWithWeekdays = cardSchedule.map(({ clinicid, f2favailability, virtualavailability }) => {
     const clinic = clinicsById[clinicid];
     const onsiteWeekdays = clinic?.onsite ? getAcceptedWeekdays(clinic, f2favailability) : [];
@@ -87,7 +91,7 @@ export function getAvailableHMOBasedOnClinicSchedules(
 
   for (const { hmocode, schedule } of Object.values(doctorHMOs)) {
     const partner = partners.find(({ partnercode }) => partnercode === hmocode);
-    const acceptingClinics = getAcceptingClinics(schedule, clinics);
+    const acceptingClinics = getClinicsAcceptingCard(schedule, clinics);
     if (!partner || !acceptingClinics.length) continue;
 
     availableHMOs.push({

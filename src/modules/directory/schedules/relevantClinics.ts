@@ -31,9 +31,7 @@ function isOpenInPeriod({ start, end }: OpeningHours, period: string): boolean {
   }
 }
 
-/**
- * Returns the bookable clinics that match at least one search filter. Without filters, returns all bookable clinics.
- */
+/** Returns the bookable clinics that match any of the search filters. Without filters, returns all bookable clinics. */
 export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams = {}): Clinic[] {
   const { hospitals = [], locations: cities = [], hmos = [], dayofweek } = params;
   const { time: periods = [], consultationtype: consultationTypes = [] } = params;
@@ -42,20 +40,23 @@ export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams 
   const hasFilter = hasListFilter || dayofweek != null;
   if (!hasFilter) return bookableClinics;
 
-  // A clinic only has to match one filter, so an empty filter must not match any clinic.
+  const isInSearchedHospital = (clinic: Clinic) => hospitals.includes(clinic.hospital ?? '');
   const servesSearchedCity = ({ ServiceAllArea: servesAllCities, servicelocations: servedCities }: Clinic) =>
     cities.some((city) => servesAllCities || servedCities?.includes(city));
+  const acceptsSearchedCard = ({ hmos: acceptedHmos }: Clinic) => hmos.some((hmo) => acceptedHmos?.includes(hmo));
   const offersSearchedType = (clinic: Clinic) =>
     consultationTypes.some((type) => (type === ConsultationTypes.online ? clinic.virtual : clinic.onsite));
-  const isOpenAtSearchedTime = (hours: OpeningHours) =>
+  const isSearchedTime = (hours: OpeningHours) =>
     hours.weekday === dayofweek || periods.some((period) => isOpenInPeriod(hours, period));
+  const isOpenAtSearchedTime = (clinic: Clinic) => getOpeningHours(clinic).some(isSearchedTime);
 
+  // One matching filter is enough. A filter without values matches no clinic.
   return bookableClinics.filter(
     (clinic) =>
-      hospitals.includes(clinic.hospital ?? '') ||
+      isInSearchedHospital(clinic) ||
       servesSearchedCity(clinic) ||
-      hmos.some((hmo) => clinic.hmos?.includes(hmo)) ||
+      acceptsSearchedCard(clinic) ||
       offersSearchedType(clinic) ||
-      getOpeningHours(clinic).some(isOpenAtSearchedTime),
+      isOpenAtSearchedTime(clinic),
   );
 }

@@ -4,59 +4,59 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 type Appointment = { date: string };
 
 /**
- * Lists of appointments, grouped by the type of card that shows them ("future", "pending" or "denied") and then by a
- * key. The field `lastUpdated` is a text.
+ * Lists of appointments by category ("future", "pending" or "denied"), and then by the token of the patient record. The
+ * category "now" contains single appointments instead of lists. The field `lastUpdated` is a text.
  */
-type AppointmentsByCardType<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
+type AppointmentsByCategory<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
-const cardTypeOrder = ['future', 'pending', 'denied'];
+const categoryOrder = ['future', 'pending', 'denied'];
 
 const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(toInstant(b.date));
 
-/** Returns the appointments with the given key, in a separate list for each type of card (such as "pending"). */
-function getAppointmentLists<Item>(appointmentsByCardType: AppointmentsByCardType<Item>, listKey: string) {
-  const appointmentLists: { cardType: string; appointments: Item[] }[] = [];
-  for (const [cardType, listsByKey] of Object.entries(appointmentsByCardType)) {
-    // "now" contains single appointments instead of lists, and `lastUpdated` is a text.
-    const hasLists = cardType !== 'now' && typeof listsByKey === 'object';
+/** Returns the appointments of a patient record, in a separate list for each category (such as "pending"). */
+function getAppointmentLists<Item>(appointmentsByCategory: AppointmentsByCategory<Item>, recordToken: string) {
+  const appointmentLists: { category: string; appointments: Item[] }[] = [];
+  for (const [category, listsByRecord] of Object.entries(appointmentsByCategory)) {
+    // "now" contains single appointments, and `lastUpdated` is a text.
+    const hasLists = category !== 'now' && typeof listsByRecord === 'object';
     if (!hasLists) continue;
-    const appointments = listsByKey[listKey];
-    if (appointments?.length) appointmentLists.push({ cardType, appointments });
+    const appointments = listsByRecord[recordToken];
+    if (appointments?.length) appointmentLists.push({ category, appointments });
   }
   return appointmentLists;
 }
 
 /**
- * Creates a section for each type of card (such as "pending"), with the appointments that have the given key.
+ * Creates a section for each category (such as "pending"), with the appointments of a patient record.
  * @unused
  */
 export function SectionScheduleSortByType<Item extends Appointment>(
-  appointmentsByCardType: AppointmentsByCardType<Item>,
-  listKey: string,
+  appointmentsByCategory: AppointmentsByCategory<Item>,
+  recordToken: string,
 ) {
-  const appointmentLists = getAppointmentLists(appointmentsByCardType, listKey);
-  const sections = appointmentLists.map(({ cardType, appointments }) => {
-    const items = appointments.map((appointment, position) => ({ ...appointment, index: `${cardType}_${position}` }));
-    return { cardType, data: items.sort(compareDates) };
+  const appointmentLists = getAppointmentLists(appointmentsByCategory, recordToken);
+  const sections = appointmentLists.map(({ category, appointments }) => {
+    const items = appointments.map((appointment, position) => ({ ...appointment, index: `${category}_${position}` }));
+    return { cardType: category, data: items.sort(compareDates) };
   });
-  const sectionsByType = Object.fromEntries(sections.map((section) => [section.cardType, section]));
+  const sectionsByCategory = Object.fromEntries(sections.map((section) => [section.cardType, section]));
   return {
-    sectionArray: cardTypeOrder.flatMap((cardType) => sectionsByType[cardType] ?? []),
-    sectionObj: sectionsByType,
+    sectionArray: categoryOrder.flatMap((category) => sectionsByCategory[category] ?? []),
+    sectionObj: sectionsByCategory,
   };
 }
 
 /**
- * Creates a section for each year, with the appointments that have the given key.
+ * Creates a section for each year, with the appointments of a patient record.
  * @unused
  */
 export function SectionScheduleSortByYear<Item extends Appointment>(
-  appointmentsByCardType: AppointmentsByCardType<Item>,
-  listKey: string,
+  appointmentsByCategory: AppointmentsByCategory<Item>,
+  recordToken: string,
 ) {
-  const appointmentLists = getAppointmentLists(appointmentsByCardType, listKey);
-  const allAppointments = appointmentLists.flatMap(({ cardType, appointments }) =>
-    appointments.map((appointment) => ({ ...appointment, cardType })),
+  const appointmentLists = getAppointmentLists(appointmentsByCategory, recordToken);
+  const allAppointments = appointmentLists.flatMap(({ category, appointments }) =>
+    appointments.map((appointment) => ({ ...appointment, cardType: category })),
   );
   const sectionsByYear: Record<string, { date: string; data: typeof allAppointments }> = {};
   for (const appointment of allAppointments.sort(compareDates)) {

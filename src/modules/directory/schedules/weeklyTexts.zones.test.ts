@@ -34,20 +34,20 @@ test('formats the opening hours of each weekday in the clinic’s own time', () 
   expect(formatAggregatedDays([0, 2])).toBe('Mon, Wed');
 });
 
-test('groups appointments by card type, or by their year in the Philippines', () => {
+test('groups appointments by category, or by their year in the Philippines', () => {
   const juneAppointment = { date: '2029-06-01T00:00:00Z' };
   const newYearAppointment = { date: '2029-12-31T16:00:00Z' };
-  const cards = {
-    denied: { doctor: [juneAppointment] },
-    future: { doctor: [newYearAppointment, juneAppointment] },
-    now: { doctor: [juneAppointment] },
+  const appointments = {
+    denied: { token1: [juneAppointment] },
+    future: { token1: [newYearAppointment, juneAppointment] },
+    now: { token1: [juneAppointment] },
     lastUpdated: 'today',
   };
-  const typeSections = SectionScheduleSortByType(cards, 'doctor').sectionArray;
+  const typeSections = SectionScheduleSortByType(appointments, 'token1').sectionArray;
   const indexesByType = typeSections.map(({ data }) => data.map(({ index }) => index));
   expect(indexesByType).toEqual([['future_1', 'future_0'], ['denied_0']]);
 
-  const yearSections = SectionScheduleSortByYear(cards, 'doctor').sectionArray;
+  const yearSections = SectionScheduleSortByYear(appointments, 'token1').sectionArray;
   const countsByYear = yearSections.map(({ date: year, data }) => `${year}: ${data.length}`);
   expect(countsByYear).toEqual(['2029: 2', '2030: 1']);
 });

@@ -21,7 +21,7 @@ import type { ReferenceItem } from '../types';
 /** Opens instead of a doctor's profile if the doctor takes no bookings. Suggests doctors with the same specialties. */
 export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDoctor'>) {
   const navigation = useNavigation();
-  const [specializations] = useState(() => getReferenceItems(route.params?.specializations));
+  const [specializations] = useState(() => getSearchableSpecialties(route.params?.specializations));
   const canSuggestDoctors = specializations.length > 0;
   const findDoctorsText = Language.get('txt929');
   const goBackText = Language.get('txt996');
@@ -30,7 +30,8 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
     if (!navigation.isFocused()) return;
     navigation.goBack();
     if (!canSuggestDoctors) return;
-    const filters = { ...getVisibleFilters(store.getState().Booking.filters), specializations };
+    const previousFilters = getVisibleFilters(store.getState().Booking.filters);
+    const filters = { ...previousFilters, specializations };
     const routeParams = {};
     openSearchResults(filters, routeParams, { isSpecialtyChosenByApp: true });
   };
@@ -50,18 +51,18 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
   );
 }
 
-/** Converts the names of specialties to reference items. Skips names that the list of specialties doesn't contain. */
-function getReferenceItems(specialtyNames: string[] = []): ReferenceItem[] {
+/** Returns the specialties with these names. Skips names that the app's list of specialties doesn't contain. */
+function getSearchableSpecialties(specialtyNames: string[] = []): ReferenceItem[] {
   const { referenceData, allReferenceLastUpdate } = store.getState().Booking;
   const isSpecialtyListLoaded = Boolean(allReferenceLastUpdate);
-  const referenceItems: ReferenceItem[] = [];
+  const specialties: ReferenceItem[] = [];
   for (const name of specialtyNames) {
-    const referenceItem = findSpecialty(referenceData, name);
-    if (referenceItem) referenceItems.push(referenceItem);
+    const specialty = findSpecialty(referenceData, name);
+    if (specialty) specialties.push(specialty);
     // Until the list of specialties is loaded, the app can't check the name. So keep the name.
-    else if (!isSpecialtyListLoaded) referenceItems.push({ name });
+    else if (!isSpecialtyListLoaded) specialties.push({ name });
   }
-  return referenceItems;
+  return specialties;
 }
 
 const styles = StyleSheet.create({ content: { alignItems: 'center', gap: 20 } });

@@ -22,17 +22,17 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
   const patientId = patientIdOverride || accountId || extractAccountJWT(accessToken ?? '').accountId;
   const firstRank = (params.offset ?? 0) + 1;
   const doctors = hits.map(({ _source }, index) => ({ doctorId: _source.doctorid, rank: firstRank + index }));
-  /** Added to crash reports if the app has found no patient id. */
-  const missingIdNote = patientId ? '' : 'tried everything';
+  // In crash reports, "tried everything" means that the app has found no patient id.
+  const patientIdNote = patientId ? '' : 'tried everything';
   try {
     const pageView = { deviceType: deviceModel, patientId, doctors, query: createAnalyticsQuery(params) };
     const response = await _post(appConfig.doctorDirectoryAnalytics, undefined, pageView);
     const isSuccess = pageViewResponseSchema(response.data)?.status === 0;
     if (isSuccess) return;
-    const reportResponse = logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${missingIdNote}`);
+    const reportResponse = logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${patientIdNote}`);
     reportResponse(response);
   } catch (error) {
-    const reportError = logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, missingIdNote);
+    const reportError = logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, patientIdNote);
     reportError(error);
   }
 }
@@ -41,6 +41,7 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
 function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
   const appointmentDay = toInstant(date || '');
+  // `toInstant` reads the date as a day in UTC. In the Philippines, that day starts 8 hours earlier.
   const philippineMidnight = appointmentDay.isValid() ? fromPhilMoment(appointmentDay.startOf('day')) : undefined;
   const query = {
     name,

@@ -13,7 +13,6 @@ import type {
 
 type SearchPage = {
   pageHits: DirectoryDoctorHit[];
-  /** The ids of the doctors on the previous pages. */
   previousDoctorIds?: ReadonlySet<string>;
   /** The doctors' blocked days by the `_id` of each search result. */
   blockOffs?: Record<string, ClinicBlockoffRecord[]>;
@@ -24,8 +23,8 @@ type SearchPage = {
 };
 
 /**
- * Adds the content of the doctors' cards to the search results ("hits") of a page. Leaves out doctors from previous
- * pages.
+ * Adds the content of the doctor's card to each search result ("hit") of a page, in the field `_setup`. Leaves out
+ * doctors from previous pages.
  */
 export function setUpDirectoryData(page: SearchPage) {
   const { pageHits, previousDoctorIds, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;

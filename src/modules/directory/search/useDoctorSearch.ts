@@ -1,12 +1,15 @@
 import { useState } from 'react';
 
-import { useLatestState } from '../provider/useLatestState';
+import { type LatestState, useLatestState } from '../provider/useLatestState';
 import type { BookingFilters, PreparedHit, SearchResults } from '../types';
 import { appendPage, fetchSearchPage } from './fetchSearchPage';
 import { useServerTimeMoment } from './useServerTimeMoment';
 
 /** The state of one search. `promise` only exists while the request is in flight. */
 export type SearchState = Partial<SearchResults> & { isFetching: boolean; promise?: Promise<PreparedHit[]> };
+
+/** The state of each search, by request id. */
+type SearchStates = Record<string, SearchState | undefined>;
 
 type SearchOptions = {
   filters?: BookingFilters;
@@ -29,9 +32,13 @@ const DEFAULT_REQUEST_ID = 'default';
 export function useDoctorSearch() {
   // The search needs the server's time to calculate the doctors' earliest schedules.
   useServerTimeMoment();
-  const [searchStates, latestStates] = useLatestState<Record<string, SearchState | undefined>>({});
+  const [searchStates, latestStates] = useLatestState<SearchStates>({});
+  const [fetchDoctors] = useState(() => createSearchFunction(latestStates));
+  return { data: searchStates, fetchDoctors };
+}
 
-  const startSearch = (options: SearchOptions = {}): Promise<PreparedHit[]> => {
+function createSearchFunction(latestStates: LatestState<SearchStates>) {
+  return (options: SearchOptions = {}): Promise<PreparedHit[]> => {
     const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
     const previousState = latestStates.get()[requestID];
     if (previousState?.promise) return previousState.promise;
@@ -40,21 +47,17 @@ export function useDoctorSearch() {
     const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
     const handlePage = (page: SearchResults) => {
       const loadedResults = previousResults ? appendPage(previousResults, page) : page;
-      updateState({ ...loadedResults, isFetching: false });
+      updateState({ ...loadedResults, isFetching: false, promise: undefined });
       return page.data.results.hits;
     };
     const handleError = (error: unknown) => {
-      // `previousState` has no `promise`, so the next search sends a new request.
-      updateState({ ...previousState, isFetching: false });
+      updateState({ ...previousState, isFetching: false, promise: undefined });
       throw error;
     };
     const promise = fetchSearchPage(filters, previousResults).then(handlePage, handleError);
     updateState({ ...previousState, isFetching: true, promise });
     return promise;
   };
-  // Keep the function from the first render, so that effects can depend on it.
-  const [fetchDoctors] = useState(() => startSearch);
-  return { data: searchStates, fetchDoctors };
 }
 
 function getLoadedResults(searchState?: SearchState): SearchResults | undefined {

@@ -14,7 +14,7 @@ type Props = ReferralParams & { doctors: readonly PreparedHit[] } & Omit<
 
 const getKey = ({ _source: { doctorid, usertag }, _id }: PreparedHit) => `Doctor ID: ${doctorid ?? usertag ?? _id}`;
 
-/** By default, the visible cards stay in place when the list changes. New doctors above these cards would be hidden. */
+/** Without this setting, new doctors at the top of the list would stay hidden above the visible cards. */
 const disabledPositionKeeping = { disabled: true };
 
 export function DoctorCardList(props: Props) {

@@ -86,7 +86,6 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
 
 type ButtonsProps = {
   onPressBook: () => void;
-  /** Only makes the "BOOK" button look disabled. The patient can still press it, to see why booking isn't possible. */
   isBookingBlocked: boolean;
   canChat?: boolean;
   onPressChat?: () => void;
@@ -96,6 +95,7 @@ function BookAndChatButtons({ onPressBook, isBookingBlocked, canChat, onPressCha
   return (
     <View style={styles.buttons}>
       <Button
+        // The button only looks disabled. Pressing it still shows that the doctor is unavailable.
         xClass={isBookingBlocked ? ['btn003Primary', 'disabled'] : 'btn003Primary'}
         title="BOOK"
         style={styles.button}

@@ -23,9 +23,8 @@ import { EarliestAvailableSchedule } from './schedule/EarliestAvailableSchedule'
 import { type ReferralParams, useDoctorCard } from './useDoctorCard';
 
 type Props = ReferralParams & {
-  /** The `_source` of a search hit. */
   data: DirectoryDoctor;
-  /** The `_setup` of a search hit. */
+  /** The content of the card that the app has prepared from `data`. */
   extraData: DoctorHitSetup;
 };
 

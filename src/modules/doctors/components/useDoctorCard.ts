@@ -9,7 +9,8 @@ import { getDoctorTag, type OptionalBookingParams, showDoctorUnavailableSnackbar
 /** Describes how the patient found a doctor, for example with the health assistant (a chatbot). */
 export type ReferralParams = AssistantParams & { _referrer?: string };
 
-function getReferrer(doctor: DirectoryDoctor, referralParams: ReferralParams): string | undefined {
+/** Returns a code for the way in which the patient has found the doctor, such as the health assistant (a chatbot). */
+function getReferralSource(doctor: DirectoryDoctor, referralParams: ReferralParams): string | undefined {
   const { _referrer, _recommendedSpecializations: recommendedSpecialties = [] } = referralParams;
   if (_referrer) return _referrer;
   const doctorSpecialties = doctor.professional?.specialty ?? [];
@@ -24,17 +25,15 @@ export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralP
   const [openBooking, isOpeningBooking] = useOpenBooking();
   const sharedParams = {
     _bookingSession: referralParams._bookingSession,
-    _referrer: getReferrer(doctor, referralParams),
-    // If a profile is already open, these params are merged into its params. Without this line, the profile would keep
-    // the filters of an earlier search by the health assistant (a chatbot).
-    filters: undefined,
+    _referrer: getReferralSource(doctor, referralParams),
   };
 
   return {
     isOpening: isOpeningBooking,
     openProfile() {
       logLine(`ViewingDoctor: ${getDoctorTag(doctor)}`);
-      const profileParams = { data: doctor, ...sharedParams };
+      // The params are merged into those of an open profile. Remove its filters, which belong to an earlier search.
+      const profileParams = { data: doctor, ...sharedParams, filters: undefined };
       navigation.navigate(ScreenNames.DoctorProfile, profileParams, { merge: true, pop: true });
     },
     book(formParams?: OptionalBookingParams) {

@@ -16,8 +16,8 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // `today` is a dependency, because the doctors' earliest schedules change every day. `doctorTags` is none: if the
-  // patient removes a doctor on this screen, the data of the other doctors stays valid.
+  // `today` is a dependency, because the doctors' earliest schedules change every day. `doctorTags` isn't needed: when
+  // the patient removes a doctor on this screen, `doctors` leaves out that doctor without a new request.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `refetchOnFocus` fetches doctors who were added elsewhere
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),

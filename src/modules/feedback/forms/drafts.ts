@@ -1,3 +1,4 @@
+import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
 import type { FormItem, FormItems } from '@/modules/forms/types';
 
 import type { FormDraft, Rating } from '../types';
@@ -10,7 +11,10 @@ export const getRatings = (items: { [starRatingId]?: StarRatingItem }) => items[
 export const getStars = (ratings: readonly Rating[]) => ratings.map(({ starRating }) => starRating ?? null);
 
 function getDraftValue(item: FormItem): FormDraft[string] {
-  if (item.type === 'checkboxes') return item.value?.map(({ id }) => id) ?? [];
+  if (item.type === 'checkboxes') {
+    const tickedOptions = item.value ?? [];
+    return tickedOptions.map(({ id }) => id);
+  }
   if (item.id === starRatingId) return getStars((item as StarRatingItem).value ?? []);
   return typeof item.value === 'string' ? item.value : undefined;
 }
@@ -19,19 +23,25 @@ function getDraftValue(item: FormItem): FormDraft[string] {
 export const createDraft = (items: FormItems): FormDraft =>
   Object.fromEntries(Object.values(items).map((item) => [item.id, getDraftValue(item)]));
 
+type DraftList = Extract<FormDraft[string], unknown[]>;
+
+function restoreTickedOptions(item: CheckboxesListItem, tickedIds: DraftList): FormItem {
+  // The ids are in the order in which the patient has ticked the options.
+  const tickedOptions = tickedIds.map((tickedId) => item.options.find(({ id }) => id === tickedId));
+  return { ...item, value: tickedOptions.filter((option) => option !== undefined) };
+}
+
+function restoreStars(item: StarRatingItem, starsOfRatings: DraftList): FormItem {
+  const ratings = item.value ?? [];
+  const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: starsOfRatings[index] }));
+  return { ...item, value: restoredRatings } as FormItem;
+}
+
 /** Returns the item with its value from a draft. Without such a value, returns the item unchanged. */
 export function restoreDraftValue(item: FormItem, draftValue: FormDraft[string]): FormItem {
   if (!draftValue) return item;
   if (typeof draftValue === 'string') return { ...item, value: draftValue } as FormItem;
-  if (item.type === 'checkboxes') {
-    const tickedIds = draftValue;
-    // Keep the order in which the patient has ticked the options.
-    const tickedOptions = tickedIds.flatMap((tickedId) => item.options.filter(({ id }) => id === tickedId));
-    return { ...item, value: tickedOptions };
-  }
-  // Besides checkboxes, only the item with the stars has a list as its draft value.
-  const selectedStars = draftValue;
-  const ratings = (item as StarRatingItem).value ?? [];
-  const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: selectedStars[index] }));
-  return { ...item, value: restoredRatings } as FormItem;
+  // Only checkboxes and star ratings have a list as their draft value.
+  if (item.type === 'checkboxes') return restoreTickedOptions(item, draftValue);
+  return restoreStars(item as StarRatingItem, draftValue);
 }

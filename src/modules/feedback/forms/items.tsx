@@ -37,14 +37,14 @@ export type OtherOption = { listId: string; textFieldId: string };
 
 export const otherOptionId = 'other';
 
-/** Creates the text field for the option "Other". While "Other" isn't selected, the field is disabled and valid. */
+/** Creates the text field for the option "Other". `updateOtherField` enables the field while "Other" is selected. */
 export const createOtherField = (id: string, placeholder: string): TextItem => ({
   ...createTextField({ id, placeholder, autoFocus: true }),
   disabled: true,
   validatorMessageOnly: true,
-  // An empty field is only valid while it is disabled.
+  // While the field is disabled, any text has to be valid: `optional` allows an empty text, and `validator` allows a
+  // text that only contains spaces.
   optional: ({ disabled }) => Boolean(disabled),
-  // Any text in a disabled field is valid, even if the text only contains spaces.
   validator: (item, ...validatorArgs) =>
     item.disabled ? { valid: true } : validateText(item as TextItem, ...validatorArgs),
 });

@@ -35,8 +35,8 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   const openRating = () => {
     const isOnline = survey?.feedbacktype === feedbackTypes.virtual_consult;
     const isFromAppointments = source === appointmentsRouteName;
-    // If the patient comes from the list of appointments, the form also asks for the stars. Otherwise, a modal asks for
-    // the stars before the form opens.
+    // If the patient comes from the list of appointments, the form also asks for the star rating. Otherwise, a modal
+    // asks for the star rating before the form opens.
     if (isFromAppointments) {
       navigation.navigate('FormScreen', {
         formType: 'ConsultationRating',

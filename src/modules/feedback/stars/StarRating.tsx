@@ -18,12 +18,15 @@ type Props = Pick<Rating, 'starRating' | 'numberOfStars'> & {
 
 export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disabled, label = 'Rating' }: Props) {
   const selectedStarNumber = starRating ?? 0;
+  const isRated = selectedStarNumber > 0;
   const starNumbers = Array.from({ length: numberOfStars }, (_, index) => index + 1);
   return (
     <View role="radiogroup" aria-label={label} style={styles.stars}>
       {starNumbers.map((starNumber) => {
         const isSelected = starNumber === selectedStarNumber;
         const isFilled = starNumber <= selectedStarNumber;
+        // Until the patient selects a star, all stars show their numbers.
+        const showsNumber = isSelected || !isRated;
         return (
           <Touchable
             key={starNumber}
@@ -35,7 +38,7 @@ export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disa
             style={styles.star}
           >
             <Star width={STAR_SIZE} height={STAR_SIZE} color={isFilled ? starColors.filled : starColors.empty} />
-            {(isSelected || !selectedStarNumber) && (
+            {showsNumber && (
               <Text xClass={['Label1', 'darkOrange', 'textCenter']} allowFontScaling={false} style={styles.number}>
                 {starNumber}
               </Text>

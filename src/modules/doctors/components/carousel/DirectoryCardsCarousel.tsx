@@ -43,14 +43,15 @@ export function DirectoryCardsCarousel(props: Props) {
 
   const { width: windowWidth } = useWindowDimensions();
   const layout = createCarouselLayout({ windowWidth, bleedSize, cardCount: cards.length });
-  // The scroll offset at the last change of the visible cards. If no card counts as visible, the offset isn't updated,
-  // so that the dots below the cards always mark a card.
+  // To avoid unnecessary renders, this offset only changes when other cards become visible.
   const [scrollOffset, setScrollOffset] = useState(0);
   const visibleIndexes = getVisibleIndexes(layout, scrollOffset);
   const handleScroll = (newOffset: number) => {
     const newIndexes = getVisibleIndexes(layout, newOffset);
+    // While the patient scrolls from one card to the next, neither may be visible enough. Keep the previous dot marked.
+    if (!newIndexes.length) return;
     const hasChanged = newIndexes.join() !== visibleIndexes.join();
-    if (newIndexes.length && hasChanged) setScrollOffset(newOffset);
+    if (hasChanged) setScrollOffset(newOffset);
   };
 
   const { viewRef, isSeen: isInViewport, toggle: handleLayout } = useIsElemVisibleInScrollView(props);
@@ -73,8 +74,8 @@ export function DirectoryCardsCarousel(props: Props) {
         contentContainerStyle={{ paddingRight: bleedSize }}
       >
         {cards.map(({ id, Card }, index) => (
-          // After scrolling, browsers move this view to the left edge of the screen, so the card needs padding on its
-          // left. The negative margin keeps the gap between two cards at `cardGap`.
+          // With `pagingEnabled`, browsers align this view with the left edge of the screen. The padding keeps the card
+          // away from this edge, and the negative margin keeps the gap between two cards at `cardGap`.
           <View
             key={id}
             style={[styles.paddedCard, { paddingLeft: bleedSize, marginLeft: index === 0 ? 0 : cardGap - bleedSize }]}

@@ -6,14 +6,14 @@ const minVisibleFraction = 0.7;
 
 type LayoutOptions = { windowWidth: number; bleedSize: number; cardCount: number };
 
-/** Fits as many cards as possible side by side, and widens the cards to fill the row. */
+/** Calculates the width of the cards and their positions in the row. Cards that don't fit are reached by scrolling. */
 export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: LayoutOptions) {
   const contentWidth = windowWidth - 2 * bleedSize;
   const maxColumns = Math.floor(contentWidth / minCardWidth);
   const columnCount = Math.max(1, Math.min(cardCount, maxColumns));
   const totalGapWidth = (columnCount - 1) * cardGap;
   const widthToFillRow = (contentWidth - totalGapWidth) / columnCount;
-  // `maxColumns` ignores the gaps, so `widthToFillRow` can be too small.
+  // `maxColumns` ignores the gaps, so the last of these cards may not fit completely. Don't make the cards narrower.
   const cardWidth = Math.max(minCardWidth, widthToFillRow);
   const cardOffsets = Array.from({ length: cardCount }, (_, index) => index * (cardWidth + cardGap));
   return { windowWidth, bleedSize, cardWidth, cardOffsets };

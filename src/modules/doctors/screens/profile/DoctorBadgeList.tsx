@@ -12,11 +12,11 @@ import type { Badge } from '@/modules/directory/types';
 import { ReplyTimeToIcon } from '../../constants';
 import { badgeWidth, highlightDuration, useBadgeRow } from './useBadgeRow';
 
-/** Returns the badges that have an icon. */
 export function getProfileBadges(badges: Badge[] = [], replyTimeHours = 0): Badge[] {
   const badgesWithIcon = badges.filter(({ icon }) => icon);
   return badgesWithIcon.map((badge) => {
     if (badge.badgeid !== 'REPLY_TIME_GUARANTEE') return badge;
+    // This badge has a different icon for each reply time.
     return { ...badge, icon: ReplyTimeToIcon[replyTimeHours] ?? badge.icon };
   });
 }

@@ -16,8 +16,8 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const detailsQuery = useQuery(() => getDoctorDetails(usertag), [usertag]);
   const { value: details, isLoaded, hasFailed, failure, refresh } = detailsQuery;
   // The back end rejects the request if the doctor is unknown.
-  const isRequestRejected = hasFailed && !isOutage(failure);
-  const isInactive = details?.bookable === false || isRequestRejected;
+  const isDoctorUnknown = hasFailed && !isOutage(failure);
+  const isInactive = details?.bookable === false || isDoctorUnknown;
   const specializations = professional?.specialty;
   useOnBecomingTrue(isInactive, () => screenActions.replace('Modal__InactiveDoctor', { specializations }));
 
@@ -26,7 +26,7 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const earliestScheduleQuery = useQuery(() => fetchEarliestSchedule(usertag), [usertag, today], {
     enabled: isLoaded && !isInactive,
   });
-  // While the modal for inactive doctors replaces the profile, show neither details nor an error.
+  // The modal explains that the doctor is inactive, so the profile shows neither details nor an error.
   if (isInactive) return { details: undefined, hasFailed: false, refresh, earliestScheduleQuery };
   return { details, hasFailed, refresh, earliestScheduleQuery };
 }

@@ -25,7 +25,7 @@ type QuestionsParams = Props['route']['params'];
 function useQuestions({ data: givenQuestions, usertag }: QuestionsParams) {
   const query = useQuery(() => findDoctor(usertag), [usertag], { enabled: !givenQuestions });
   const { value: doctor, isLoaded } = query;
-  // False if the request fails, because the list then shows an error.
+  // `isLoaded` is only true after a successful request. With `givenQuestions`, no request is sent.
   const isDoctorMissing = isLoaded && !doctor;
   useOnBecomingTrue(isDoctorMissing, () => showError('Sorry, there has been an error for your request'));
   return { ...query, questions: givenQuestions ?? doctor?.faqs ?? [] };

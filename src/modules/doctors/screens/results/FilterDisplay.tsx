@@ -73,14 +73,20 @@ const scrollDelay = 600;
 
 const scrollToStart = (row: ComponentRef<typeof ScrollView> | null) => row?.scrollTo({ x: 0, animated: true });
 
-/**
- * When the filters change, scrolls the row of filter buttons to its start. If the row gets narrower with the same
- * number of filters, scrolls to its end.
- */
+type ButtonRow = { width: number; filterCount: number };
+
+/** Returns where the row scrolls after its layout, or undefined if the row hasn't changed. */
+function getScrollTarget(previousRow: ButtonRow, newRow: ButtonRow): 'start' | 'end' | undefined {
+  if (newRow.filterCount !== previousRow.filterCount) return 'start';
+  if (newRow.width === previousRow.width) return undefined;
+  return newRow.width > previousRow.width ? 'start' : 'end';
+}
+
+/** Scrolls the row of filter buttons when the filters change. */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const timer = useTimer();
-  const previousRowRef = useRef({ width: 0, filterCount });
+  const previousRowRef = useRef<ButtonRow>({ width: 0, filterCount });
 
   // If the new filters change the width of the row, `handleContentSizeChange` scrolls the row immediately and stops
   // this timer.
@@ -89,14 +95,12 @@ function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   }, [timer, filters]);
 
   const handleContentSizeChange = (width: number) => {
-    const previousRow = previousRowRef.current;
-    previousRowRef.current = { width, filterCount };
-    const hasSameFilterCount = previousRow.filterCount === filterCount;
-    const hasSameWidth = previousRow.width === width;
-    if (hasSameFilterCount && hasSameWidth) return;
+    const newRow = { width, filterCount };
+    const scrollTarget = getScrollTarget(previousRowRef.current, newRow);
+    previousRowRef.current = newRow;
+    if (!scrollTarget) return;
     timer.stop();
-    const needsLessSpace = hasSameFilterCount && width < previousRow.width;
-    if (needsLessSpace) scrollViewRef.current?.scrollToEnd({ animated: true });
+    if (scrollTarget === 'end') scrollViewRef.current?.scrollToEnd({ animated: true });
     else scrollToStart(scrollViewRef.current);
   };
   return { scrollViewRef, handleContentSizeChange };

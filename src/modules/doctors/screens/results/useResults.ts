@@ -22,25 +22,30 @@ export const tabs: [Tab, ...Tab[]] = [
 
 type ResultsParams = { searchText?: string } | undefined;
 
-/**
- * Returns the text for the search bar. The text changes when the screen gets new route params with a text. When the
- * patient removes all filters, the text becomes empty.
- */
+type Search = { filters: BookingFilters; routeParams: ResultsParams; searchText: string };
+
+/** Returns the text for the search bar after the filters or the route params have changed. */
+function getNewSearchText(previousSearch: Search, filters: BookingFilters, routeParams: ResultsParams): string {
+  const hasNewParams = routeParams !== previousSearch.routeParams;
+  if (hasNewParams && routeParams?.searchText) return routeParams.searchText;
+
+  const hasNewFilters = filters !== previousSearch.filters;
+  const hasActiveFilters = Boolean(filters.name) || getFiltersCount(filters) > 0;
+  const wereFiltersRemoved = hasNewFilters && !hasActiveFilters;
+  return wereFiltersRemoved ? '' : previousSearch.searchText;
+}
+
+/** Returns the text for the search bar. */
 function useSearchText(filters: BookingFilters, routeParams: ResultsParams): string {
-  const [previousSearch, setPreviousSearch] = useState({
+  const [previousSearch, setPreviousSearch] = useState<Search>({
     filters,
     routeParams,
     searchText: routeParams?.searchText ?? '',
   });
-  const hasNewFilters = previousSearch.filters !== filters;
-  const hasNewParams = previousSearch.routeParams !== routeParams;
-  if (!hasNewFilters && !hasNewParams) return previousSearch.searchText;
+  const isUnchanged = filters === previousSearch.filters && routeParams === previousSearch.routeParams;
+  if (isUnchanged) return previousSearch.searchText;
 
-  const hasActiveFilters = Boolean(filters.name) || getFiltersCount(filters) > 0;
-  const wereFiltersRemoved = hasNewFilters && !hasActiveFilters;
-  let { searchText } = previousSearch;
-  if (hasNewParams && routeParams?.searchText) searchText = routeParams.searchText;
-  else if (wereFiltersRemoved) searchText = '';
+  const searchText = getNewSearchText(previousSearch, filters, routeParams);
   // Setting the state during a render makes React render again immediately.
   setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
@@ -60,9 +65,9 @@ export function useResults(routeParams: ResultsParams) {
     String(consultationTypes) === String(filters.consultationtype ?? []);
   const selectedTab = tabs.find(matchesFilters) ?? tabs[0];
 
-  // `searchDoctors` reads the filters from the store. With `useEffect`, the screen would briefly show the previous
-  // results.
+  // With `useEffect`, the screen would briefly show the previous results.
   useLayoutEffect(() => {
+    // This function gets the filters from the store.
     void searchDoctors();
   }, [searchDoctors, filters, today]);
 
@@ -76,7 +81,7 @@ export function useResults(routeParams: ResultsParams) {
   const selectTab = (tab: Tab) => {
     if (tab === selectedTab) return;
     logPress(tab.id);
-    // The seed and the campaign id come from a search for on-demand doctors. The tabs search among all doctors.
+    // A search for on-demand doctors sets the random order (`seed`) and the campaign. The tabs search all doctors.
     const { seed: _, ...otherFilters } = filters;
     const newFilters = { ...otherFilters, consultationtype: tab.consultationTypes, OnDemandCampaignId: [] };
     store.dispatch(Booking.updateFilters({ filters: newFilters }));

@@ -37,7 +37,7 @@ export function grabDefaultSuggestions(specializations: ReferenceItem[], searchT
   return [...matchingSpecialties.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
 }
 
-/** Returns only the filters for the suggestion, without the filters of the previous search. */
+/** Creates the filters of a new search for the suggestion. */
 export function formatSuggestedSearch({ category, name, doctor }: Suggestion): BookingFilters {
   const nameFilters: BookingFilters = name ? { ...DEFAULT_FILTER, name } : { ...DEFAULT_FILTER };
   if (category === 'default') return nameFilters;
@@ -48,9 +48,9 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
 
   const listItems = Object.values<ReferenceItem>(store.getState().Booking[category]);
   const suggestedItem = listItems.find((item) => item.name === name);
-  // The filter for services needs the id of the service. If the id is unknown, use the name as search text.
-  if (category === SERVICES && !suggestedItem) return nameFilters;
-  return createFilters(suggestedItem ?? { name }, category);
+  if (suggestedItem) return createFilters(suggestedItem, category);
+  // The filter for services would need the id of the service. All other filters only need the name of the item.
+  return category === SERVICES ? nameFilters : createFilters({ name }, category);
 }
 
 /** Whether the search results show the suggestion in a filter button instead of the search bar. */

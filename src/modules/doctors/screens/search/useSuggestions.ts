@@ -55,7 +55,7 @@ export function useSuggestions(initialText = '') {
       const { category, name, doctor } = suggestion;
       logEvent('Click')({ origin: 'SearchDoctor_SearchItem', name: category });
       const needsReferenceData = category !== 'default' && !doctor;
-      // If fetching the reference data fails, search for the name of the suggestion.
+      // If this request fails, `formatSuggestedSearch` creates the filters from the name of the suggestion.
       if (needsReferenceData) await ensureReferenceDataLoaded().catch(() => {});
       if (!isLatestSelection() || !navigation.isFocused()) return;
       const searchBarText = isShownInFilterButton(suggestion) ? undefined : name;

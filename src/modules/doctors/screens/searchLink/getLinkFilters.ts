@@ -36,28 +36,30 @@ function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number |
   return value;
 }
 
+function parseDateFilter(text = ''): string | undefined {
+  const isValidDate = parseDate(text, calendarDateFormat).isValid();
+  return isValidDate ? text : undefined;
+}
+
+/** Returns the items with these names from one of the directory's lists. Skips unknown names. */
+function findListItems(listId: ReferenceListId, names: string[]): ReferenceItem[] {
+  const listItems = getListItems(listId);
+  const matchingItems = names.map((searchedName) => listItems.find(({ name }) => name === searchedName));
+  return matchingItems.filter((item) => item !== undefined);
+}
+
 const isNonEmptyText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
-/**
- * Converts a URL parameter to the value of a filter. In a list, skips invalid items. For any other invalid value,
- * returns undefined.
- */
+/** Converts a URL parameter to the value of a filter. Returns undefined if the value is invalid. */
 function parseFilterValue(filterKey: BookingFilterKey, parameterValue: unknown) {
   // If a parameter occurs several times in the URL, `parameterValue` is a list.
   const texts = [parameterValue].flat().filter(isNonEmptyText);
   const [firstText] = texts;
   const listId = URLParamsToRefDataIndex[filterKey];
-  if (listId) {
-    const listItems = getListItems(listId);
-    const matchingItems = texts.map((text) => listItems.find(({ name }) => name === text));
-    return matchingItems.filter((item) => item !== undefined);
-  }
+  if (listId) return findListItems(listId, texts);
   if (textListFilters.includes(filterKey)) return texts;
   if (numberFilters.includes(filterKey)) return parseNumberFilter(filterKey, firstText);
-  if (filterKey === 'date') {
-    const isValidDate = parseDate(firstText ?? '', calendarDateFormat).isValid();
-    return isValidDate ? firstText : undefined;
-  }
+  if (filterKey === 'date') return parseDateFilter(firstText);
   return firstText;
 }
 

@@ -135,7 +135,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
   }
 
   private askForRecommendation(surveyid?: string) {
-    // Close the survey first, so that the modal opens above the previous screen.
+    // This closes the survey, so that the patient doesn't return to the survey after the modal.
     navigateToServices();
     navigationRef.navigate('Modal__RecommendationModal', this.getRecommendationParams(surveyid));
   }
