@@ -37,8 +37,8 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  // When the user leaves the screen, a notice says that the draft was saved automatically. Each questionnaire only
-  // shows this notice once, so the phone saves how often it was shown.
+  // When the user leaves the screen, a notice says that the draft was saved automatically. The saved count makes sure
+  // that each questionnaire only shows this notice once.
   const {
     count: noticeCount,
     updateCount: increaseNoticeCount,
