@@ -20,8 +20,8 @@ export function useMeasurements() {
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);
-  // After the app was in the background, the measurements may be outdated. A new `backgroundCount` restarts the query, so
-  // that `isFresh` is false until new measurements arrive.
+  // After the app was in the background, the measurements may be outdated. A new `backgroundCount` restarts the query,
+  // so that `isFresh` is false until new measurements arrive.
   const measurementsQuery = useBabyQuery(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,
     refetchOnFocus: true,
