@@ -50,8 +50,8 @@ function insertAsNewestSent(messages: ChatItem[], message: ChatItem): ChatItem[]
 }
 
 /**
- * The phone hasn't received a response for its unconfirmed messages, but some of them may have arrived. Finds the ones
- * that can be the phone's copy of a fetched message, because they have the same content and aren't newer.
+ * The phone hasn't received a successful response for its unconfirmed messages, but some of them may have arrived.
+ * Finds the ones that can be the phone's copy of a fetched message: they have the same content and aren't newer.
  */
 function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem[] {
   const arrivalTime = getMessageTime(fetchedMessage);

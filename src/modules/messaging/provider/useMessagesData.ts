@@ -58,7 +58,7 @@ export function useMessagesData(): MessagesDataValue {
   const func__CreateData = useCallback(
     (refreshCallback?: (force: true) => void) => {
       buildInbox();
-      // The callback is normally `func__Refresh`. In other data providers, `force` also fetches recent data again.
+      // The callback is normally `func__Refresh`. In some data providers, `force` also fetches recent data again.
       const force = true;
       refreshCallback?.(force);
     },
