@@ -14,7 +14,7 @@ import { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
 const successSchema = objectOf({ status_code: oneOf(0) });
 
-/** Creates the schema of a successful response from the medicine catalogue, which contains `data`. */
+/** Creates a schema that accepts successful responses of the medicine catalogue, and returns their field `data`. */
 const createResponseSchema =
   <Data>(dataSchema: Schema<Data>): Schema<Data> =>
   (response) => {

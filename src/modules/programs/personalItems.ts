@@ -21,6 +21,8 @@ export type PersonalItems = Partial<{
   email: EmailItem;
 }>;
 
+const genderCodes = { female: 1, male: 0 };
+
 /**
  * Creates the form items that both programmes use (glucose sensor and coaching). Each form adds its own items for the
  * date of birth and the email address.
@@ -34,7 +36,7 @@ export const createPersonalItems = (details: PersonalDetails): ItemDefinition<Pe
     type: 'selections',
     label: Language.get('txt152'),
     options: [Language.get('txt166'), Language.get('txt165')],
-    values: [1, 0],
+    values: [genderCodes.female, genderCodes.male],
     value: details.gender,
   },
   {

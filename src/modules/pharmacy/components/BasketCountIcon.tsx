@@ -21,7 +21,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const itemCount = useAppSelector((state) => state.Pharmacy.basketCount);
   const { basketIconRef } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
-  // The screen also shows the quantities of its products, so retry until the basket is up to date.
+  // While the stored basket is stale, this count and the quantities on the same screen can be wrong, so retry.
   useRetry(isBasketStale, BasketService.getBasket);
   return (
     <Touchable

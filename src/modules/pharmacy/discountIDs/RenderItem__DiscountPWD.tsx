@@ -87,8 +87,9 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
     const { title, filledTitle, icon } = pictureFields[pictureType];
     const pictures = patients[patientIndex]?.[pictureType];
     const picture = pictures?.[0];
-    // After the patient has removed a picture, `pictures` is empty. The field is then marked as missing immediately.
-    const isMissing = pictures ? pictures.length === 0 : item.valid === false;
+    const hasRemovedPicture = pictures?.length === 0;
+    // A field that never had a picture is only marked after the patient has pressed the button of the form.
+    const isMarkedAsMissing = hasRemovedPicture || (!pictures && item.valid === false);
     return (
       <ListSelection
         key={pictureType}
@@ -97,7 +98,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
         value={pictures}
         title={picture ? filledTitle : title}
         optional={false}
-        valid={!isMissing}
+        valid={!isMarkedAsMissing}
         actionTitle={picture && Language.get('txt185')}
         onPress={() => openCameraRoll(pictureType, patientIndex, picture)}
         actionOnPress={() => setPatients(removePicture(patients, patientIndex, pictureType))}

@@ -29,7 +29,11 @@ export function hasAllPictures(pictureSets: IDPictures[], discountType: Discount
   return pictureSets.length > 0 && pictureSets.every(isComplete);
 }
 
-type SavedID = { idtype: DiscountType; ids?: Record<string, unknown> };
+type SavedID = {
+  /** The type of the discount. The `idtype` of a picture is the type of the picture instead. */
+  idtype: DiscountType;
+  ids?: Record<string, unknown>;
+};
 
 /**
  * Whether a saved discount ID lacks a required picture, which happens if an upload has failed. The pharmacy gives no
@@ -38,7 +42,10 @@ type SavedID = { idtype: DiscountType; ids?: Record<string, unknown> };
 export const hasMissingPictures = ({ idtype: discountType, ids: pictures }: SavedID): boolean =>
   getRequiredPictureTypes(discountType).some((pictureType) => !pictures?.[pictureType]);
 
-/** Adds or replaces a picture of one patient. If `patientIndex` is the number of patients, adds a new patient. */
+/**
+ * Adds a picture to one patient's discount ID, and replaces the previous picture of the same type. An index after the
+ * last patient adds a new patient.
+ */
 export function addPicture(pictureSets: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
   const pictureType = picture.idtype ?? '';
   const updatedPictureSet = { ...pictureSets[patientIndex], [pictureType]: [picture] };

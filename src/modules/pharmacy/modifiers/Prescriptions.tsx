@@ -1,4 +1,5 @@
 import { createFileListSettings, type FileListSettingsFactory } from '@/modules/files/modifiers/createFileListSettings';
+import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
 
 import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
@@ -10,15 +11,17 @@ import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 export const Prescriptions: FileListSettingsFactory = (screen) => {
   const { current: selectedFiles, hasCoupons: hasOrderCoupons } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
+  const shouldDisableFile = (fileCoupons: ProgrammeCoupon[]) => {
+    const acceptsAllFiles = hasOrderCoupons == null;
+    if (acceptsAllFiles) return false;
+    // Prescriptions with and without coupons can't be in the same order.
+    const hasFileCoupons = fileCoupons.length > 0;
+    return hasFileCoupons !== hasOrderCoupons;
+  };
   const fileListSettings = createFileListSettings(screen, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
-      // Returns whether to disable a file. Prescriptions with and without coupons can't be in the same order.
-      allowDisableButton: (fileCoupons) => {
-        const acceptsAllFiles = hasOrderCoupons == null;
-        const hasFileCoupons = fileCoupons.length > 0;
-        return !acceptsAllFiles && hasFileCoupons !== hasOrderCoupons;
-      },
+      allowDisableButton: shouldDisableFile,
     },
     uploadTitle: 'Upload Prescription File',
     buttonText: Language.get('txt064'),

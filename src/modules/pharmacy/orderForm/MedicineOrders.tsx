@@ -60,8 +60,8 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
 };
 
 /**
- * Each patient has a separate draft, so that an order for a child does not reuse the discount ID of her grandmother.
- * Returns undefined if the order is for the account's owner.
+ * Returns the patient record that selects the draft of the order form, or undefined if the order is for the account's
+ * owner. Each patient has a separate draft, because the draft contains photos of the patient's ID card for discounts.
  */
 function getPatientRecordForDraft(state: RootState, recordToken = '') {
   const { details: accountDetails } = state.Account;

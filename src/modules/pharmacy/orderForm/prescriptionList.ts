@@ -98,23 +98,11 @@ function getFirstPageItemIDs([firstPrescriptionID, ...otherPrescriptionIDs]: str
     _divider__dash: dashDivider,
     _divider__page: pageDivider,
   } = FormFields;
+  const firstItems = [prescriptionHeading, hiddenPrescriptionList];
   if (!firstPrescriptionID) {
-    return [
-      prescriptionHeading,
-      hiddenPrescriptionList,
-      addPrescriptionRow,
-      typedMedicines,
-      dashDivider,
-      addMorePrescriptionsRow,
-    ];
+    return [...firstItems, addPrescriptionRow, typedMedicines, dashDivider, addMorePrescriptionsRow];
   }
-  return [
-    prescriptionHeading,
-    hiddenPrescriptionList,
-    firstPrescriptionID,
-    dashDivider,
-    typedMedicines,
-    ...otherPrescriptionIDs.flatMap((prescriptionID) => [pageDivider, prescriptionID]),
-    addMorePrescriptionsRow,
-  ];
+  const firstPrescription = [firstPrescriptionID, dashDivider, typedMedicines];
+  const otherPrescriptions = otherPrescriptionIDs.flatMap((prescriptionID) => [pageDivider, prescriptionID]);
+  return [...firstItems, ...firstPrescription, ...otherPrescriptions, addMorePrescriptionsRow];
 }

@@ -38,7 +38,7 @@ export async function addItemsToPrescription(
   if (failedCount < itemIDs.length) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // Remove the empty prescription, because everything in its file would be ordered.
+    // A prescription without items is an order for everything in its file, so remove the prescription.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;
@@ -46,8 +46,9 @@ export async function addItemsToPrescription(
 
 async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: string[]): Promise<boolean> {
   try {
-    await keepWholeFileOrdered(prescriptionID);
+    await keepOrderForWholeFile(prescriptionID);
   } catch {
+    // Don't move the items, because the order would then only contain these items.
     return false;
   }
   const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
@@ -55,10 +56,10 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before adding items to a prescription. If the patient orders everything in the file, saves this choice.
- * Without the saved choice, the back end would only order the added items.
+ * Call this before adding items to a prescription. If the patient orders everything in the prescription's file, saves
+ * `partial: false`. Otherwise, the back end would only order the added items.
  */
-async function keepWholeFileOrdered(prescriptionID: string) {
+async function keepOrderForWholeFile(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
   const prescription = findPrescription(pharmacyState.basket, prescriptionID);
   // If there are instructions (`remarks`), the patient only orders the items that the instructions mention.

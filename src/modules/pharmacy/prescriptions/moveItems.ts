@@ -23,16 +23,20 @@ async function completeOrUndoEarlierMove(
   if (!unfinishedMove) return false;
   const { basket } = await BasketService.getBasket();
   const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
-  // The back end has removed the original item in the earlier attempt, but the response was lost.
-  if (!isOriginalInBasket) return true;
+  if (!isOriginalInBasket) {
+    // The back end has removed the original item in the earlier attempt, but the response was lost.
+    unfinishedMoves.delete(originalID);
+    return true;
+  }
 
   const isSameProduct = (item: BasketItem) => (productID ? item.profileid === productID : item.name === name);
-  const copy = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
-  if (copy?.itemid) {
-    // If the prescription already contained the same product before the copy, only subtract the copied quantity.
-    const quantityBeforeCopy = (copy.quantity || 1) - unfinishedMove.quantity;
-    if (quantityBeforeCopy > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity: quantityBeforeCopy });
-    else await BasketService.removeItem(copy.itemid, { refresh: false });
+  const itemInPrescription = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
+  if (itemInPrescription?.itemid) {
+    const { itemid, quantity: currentQuantity } = itemInPrescription;
+    // The prescription can have contained the product before the move. So only subtract the copied quantity.
+    const quantity = (currentQuantity || 1) - unfinishedMove.quantity;
+    if (quantity > 0) await BasketService.updateItemQuantity(itemid, { quantity });
+    else await BasketService.removeItem(itemid, { refresh: false });
   }
   unfinishedMoves.delete(originalID);
   return false;
@@ -40,23 +44,26 @@ async function completeOrUndoEarlierMove(
 
 async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
   const isAlreadyMoved = await completeOrUndoEarlierMove(originalID, item);
-  if (!isAlreadyMoved) {
-    const quantity = item.quantity || 1;
-    await BasketService.addItemToBasket(item, quantity, prescriptionID);
-    // If `removeItem` throws, the unfinished move stays in the map, and the next attempt removes the copy.
-    unfinishedMoves.set(originalID, { prescriptionID, quantity });
-    await BasketService.removeItem(originalID, { refresh: false });
-  }
+  if (isAlreadyMoved) return;
+  const quantity = item.quantity || 1;
+  await BasketService.addItemToBasket(item, quantity, prescriptionID);
+  // If `removeItem` throws, the unfinished move stays in the map, and the next attempt removes the copy.
+  unfinishedMoves.set(originalID, { prescriptionID, quantity });
+  await BasketService.removeItem(originalID, { refresh: false });
   unfinishedMoves.delete(originalID);
 }
 
-/** Moves items without a prescription into a prescription. Returns the number of items that could not be moved. */
+/**
+ * Moves items in the basket that have no prescription yet to a prescription in the basket. Returns the number of items
+ * that could not be moved.
+ */
 export async function moveItemsToPrescription(prescriptionID: string, itemIDs: string[]): Promise<number> {
   await savePendingQuantities();
   const itemsWithoutPrescription = store.getState().Pharmacy.basket.nonprescription ?? [];
   let failedCount = 0;
   for (const itemID of itemIDs) {
     const item = itemsWithoutPrescription.find(({ itemid }) => itemid === itemID);
+    // The item was already moved or removed.
     if (!item) continue;
     try {
       await moveItem(itemID, item, prescriptionID);

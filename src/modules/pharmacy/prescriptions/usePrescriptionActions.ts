@@ -33,7 +33,7 @@ export function getUpdateMessages({ remarks, prescriptionname }: ChangedFields):
 }
 
 /** Waits for a request, then shows its success or error message. Returns whether the request was successful. */
-const showResult = (request: Promise<unknown>, messages: Messages): Promise<boolean> =>
+const waitAndShowMessage = (request: Promise<unknown>, messages: Messages): Promise<boolean> =>
   request.then(
     () => {
       showSuccessAfter(1000, messages.success);
@@ -62,13 +62,13 @@ export function usePrescriptionActions(prescriptionID = '') {
 
   const [update, isLoading] = useAsyncAction(async ({ payload, snackbarOverride, thenCallback }: Update) => {
     const messages = snackbarOverride ? { ...defaultMessages, ...snackbarOverride } : getUpdateMessages(payload);
-    const isUpdated = await showResult(BasketService.updatePrescription(prescriptionID, payload), messages);
+    const isUpdated = await waitAndShowMessage(BasketService.updatePrescription(prescriptionID, payload), messages);
     if (isUpdated) thenCallback?.();
   });
 
   const remove = () => {
     const messages = { success: 'Prescription removed', fail: 'Could not remove prescription' };
-    return showResult(BasketService.removePrescription(prescriptionID), messages);
+    return waitAndShowMessage(BasketService.removePrescription(prescriptionID), messages);
   };
 
   return { details: prescription, orderIndex: sectionIndex, prescriptionName, isLoading, update, remove };

@@ -25,11 +25,10 @@ export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.arr
   const receivedFiles = useAppSelector((state) => state.Files.session);
   const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
   return useMemo(() => {
-    const getFilteredFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
     const isValidPrescription = ({ pagetype = '', uploadid = '' }: FileCardRecord) =>
       allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid);
-    const filters = { files: isValidPrescription };
-    const { files: validPrescriptions } = getFilteredFiles(filters);
+    const filterFiles = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    const { files: validPrescriptions } = filterFiles({ files: isValidPrescription });
     const isFirst = ({ uploadid }: FileCardRecord) => uploadid === firstUploadID;
     const firstPrescriptions = validPrescriptions.filter(isFirst);
     const otherPrescriptions = validPrescriptions.filter((file) => !isFirst(file));

@@ -1,6 +1,6 @@
 import { ObservableValue } from '@/core/contextStore';
 
-/** Each change is a new object, so that the app can distinguish two changes to the same number. */
+/** Each change is a new object. So if the patient chooses the same quantity twice, `===` distinguishes the changes. */
 type QuantityChange = { quantity: number };
 
 /**
@@ -55,7 +55,8 @@ function startSave(scheduledSave: ScheduledSave): Promise<boolean> {
 
 /** Saves all pending quantities immediately. Returns false if a request has failed. */
 export async function savePendingQuantities(): Promise<boolean> {
-  // The patient can change more quantities while the requests are running, so repeat this until no save is left.
+  // Finished saves are deleted from `scheduledSaves`. But meanwhile, the patient can change more quantities, so repeat
+  // this until no save is left.
   while (scheduledSaves.size > 0) {
     const results = await Promise.all([...scheduledSaves].map((scheduledSave) => startSave(scheduledSave)));
     if (results.includes(false)) return false;

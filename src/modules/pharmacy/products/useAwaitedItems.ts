@@ -12,15 +12,13 @@ export function useAwaitedItems() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const additionsByKey = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkInterruptedAdditions, []);
-  const isBeingAdded = ({ key, isAdded: isConfirmed, sentAt: requestTime }: PendingItem) => {
-    // A confirmed item is not in the stored basket until the basket is fetched again.
-    if (isConfirmed) return true;
-    // If the app was closed during the request, the store keeps the request time for a while, because the item can
-    // still arrive in the basket.
-    const isRequestPending = !!requestTime;
-    // An addition that still waits for earlier requests has no request time yet.
-    const isAdditionRunning = additionsByKey.has(key);
-    return isRequestPending || isAdditionRunning;
+  const isBeingAdded = ({ key, sentAt, isAdded: isConfirmed }: PendingItem) => {
+    // The request isn't sent yet, for example because an earlier request is still running.
+    const isQueued = additionsByKey.has(key) && !sentAt;
+    // If the app was closed during the request, `sentAt` stays for a while, because the item can still arrive.
+    const isSending = !!sentAt;
+    // A confirmed item is missing in the stored basket until the basket is fetched again.
+    return isQueued || isSending || isConfirmed;
   };
   return {
     itemsBeingAdded: awaitedItems.filter(isBeingAdded),

@@ -14,9 +14,9 @@ import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';
 import { ButtonDudeze } from './ButtonDudeze';
-import { Sensor } from './Sensor';
+import { GlucoseSensor } from './GlucoseSensor';
 
-const sensorAdvertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
+const glucoseSensorAdvertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
 
 /** A prescription, or only the id of its file. */
 type Prescription = { uploadid?: string; fileid?: string } | string;
@@ -53,16 +53,16 @@ export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...scrollVis
 function Banner({ coupon, ...scrollVisibility }: ScrollVisibility & { coupon: ProgrammeCoupon }) {
   const navigation = useNavigation();
   const { viewRef, isSeen, toggle: checkVisibility } = useIsElemVisibleInScrollView(scrollVisibility);
-  useLogAdvertisementViews(isSeen ? sensorAdvertisement.id : undefined, sensorAdvertisement.source);
+  useLogAdvertisementViews(isSeen ? glucoseSensorAdvertisement.id : undefined, glucoseSensorAdvertisement.source);
   const openProgramDetails = () => {
-    logEvent('Advertisement__Opened')(sensorAdvertisement);
+    logEvent('Advertisement__Opened')(glucoseSensorAdvertisement);
     navigation.navigate(ScreenNames.DudezeProgramDetails, { coupon });
   };
   return (
     <View ref={viewRef} onLayout={checkVisibility}>
       <ShadowPanel onPress={openProgramDetails} style={styles.card}>
         <View style={styles.row}>
-          <Sensor size={60} />
+          <GlucoseSensor size={60} />
           <View style={styles.texts}>
             <Text xClass="Title1">{Language.get('txt1448')}</Text>
             <Text xClass="Paragraph1">{Language.get('txt1446')}</Text>

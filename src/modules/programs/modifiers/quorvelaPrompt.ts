@@ -1,7 +1,6 @@
 import type { ConfirmationSettingsFactory } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
-/** The `programStatus` in which the patient can register with an access code. */
 const programStatusWithAccessCodes = -1;
 
 /**
@@ -11,22 +10,29 @@ const programStatusWithAccessCodes = -1;
 export const quorvelaPrompt: ConfirmationSettingsFactory<'Quorvela'> = (screen) => {
   const { hasPreRegistered, programStatus } = screen.params;
   const canUseAccessCode = programStatus === programStatusWithAccessCodes;
-  const wouldBothButtonsClose = hasPreRegistered && !canUseAccessCode;
+
+  const preRegisterButton = {
+    title: Language.get('txt752'),
+    onPress: () => screen.replace('FormScreen', { formType: 'Quorvela', preregister: true }),
+  };
+  const accessCodeButton = {
+    title: Language.get('txt751'),
+    onPress: () => screen.replace('Modal__LongTextForm', { ...screen.params, __modifierKey: 'Quorvela' }),
+  };
+  const closeButton = { title: 'Okay', onPress: () => screen.close() };
+  const primaryButton = hasPreRegistered ? closeButton : preRegisterButton;
+  const secondaryButton = canUseAccessCode ? accessCodeButton : closeButton;
+
   return {
     getComponentProps: () => ({
       heading: Language.get('txt749'),
       subheading: Language.get('txt750'),
-      primaryActionTitle: hasPreRegistered ? 'Okay' : Language.get('txt752'),
-      secondaryActionTitle: canUseAccessCode ? Language.get('txt751') : 'Okay',
-      hasSecondaryButton: !wouldBothButtonsClose,
+      primaryActionTitle: primaryButton.title,
+      secondaryActionTitle: secondaryButton.title,
+      // If both buttons would only close the modal, show one.
+      hasSecondaryButton: primaryButton !== secondaryButton,
     }),
-    primaryAction: () => {
-      if (hasPreRegistered) screen.close();
-      else screen.replace('FormScreen', { formType: 'Quorvela', preregister: true });
-    },
-    secondaryAction: () => {
-      if (canUseAccessCode) screen.replace('Modal__LongTextForm', { ...screen.params, __modifierKey: 'Quorvela' });
-      else screen.close();
-    },
+    primaryAction: primaryButton.onPress,
+    secondaryAction: secondaryButton.onPress,
   };
 };

@@ -25,7 +25,7 @@ const thankYouPageIndex = 1;
 
 const createWebPageAction = (url: string) => StackActions.replace(ScreenNames.OldWebview, createWebPageParams(url));
 
-const createUnavailableAlertAction = (hasPreRegistered: boolean) =>
+const createProgramUnavailableAlertAction = (hasPreRegistered: boolean) =>
   StackActions.replace('Modal__GenericSimpleAlertModal', {
     __modifierKey: 'Quorvela__StillUnavailable',
     hasPreRegistered,
@@ -78,7 +78,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     const hasPreRegistered = preRegistration.result === 1;
 
     if (this.isPreRegistration && hasPreRegistered) {
-      this.replaceForm(createUnavailableAlertAction(hasPreRegistered));
+      this.replaceForm(createProgramUnavailableAlertAction(hasPreRegistered));
       return undefined;
     }
     if (!this.isPreRegistration && fetchedProfile?.profileid) {
@@ -93,7 +93,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
         return undefined;
       }
       if (isRegistered || isProgramClosed) {
-        this.replaceForm(createUnavailableAlertAction(hasPreRegistered));
+        this.replaceForm(createProgramUnavailableAlertAction(hasPreRegistered));
         return undefined;
       }
       if (!isUnregistered) return Promise.reject(response);

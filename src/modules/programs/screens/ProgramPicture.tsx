@@ -3,7 +3,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
 import { dudezeColors } from '../components/ButtonDudeze';
-import { Sensor } from '../components/Sensor';
+import { GlucoseSensor } from '../components/GlucoseSensor';
 
 export const ProgramPicture = ({
   picture: Picture,
@@ -13,7 +13,7 @@ export const ProgramPicture = ({
   style?: ViewStyle;
 }) => (
   <View aria-hidden style={[styles.box, style]}>
-    <Sensor size={112} />
+    <GlucoseSensor size={112} />
     <Picture width={88} height={88} />
   </View>
 );

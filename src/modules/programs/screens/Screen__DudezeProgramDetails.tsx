@@ -17,7 +17,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
 
 import { dudezeColors } from '../components/ButtonDudeze';
-import { Sensor } from '../components/Sensor';
+import { GlucoseSensor } from '../components/GlucoseSensor';
 import { ProgramPicture } from './ProgramPicture';
 
 const dateFormat = 'MM/DD/YYYY';
@@ -26,8 +26,8 @@ const paragraphs = [
   ['txt1470', <ColorIllustration key="what" picture={Phone} size={40} />],
   ['txt1476', <ColorIllustration key="who" picture={Busts} size={40} />],
   ['txt1471', <ColorIllustration key="joining" picture={Nurse} size={40} />],
-  ['txt1472', <Sensor key="free" size={40} />],
-  ['txt1473', <Sensor key="next" size={40} />],
+  ['txt1472', <GlucoseSensor key="free" size={40} />],
+  ['txt1473', <GlucoseSensor key="next" size={40} />],
 ] as const;
 
 /** Explains the glucose-sensor programme. With a coupon, the patient can sign up. */

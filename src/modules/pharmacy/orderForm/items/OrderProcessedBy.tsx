@@ -70,7 +70,7 @@ export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, S
 }
 
 const { southstar: SouthStar, devudor: Devudor, rose: Rose, stjoseph: StJoseph } = pharmacyChainImages;
-const { didazedizu: OwnPharmacyLogo, saxenda: ProgrammeLogo } = partnerImages;
+const { didazedizu: TessalinePharmacyLogo, saxenda: ProgrammeLogo } = partnerImages;
 
 const renderPharmacyChainLogos = () => (
   <View aria-hidden style={styles.logos}>
@@ -87,7 +87,7 @@ const renderPharmacyChainLogos = () => (
 
 const renderProgrammeLogos = () => (
   <View aria-hidden style={styles.logos}>
-    <OwnPharmacyLogo width={193} height={50} />
+    <TessalinePharmacyLogo width={193} height={50} />
     <View style={styles.logoRow}>
       <View style={styles.framed}>
         <ProgrammeLogo width={98} height={98} />
@@ -101,10 +101,10 @@ const renderProgrammeLogos = () => (
 const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (setItemValue, result, item) => {
   const { source: sourceScreen, dataType: termsType, value: agreements } = result;
   if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
-  const agreementsObj = { ...item.value?.agreementsObj, [termsType]: agreements };
-  const selectedPharmacy = { ...item.value, agreementsObj };
-  // The item also keeps the agreements outside of its value, because another pharmacy can replace the value.
-  const savedAgreements = { ...item.savedAgreements, [termsType]: agreements };
+  const newAgreements = { [termsType]: agreements };
+  const selectedPharmacy = { ...item.value, agreementsObj: { ...item.value?.agreementsObj, ...newAgreements } };
+  // If the patient changes the city, another pharmacy replaces `selectedPharmacy`, but `savedAgreements` stays.
+  const savedAgreements = { ...item.savedAgreements, ...newAgreements };
   setItemValue(selectedPharmacy, { savedAgreements });
   return true;
 };

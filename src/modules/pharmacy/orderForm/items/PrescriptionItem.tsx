@@ -111,8 +111,8 @@ type IncludeOthersProps = { isIncluded: boolean; updateItemSelection: UpdateItem
 
 /** Asks whether to also order the items that the coupon does not cover. */
 function IncludeOthers({ isIncluded: areOthersIncluded, updateItemSelection }: IncludeOthersProps) {
-  // Each press changes the answer, even a press on the selected answer.
-  const changeAnswer = () => {
+  // Both buttons do the same: they switch from "yes" to "no", or from "no" to "yes".
+  const toggleAnswer = () => {
     // A new answer clears the selected items, so the patient must select them again.
     const clearedSelection = { isGetAll: false, partialText: null };
     updateItemSelection({ toIncludeOthers: !areOthersIncluded, ...clearedSelection });
@@ -132,7 +132,7 @@ function IncludeOthers({ isIncluded: areOthersIncluded, updateItemSelection }: I
             aria-checked={isSelected}
             title={title}
             xClass={isSelected ? 'btn004Blue' : 'btn004Unselected'}
-            onPress={changeAnswer}
+            onPress={toggleAnswer}
           />
         ))}
       </View>
@@ -142,16 +142,16 @@ function IncludeOthers({ isIncluded: areOthersIncluded, updateItemSelection }: I
 
 type ItemsToOrderFieldProps = { savedText: string; updateItemSelection: UpdateItemSelection };
 
-/** The text field in which the patient types the items to order. */
 function ItemsToOrderField({ savedText, updateItemSelection }: ItemsToOrderFieldProps) {
   const [text, setText] = useState(savedText);
   const fieldRef = useRef<TextFieldRef>(null);
   const trimmedText = text.trim();
   const saveText = () => updateItemSelection({ partialText: trimmedText });
-  // When the form is submitted, the text field can still have the focus, so its text is not saved yet.
-  usePendingWrite(() => {
+  const saveChangedText = () => {
     if (trimmedText !== savedText) saveText();
-  });
+  };
+  // The form calls `saveChangedText` before it is submitted, because the text field can still have the focus then.
+  usePendingWrite(saveChangedText);
   useBlurOnKeyboardHide(fieldRef);
   return (
     <TextField

@@ -44,7 +44,10 @@ function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxend
 const createDefaultAgreements = (termsType: TermsType): Agreement[] =>
   TAndCs[termsType].agreements.map(({ optional = false }) => ({ optional, value: true }));
 
-/** Selects the pharmacy for the city and the coupons of the order. Returns functions that open the pharmacy's terms. */
+/**
+ * Selects the pharmacy that processes the order, which depends on the city and the coupons. Returns functions that open
+ * the pharmacy's terms.
+ */
 export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedData>) {
   const { item, formData, setValue: createSetter, targetData, sourceRequest, sharedData } = props;
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;

@@ -143,7 +143,7 @@ function getNewEntryValues() {
   return {
     contactperson: namesCombinerArgs(firstname, lastname),
     mobilenumber: formattedNumber,
-    // The first address is the default address. For any other address, the patient has to choose.
+    // The first address is the default. For any other address, the patient chooses whether it becomes the default.
     isdefault: isFirstEntry ? true : undefined,
   };
 }

@@ -79,7 +79,7 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
         <PrescriptionFileCard
           item={item}
           isToBeReplaced={item.uploadid === replacedUploadID}
-          onOpen={() => openViewer(item)}
+          openViewer={() => openViewer(item)}
         />
       )}
       ListHeaderComponent={isStale && documents.length > 0 ? staleNote : undefined}
@@ -91,27 +91,27 @@ export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
   );
 }
 
-type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onOpen: () => void };
+type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; openViewer: () => void };
 
 /**
- * A press opens the document in the viewer, where the patient can select it. The document that the patient wants to
- * replace can't be selected.
+ * A press anywhere on the card, even on "Select", opens the document in the viewer. The patient selects it there. The
+ * document that the patient wants to replace can't be selected.
  */
-const PrescriptionFileCard = ({ item, isToBeReplaced, onOpen }: CardProps) => (
+const PrescriptionFileCard = ({ item, isToBeReplaced, openViewer }: CardProps) => (
   <View style={styles.container}>
-    <ShadowPanel {...skippedByScreenReaders} onPress={onOpen}>
+    <ShadowPanel {...skippedByScreenReaders} onPress={openViewer}>
       {/* Screen readers skip the card itself, so the file information needs the same action. */}
-      <Touchable onPress={onOpen} style={styles.info}>
+      <Touchable onPress={openViewer} style={styles.info}>
         <InfoBlockFile {...item} />
       </Touchable>
       <View style={styles.buttons}>
-        {/* "View" has no `onPress` of its own. A press on it counts as a press on the card. */}
+        {/* "View" needs no `onPress`, because a press on it is a press on the card. */}
         <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} />
         <Button
           xClass={isToBeReplaced ? 'btn005RightDisabled' : 'btn005Right'}
           title={isToBeReplaced ? 'To be Replaced' : 'Select'}
           disabled={isToBeReplaced}
-          onPress={onOpen}
+          onPress={openViewer}
         />
       </View>
     </ShadowPanel>

@@ -25,8 +25,8 @@ import type { AttachParams } from '../../routeNames';
 type SelectedFile = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
 
 /**
- * Adds the prescription that the patient selects in the file viewer to the basket. Returns the route params that make
- * the viewer send its result to this screen.
+ * When the patient selects a prescription in the file viewer, adds this prescription to the basket. Returns the route
+ * params that make the viewer send its result to this screen.
  */
 export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShowLoading: (isLoading: boolean) => void) {
   const { replace: replacedPrescription, basketItemIDs = [] } = attachParams;

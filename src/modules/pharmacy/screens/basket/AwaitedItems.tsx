@@ -59,18 +59,18 @@ function CancelButton({ items }: { items: PendingItem[] }) {
   const cancelItems = () => {
     const basketState = store.getState().Pharmacy;
     const itemKeys = items.map(({ key }) => key);
-    const wouldBeEmpty = (prescriptionID: string) =>
+    const wouldLoseAllItems = (prescriptionID: string) =>
       !!prescriptionID && wouldEmptyPrescription(prescriptionID, itemKeys, basketState);
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
-    const prescriptionIDsToConfirm = new Set(prescriptionIDs.filter(wouldBeEmpty));
+    const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldLoseAllItems));
 
-    // If a prescription has no items, everything in its file is ordered. So before a prescription loses its last items,
-    // a modal asks whether to remove the prescription.
-    for (const prescriptionID of prescriptionIDsToConfirm) {
+    // A prescription without items is an order for everything in its file. So don't cancel the last items of a
+    // prescription, but ask whether to remove the prescription.
+    for (const prescriptionID of emptiedPrescriptionIDs) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }
-    const otherItems = items.filter(({ prescriptionID }) => !prescriptionIDsToConfirm.has(prescriptionID));
-    for (const { key } of otherItems) BasketService.cancelAddition(key).catch(() => {});
+    const itemsToCancel = items.filter(({ prescriptionID }) => !emptiedPrescriptionIDs.has(prescriptionID));
+    for (const { key } of itemsToCancel) BasketService.cancelAddition(key).catch(() => {});
     // The patient has changed the basket, so the checkout doesn't have to show `basketChangedMessage`.
     markBasketAsSeen();
   };

@@ -35,20 +35,19 @@ import { minLoadingMs, splitItemsWithoutPrescription, useBasket } from './useBas
 import { useBasketScroll } from './useBasketScroll';
 
 function createRows(basket: BasketRecord): BasketRow[] {
-  const { itemsMissingPrescription, nonPrescriptionItems } = splitItemsWithoutPrescription(basket);
-  const hasMissingPrescription = itemsMissingPrescription.length > 0;
-  const hasNonPrescriptionItems = nonPrescriptionItems.length > 0;
-  const otherSectionCount = Number(hasMissingPrescription) + Number(hasNonPrescriptionItems);
-  const sectionCount = basket.prescriptions.length + otherSectionCount;
+  const { itemsMissingPrescription, overTheCounterItems } = splitItemsWithoutPrescription(basket);
+  const isPrescriptionMissing = itemsMissingPrescription.length > 0;
+  const hasOverTheCounterItems = overTheCounterItems.length > 0;
+  const sectionCount = basket.prescriptions.length + Number(isPrescriptionMissing) + Number(hasOverTheCounterItems);
   const isOnlySection = sectionCount === 1;
 
   const prescriptionRows = basket.prescriptions.flatMap((prescription, sectionIndex) =>
     createPrescriptionRows({ prescription, sectionIndex, isOnlySection }),
   );
   return [
-    ...(hasMissingPrescription ? createMissingPrescriptionRows(itemsMissingPrescription, isOnlySection) : []),
+    ...(isPrescriptionMissing ? createMissingPrescriptionRows(itemsMissingPrescription, isOnlySection) : []),
     ...prescriptionRows,
-    ...(hasNonPrescriptionItems ? createNonPrescriptionRows(nonPrescriptionItems, isOnlySection) : []),
+    ...(hasOverTheCounterItems ? createNonPrescriptionRows(overTheCounterItems, isOnlySection) : []),
   ];
 }
 

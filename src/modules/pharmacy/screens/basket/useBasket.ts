@@ -28,15 +28,15 @@ export const minLoadingMs = 400;
 /** Splits the items without a prescription into items that need a prescription and items that don't. */
 export const splitItemsWithoutPrescription = ({ nonprescription }: BasketRecord) => ({
   itemsMissingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
-  nonPrescriptionItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
+  overTheCounterItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
 
 /** `closeKeyboard` waits for at most this number of frames. */
 const maxBlurFrames = 10;
 
 /**
- * Closes the keyboard and waits until the text field has lost the focus. Until then, the text field doesn't report a
- * typed quantity of 0.
+ * Closes the keyboard and waits until the text field has lost the focus. A quantity field only reports a typed 0 when
+ * it loses the focus, because the quantity 0 removes the item.
  */
 async function closeKeyboard() {
   Keyboard.dismiss();
@@ -47,11 +47,12 @@ async function closeKeyboard() {
 
 /** Returns why the stored basket can't be ordered. Returns undefined if the patient can order. */
 function getCheckoutError(): string | undefined {
-  const { basket, awaitedItems } = store.getState().Pharmacy;
-  if (awaitedItems.length > 0) return createNotInBasketMessage(awaitedItems);
+  const { basket, awaitedItems: itemsNotInBasketYet } = store.getState().Pharmacy;
+  if (itemsNotInBasketYet.length > 0) return createNotInBasketMessage(itemsNotInBasketYet);
   if (!hasSeenCurrentBasket()) return basketChangedMessage;
   const { itemsMissingPrescription } = splitItemsWithoutPrescription(basket);
   const isPrescriptionMissing = itemsMissingPrescription.length > 0;
+  // The checkout button is hidden if the basket is empty, so this error normally means a missing prescription.
   if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
   return undefined;
 }

@@ -15,8 +15,8 @@ type ScrollViewRef = ComponentRef<typeof ScrollView>;
 const defaultBottomHeight = 144;
 
 /**
- * Scrolls to the row at `targetIndex`. If `targetIndex` is -1, does not scroll. Expands the banner when the patient
- * reaches the end of the list.
+ * Scrolls the basket to the row at `targetIndex`, unless it is -1. Returns props for the list of rows, and for the
+ * banner below the list. The banner is expanded while the end of the list is visible.
  */
 export function useBasketScroll(targetIndex: number) {
   const navigation = useNavigation();

@@ -36,10 +36,11 @@ function useSearch(text: string) {
     // A medicine that is not in the catalogue can be ordered by its name.
     return [{ name: searchTerm }];
   };
-  // The query is disabled, because an effect starts each search after a delay.
+  // The query is disabled, because the effect below starts each search after a delay.
   const productsQuery = useQuery(fetchProducts, [searchTerm], { enabled: false });
   const { value: products, hasFailed, refresh: search } = productsQuery;
 
+  // Each change of `text` restarts both timers. `search` always uses the latest search term.
   useEffect(() => {
     const searchTimer = setTimeout(search, searchDelayMs);
     const analyticsTimer = setTimeout(() => {

@@ -28,6 +28,7 @@ async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCata
 export function usePrescribedItems(prescription?: BasketPrescription) {
   const isFromDoctor = !!getPrescriptionToken(prescription);
   const uploadid = (isFromDoctor && prescription?.uploadid) || '';
+  // `fetchPrescribedProducts` saves the prescribed items in the store, and returns their products.
   const storedItems = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
   const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchPrescribedProducts(uploadid), [uploadid], {
     enabled: !!uploadid,

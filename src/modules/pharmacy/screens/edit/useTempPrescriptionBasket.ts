@@ -38,23 +38,23 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     return { ...item, quantity };
   });
 
-  /** The prescription's items before the editing. Undefined until the editable copy exists. */
-  const [copiedItems, setCopiedItems] = useState<BasketItem[]>();
+  /** The saved items from which the editable copy was created. Undefined until the copy exists. */
+  const [originalItems, setOriginalItems] = useState<BasketItem[]>();
   /** The products that "Save to Basket" has sent, even if the response was lost. */
   const [sentProductKeys] = useState(() => new Set<string>());
   const hasBeenShown = (savedItem: BasketItem) => {
-    const isCopied = !!copiedItems?.some(({ itemid }) => itemid === savedItem.itemid);
-    return isCopied || sentProductKeys.has(getProductKey(savedItem));
+    const isOriginalItem = !!originalItems?.some(({ itemid }) => itemid === savedItem.itemid);
+    return isOriginalItem || sentProductKeys.has(getProductKey(savedItem));
   };
 
   const createEditableCopy = (items: BasketItem[]) => {
     store.dispatch(Pharmacy.createTempPrescriptionItems({ prescriptionID, items }));
-    setCopiedItems(items);
+    setOriginalItems(items);
   };
   const updateUneditedCopy = useEffectEvent((items: BasketItem[]) => {
-    // The screen shows all copied items, so the patient has seen them.
-    const wasCopiedItemShown = () => true;
-    const isEdited = !!copiedItems && getItemChanges(copiedItems, editedItems, wasCopiedItemShown).length > 0;
+    // The screen has shown all original items, so if one is missing now, the patient has removed it.
+    const wasOriginalItemShown = () => true;
+    const isEdited = !!originalItems && getItemChanges(originalItems, editedItems, wasOriginalItemShown).length > 0;
     if (!isEdited) createEditableCopy(items);
   });
   useLayoutEffect(() => updateUneditedCopy(savedItems), [savedItems]);
@@ -130,7 +130,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   return {
     prescriptionID,
     details: prescription,
-    /** The edited items, but with the quantities from before the patient changed them. */
+    /** The same items as `editedItems`, but without the quantities that the patient has changed. */
     tempBasket,
     editedItems,
     hasDifferences: changes.length > 0 || isWholeFileReplaced,
@@ -141,7 +141,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     /** Prescribed medicines that the patient has removed or whose quantity the patient has changed. */
     restorableItems: restorableItems.map(({ product }) => product),
     restoreItems,
-    isReady: !!copiedItems,
+    isReady: !!originalItems,
     isLoading,
   };
 }

@@ -137,7 +137,7 @@ export function LandingHeader({ scrollValues }: { scrollValues: ScrollValues }) 
 }
 
 /** The part of the header with a picture, a tagline and the button to attach a prescription. */
-function HeroPanel({ nativeScrollY, layoutScrollY }: ScrollValues) {
+function HeroPanel({ nativeScrollY, jsScrollY }: ScrollValues) {
   const navigation = useNavigation();
   const { top: topInset } = useSafeAreaInsets();
   const { width: windowWidth } = useWindowDimensions();
@@ -150,7 +150,7 @@ function HeroPanel({ nativeScrollY, layoutScrollY }: ScrollValues) {
 
   const panelShift = interpolateClamped(nativeScrollY, [0, collapseDistance], [0, -collapseDistance]);
   const buttonShift = interpolateClamped(nativeScrollY, [84, 100], [0, 16]);
-  const buttonMargin = interpolateClamped(layoutScrollY, [0, sizes.marginCollapseDistance], [sizes.buttonMargin, 0]);
+  const buttonMargin = interpolateClamped(jsScrollY, [0, sizes.marginCollapseDistance], [sizes.buttonMargin, 0]);
   const fadeOutPoints = [0, 10, Math.min(100, collapseDistance - 1), collapseDistance];
   const fadeOutAnimation = {
     opacity: interpolateClamped(nativeScrollY, fadeOutPoints, [1, 0.1, 0.05, 0]),
@@ -160,7 +160,7 @@ function HeroPanel({ nativeScrollY, layoutScrollY }: ScrollValues) {
     ],
   };
   const interpolateSize = (expandedSize: number, collapsedSize: number) =>
-    interpolateClamped(layoutScrollY, [0, collapseDistance], [expandedSize, collapsedSize]);
+    interpolateClamped(jsScrollY, [0, collapseDistance], [expandedSize, collapsedSize]);
   const buttonSize = {
     width: interpolateSize(expandedWidth, collapsedButtonWidth),
     height: interpolateSize(sizes.buttonHeight, collapsedButtonHeight),

@@ -49,6 +49,7 @@ export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: P
 
 function FeaturedCategory({ category: { title, subcategories }, index }: { category: Category; index: number }) {
   const tileDimensions = useContext(TileDimensionsContext);
+  // On Android, the categories render one after another, because rendering them all at once is slow.
   const hasDelayElapsed = useHasElapsed(delayPerCategoryMs * index);
   const canRenderTiles = hasDelayElapsed && !!tileDimensions;
   const [isExpanded, setIsExpanded] = useState(false);

@@ -87,8 +87,7 @@ function StickySearchBar({ scrollValues, stickyFrom, areExampleTermsShown }: Sea
     return () => animation.stop();
   }, [backgroundOpacity, isSticky]);
 
-  // Once the page is scrolled by `stickyFrom`, the bar moves down as fast as the page's content moves up, so the bar
-  // stays at the header.
+  // From `stickyFrom` on, the bar moves down by one point for each scrolled point, so it stays at the header.
   const translateY = scrollValues.nativeScrollY.interpolate({
     inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],

@@ -45,14 +45,11 @@ export function SubcategoryGrid({ subcategories, maxColumns }: { subcategories: 
   );
 }
 
-type TileProps = {
-  item: Subcategory;
-  /** Undefined in the grid, where the tile fills its cell. */
-  tileWidth?: number;
-};
+type TileProps = { item: Subcategory; tileWidth?: number };
 
 function SubcategoryRenderItem({ item: { title, image: imageURL }, tileWidth }: TileProps) {
   const navigation = useNavigation();
+  // In the grid, the tile has no width of its own, because it fills its cell.
   const isInGrid = !tileWidth;
   // Each tile waits for a random time, so that the pictures don't all render in the same frame.
   const [pictureDelayMs] = useState(() => 50 + 200 * Math.random());

@@ -8,20 +8,20 @@ export type ScrollValues = {
   /** For transforms and opacity. On phones, the native driver updates this value without JavaScript. */
   nativeScrollY: Animated.Value;
   /** For sizes and listeners. JavaScript updates this value. */
-  layoutScrollY: Animated.Value;
+  jsScrollY: Animated.Value;
 };
 
 export function useScrollValues() {
   const [scrollValues] = useState(() => {
     // The native driver can't animate sizes, so sizes need a second value, which JavaScript updates.
     const nativeScrollY = new Animated.Value(0);
-    const layoutScrollY = new Animated.Value(0);
+    const jsScrollY = new Animated.Value(0);
     const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y: nativeScrollY } } }], {
       useNativeDriver,
       listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-        layoutScrollY.setValue(nativeEvent.contentOffset.y),
+        jsScrollY.setValue(nativeEvent.contentOffset.y),
     });
-    return { nativeScrollY, layoutScrollY, onScroll };
+    return { nativeScrollY, jsScrollY, onScroll };
   });
   return scrollValues;
 }
@@ -30,11 +30,11 @@ export function useScrollValues() {
 export const interpolateClamped = (animatedValue: Animated.Value, inputRange: number[], outputRange: number[]) =>
   animatedValue.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
-export function useIsScrolledPast({ layoutScrollY }: ScrollValues, limit: number): boolean {
+export function useIsScrolledPast({ jsScrollY }: ScrollValues, limit: number): boolean {
   const [isScrolledPast, setIsScrolledPast] = useState(false);
   useEffect(() => {
-    const listener = layoutScrollY.addListener(({ value }) => setIsScrolledPast(value > limit));
-    return () => layoutScrollY.removeListener(listener);
-  }, [layoutScrollY, limit]);
+    const listener = jsScrollY.addListener(({ value }) => setIsScrolledPast(value > limit));
+    return () => jsScrollY.removeListener(listener);
+  }, [jsScrollY, limit]);
   return isScrolledPast;
 }

@@ -15,7 +15,6 @@ const pageDelayMs = 600;
 const searchDelayMs = 650;
 const analyticsDelayMs = 500;
 
-/** Whether the name of a product contains the typed name. */
 const hasMatchingProduct = (products: MedicineProfile[], typedName: string): boolean =>
   products.some((product) => {
     const { title, subtitle = '' } = getFinalNamesForItem(product);
