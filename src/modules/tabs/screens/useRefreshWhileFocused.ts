@@ -25,7 +25,8 @@ export function useRefreshWhileFocused<Data extends RefreshableData>(refreshable
       refreshableData.func__Refresh();
       return;
     }
-    // Before the first refresh, some data has to be prepared. `func__CreateData` does this, then calls `func__Refresh`.
+    // Some data, such as the inbox, has to be prepared before the first refresh. `func__CreateData` does this if
+    // necessary, and then calls `func__Refresh`.
     refreshableData.func__CreateData(refreshableData.func__Refresh);
   });
   const stopRefreshing = useEffectEvent(() => refreshableData.func__StopAll());

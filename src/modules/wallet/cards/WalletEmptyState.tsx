@@ -20,7 +20,7 @@ type Props = {
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
   const freeHeight = screenHeight - barsHeight;
-  // The upper half of the free part contains the margin, the illustration and a gap. The text is in the lower half.
+  // The margin, the illustration and the gap fill the upper half of the free part.
   const marginTop = Math.max(0, freeHeight / 2 - gapAboveMiddle - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>

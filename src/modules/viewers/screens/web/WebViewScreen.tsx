@@ -58,7 +58,8 @@ type TabResult = 'closed' | 'unavailable';
 /** Resolves when the patient has closed the tab. After an unexpected error, shows an alert and returns undefined. */
 async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
   const closePromise = openBrowserTab(url);
-  // Tell the navigation queue about the tab. On iOS, the queue closes the tab before it opens a screen of the app.
+  // Tell the navigation queue about the tab. After a payment on iOS, the queue closes the tab before it opens a screen,
+  // because the tab would hide the screen.
   Object.assign(WebviewState, { isActive: true, promise: closePromise });
   try {
     await closePromise;
