@@ -66,7 +66,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type: si
 
   const handleBlur = () => {
     setDraft(undefined);
-    // A 0 removes the item, so a typed 0 is only reported now. Other quantities were reported while typing.
+    // A 0 removes the item, so a typed 0 is usually only reported now. Other quantities were reported while typing.
     if (draft?.text) reportQuantity(currentQuantity);
   };
 

@@ -57,7 +57,7 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 
 /**
  * Call this before adding items to a prescription. If the patient orders everything in the prescription's file, saves
- * `partial: false`. Otherwise, the back end would only order the added items.
+ * `partial: false`. Without this field, the back end would only order the added items.
  */
 async function keepOrderForWholeFile(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
