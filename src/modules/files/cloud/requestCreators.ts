@@ -60,8 +60,8 @@ const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentL
     getUrl,
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, recordToken) {
-      // With an `idtype`, the list belongs to a patient record (a patient's data at one doctor). The list of all
-      // documents belongs to the account.
+      // With an `idtype`, the list belongs to the patient record (a patient's data at one doctor) whose credential was
+      // used, or else to the account. The list of all documents always belongs to the account.
       const ownerToken = idtype ? recordToken : undefined;
       addList({ type: fileType, token: ownerToken, channel: idtype, data: documents });
       addCache({ type: fileType, token: ownerToken, data: documents });
@@ -115,7 +115,7 @@ function createIdentityCardRequest({ uploadid, docid: documentId, idtype }: Fetc
     });
   }
   if (documentId) {
-    // The back end finds an identity card by its `docid`. The app caches it by its `uploadid`, like any other file.
+    // The back end finds an identity card by its `docid`. The app also caches it by its `uploadid`.
     return createSingleFileRequest({
       name: 'idsDocID',
       fileType: 'id',
@@ -128,7 +128,7 @@ function createIdentityCardRequest({ uploadid, docid: documentId, idtype }: Fetc
 
 function createPrescriptionRequest({ uploadid, docid: documentId }: FetchParams) {
   if (documentId) {
-    // The back end finds a prescription by its `docid`. The app caches it by its `uploadid`, like any other file.
+    // The back end finds a prescription by its `docid`. The app also caches it by its `uploadid`.
     return createSingleFileRequest({
       name: 'prescriptionsDocId',
       fileType: 'prescription',
