@@ -47,7 +47,7 @@ export const createSandboxClient = (sandbox: Sandbox) =>
   createControlClient((...request) => sandbox.sendControlRequest(...request));
 
 /** Runs a task in a new page that has the size of a phone and no saved data. Returns the task's result. */
-export async function runOnPhone<Value>(browser: Browser, task: (page: Page) => Promise<Value>): Promise<Value> {
+export async function runInNewPage<Value>(browser: Browser, task: (page: Page) => Promise<Value>): Promise<Value> {
   const page = await browser.newPage(phoneOptions);
   const taskResult = await task(page);
   await page.context().close();
@@ -60,9 +60,9 @@ export async function slowDownProcessor(page: Page): Promise<void> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: processorSlowdown });
 }
 
-/** Like `runOnPhone`, but the processor is slow from the start. */
-export const runOnSlowPhone: typeof runOnPhone = (browser, task) =>
-  runOnPhone(browser, async (page) => {
+/** Runs a task in a new page that is as slow as on a cheap phone. Returns the task's result. */
+export const runInSlowPage: typeof runInNewPage = (browser, task) =>
+  runInNewPage(browser, async (page) => {
     await slowDownProcessor(page);
     return task(page);
   });
@@ -139,7 +139,8 @@ type StartOptions = {
 
 /** Starts an app on a slow phone. Returns the milliseconds until the text is visible. */
 export const measureStart = ({ browser, sandbox, text, savedState }: StartOptions): Promise<number> =>
-  runOnSlowPhone(browser, async (page) => {
+  runInSlowPage(browser, async (page) => {
+    // This function runs in the page. It gets `text` as an argument, and returns the duration in a global variable.
     await page.addInitScript((expectedText) => {
       const checkText = () => {
         // biome-ignore lint/performance/useDomNodeTextContent: `textContent` also contains invisible texts

@@ -1,32 +1,51 @@
 import type { Page } from 'playwright-core';
 
+/** React's internal data of a component, with only the properties that are necessary to count renders. */
+type Fiber = {
+  child: Fiber | null;
+  sibling: Fiber | null;
+  /** The data of the same component before the last update of the page. */
+  alternate: Fiber | null;
+  flags: number;
+  memoizedProps?: { role?: string; route?: { name: string } };
+};
+
+type PageGlobals = { renderCount: number; isExcluded: (component: Fiber) => boolean };
+
 /**
  * Makes the page count rendered components in its global variable `renderCount`. Call this before the app starts,
  * because React looks for its developer tools when the app starts, and this function replaces them.
  *
- * `exclusionCondition` is JavaScript code with a condition for `fiber`, React's internal data of a component.
- * Components for which the condition is true are not counted, nor are the components inside them.
+ * If `isExcluded` returns true for a component, neither this component nor the components inside it are counted.
  */
-export const startCountingRenders = (page: Page, { exclusionCondition }: { exclusionCondition: string }) =>
-  page.addInitScript(`globalThis.renderCount = 0;
-globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
-  supportsFiber: true,
-  inject: () => 1,
-  onCommitFiberRoot(_, root) {
-    const countComponentAndSiblings = (firstFiber) => {
-      for (let fiber = firstFiber; fiber; fiber = fiber.sibling) {
-        const isExcluded = ${exclusionCondition};
-        if (isExcluded) continue;
-        const hasRendered = fiber.flags & 1;
-        if (hasRendered) globalThis.renderCount += 1;
-        // If nothing inside a component has rendered, React reuses the children of the previous render (\`alternate\`).
-        const hasChangedChildren = fiber.child !== fiber.alternate?.child;
-        if (hasChangedChildren) countComponentAndSiblings(fiber.child);
+export async function startCountingRenders(page: Page, { isExcluded }: Pick<PageGlobals, 'isExcluded'>) {
+  // Playwright can't pass functions to the page, so this line adds the function's code.
+  await page.addInitScript(`globalThis.isExcluded = ${isExcluded};`);
+  await page.addInitScript(() => {
+    const globals = Object.assign(globalThis as unknown as PageGlobals, { renderCount: 0 });
+    // React sets this bit in the `flags` of each component that it renders.
+    const renderedFlag = 1;
+
+    function countRenders(firstSibling: Fiber | null) {
+      for (let component = firstSibling; component; component = component.sibling) {
+        if (globals.isExcluded(component)) continue;
+        const hasRendered = component.flags & renderedFlag;
+        if (hasRendered) globals.renderCount += 1;
+        // If nothing inside a component has rendered, React reuses its previous children.
+        const hasReusedChildren = component.child === component.alternate?.child;
+        if (!hasReusedChildren) countRenders(component.child);
       }
+    }
+
+    const developerTools = {
+      supportsFiber: true,
+      inject: () => 1,
+      /** React calls this function after each update of the page. */
+      onCommitFiberRoot: (_rendererID: number, root: { current: Fiber }) => countRenders(root.current.child),
     };
-    countComponentAndSiblings(root.current.child);
-  },
-};`);
+    Object.assign(globalThis, { __REACT_DEVTOOLS_GLOBAL_HOOK__: developerTools });
+  });
+}
 
 export const resetRenderCount = (page: Page) => page.evaluate('renderCount = 0');
 

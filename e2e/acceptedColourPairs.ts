@@ -1,6 +1,7 @@
 /**
  * Text colours and their backgrounds that the accessibility check accepts. The app's design prescribes them, although
- * their contrast is low. Choose colours with enough contrast for everything that the design doesn't define.
+ * their contrast is low. Choose colours with enough contrast for everything that the design doesn't define. The
+ * comments say where the app uses the colours.
  */
 export const acceptedColourPairs = [
   // Grey texts
@@ -12,9 +13,9 @@ export const acceptedColourPairs = [
   '#b2babf on #ffffff', // disabled options
   '#909090 on #ffffff', // a disabled lab service
   '#b5bec2 on #ffffff', // a void bill, a consultation without files
-  '#ffffff on #b2babf', // a finished step, the initials in an avatar
+  '#ffffff on #b2babf', // the number of a finished step, and the initials in an avatar
   '#ffffff on #cbcbcb', // a specialty without doctors
-  // The brand's blue, purple and green
+  // Texts and buttons in the brand's blue, purple and green
   '#1c9ef9 on #ffffff',
   '#1c9ef9 on #f6f8f9', // a link in a gift card's terms
   '#1c9ef9 on #f5f6f7', // a link in a chat bubble
@@ -45,17 +46,17 @@ export const acceptedColourPairs = [
   '#ff5825 on #ffffff',
   '#ffad94 on #ffffff',
   '#61beff on #ffffff',
-  // The rating of a consultation, in which the patient can select a compliment for the doctor
-  '#808080 on #ffffff', // a compliment that isn't selected
-  '#736fdc on #fff0e3', // the compliment that the patient has selected
-  '#736fdc on #dfdef4', // the description of this compliment
-  // The next vaccine, on Home's card and on the baby book's dashboard
+  // Compliments for the doctor, which the patient can select after a consultation
+  '#808080 on #ffffff', // an unselected compliment
+  '#736fdc on #fff0e3', // the selected compliment
+  '#736fdc on #dfdef4', // the description of the selected compliment
+  // Texts about a baby's next vaccine, on Home and in the baby book
   '#8c86fb on #ecf7ff',
   '#ed7e17 on #ecf7ff',
   '#8c86fb on #f6f4ff',
-  '#8c86fb on #f8f7ff', // the next vaccine on the dashboard
+  '#8c86fb on #f8f7ff', // the next vaccine on the baby book's dashboard
   '#ed7e17 on #f6f4ff',
-  // The baby book
+  // Other parts of the baby book
   '#618676 on #ecfff6', // the growth panel
   '#1ab876 on #ecfff6',
   '#9f7777 on #fff1f1', // the growth panel with a measurement that needs attention
@@ -66,9 +67,9 @@ export const acceptedColourPairs = [
   '#a4a4a4 on #ffffff', // the consultations' tab that isn't selected
   '#7b8185 on #f6f4ff', // the dose number in a visit's summary
   '#736fdc on #f6f4ff', // the button that requests vaccine records
-  '#ffffff on #d85835', // milestones to catch up on
+  '#ffffff on #d85835', // the banner about milestones that the parents haven't marked yet
   '#a4a4a4 on #f5f5f5', // a time that isn't selected yet
-  // The women's health campaign
+  // Texts of the women's health campaigns
   '#ff508a on #f8edea',
   '#ff508a on #ffffff',
   '#0095b9 on #ffffff',

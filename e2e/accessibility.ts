@@ -33,20 +33,14 @@ async function checkPage(page: Page): Promise<string[]> {
     return results.violations;
   }, checkedStandards);
 
-  const problems: string[] = [];
-  for (const { id: rule, nodes } of violations) {
-    for (const { impact, html, any: failedChecks } of nodes) {
-      const isSevere = impact === 'serious' || impact === 'critical';
-      if (!isSevere) continue;
-      const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
-      if (rule === 'color-contrast') {
-        const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
-        const colours = `${textColour} on ${backgroundColour}`;
-        if (!acceptedColourPairs.includes(colours)) problems.push(`${rule}: ${colours}: ${element}`);
-      } else {
-        problems.push(`${rule}: ${element}`);
-      }
-    }
-  }
-  return problems;
+  const violatingElements = violations.flatMap(({ id: rule, nodes }) => nodes.map((node) => ({ rule, ...node })));
+  const severeProblems = violatingElements.filter(({ impact }) => impact === 'serious' || impact === 'critical');
+  return severeProblems.flatMap(({ rule, html, any: failedChecks }) => {
+    const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
+    if (rule !== 'color-contrast') return `${rule}: ${element}`;
+    // For this rule, axe adds the colours of the element to the failed check.
+    const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
+    const colours = `${textColour} on ${backgroundColour}`;
+    return acceptedColourPairs.includes(colours) ? [] : `${rule}: ${colours}: ${element}`;
+  });
 }

@@ -15,6 +15,7 @@ type Fiber = { child?: Fiber; sibling?: Fiber; memoizedProps?: { value?: Navigat
  * component tree for the object.
  */
 export async function goTo(page: Page, routeName: string, params?: object): Promise<void> {
+  // Playwright calls this function in the page again and again, until it returns a value.
   const outcomeHandle = await page.waitForFunction(
     (route) => {
       const findNavigation = (fiber?: Fiber): Navigation | undefined => {
@@ -31,8 +32,8 @@ export async function goTo(page: Page, routeName: string, params?: object): Prom
       // React keeps two versions of the tree. `current` is the root of the version that is on the screen.
       const currentRootFiber = initialRootFiber?.stateNode?.current;
       const navigation = findNavigation(currentRootFiber);
-      // While the app is starting, there is no navigation object. Playwright then calls this function again.
-      if (!navigation) return;
+      const isAppStarting = !navigation;
+      if (isAppStarting) return undefined;
 
       if (!navigation.getRootState().routeNames.includes(route.name)) return 'unknown route';
       navigation.navigate(route.name, route.params);

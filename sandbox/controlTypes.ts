@@ -51,8 +51,8 @@ export type SampleAccount = {
   accountid: string;
   accesstoken: string;
   /**
-   * Patient records by name. The account already contains some of them, and the patient can add the others.
-   * `createFamily` explains each record.
+   * The sample patient records. Some are already in the account, and the patient can add the others. `createFamily`
+   * explains what each record is for.
    */
   records: Record<'own' | 'daughters' | 'merged' | 'waiting' | 'linked', SampleRecord> &
     Record<'invited' | 'more' | 'babies', SampleRecord[]>;

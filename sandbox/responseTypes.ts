@@ -3,7 +3,8 @@
 // `import type { inviteSchema } from '@/modules/appointments/schemas'`.
 
 /**
- * The type of the values that a schema accepts. A schema is a function that checks a value. Other types stay unchanged.
+ * If `Schema` is a schema, which is a function that checks a value, this is the type of the values that it accepts.
+ * Otherwise, it is the type `Schema` itself.
  */
 export type SchemaValue<Schema> = Schema extends (input: unknown) => infer Value ? NonNullable<Value> : Schema;
 
@@ -42,7 +43,10 @@ type UnreadPathsByField<Response, Read, Ignored, Path extends string> = {
   >;
 };
 
-/** If there are wrong fields, the compiler's error message names them. */
+/**
+ * If there are wrong fields, this type requires a property that no value has. Its name is `Message`. So the compiler
+ * reports an error with the message and the names of the wrong fields.
+ */
 type ErrorIfAny<WrongFields, Message extends string> = [WrongFields] extends [never]
   ? unknown
   : Record<Message, WrongFields>;

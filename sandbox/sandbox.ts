@@ -47,7 +47,8 @@ export class Sandbox {
 
   constructor(webBuild = process.env.WEB_BUILD ?? 'dist') {
     this.webBuild = webBuild;
-    for (const feature of features) this.installOnce(feature);
+    // The first call of `getFeature` installs the feature.
+    for (const feature of features) this.getFeature(feature);
   }
 
   /** Returns the routes of a host, so that features can add theirs. */
@@ -65,8 +66,11 @@ export class Sandbox {
     return routes;
   }
 
-  /** Returns what a feature exports. Installs the feature first if necessary. */
-  installOnce<Exports>(feature: Feature<Exports>): Exports {
+  /**
+   * Returns the stores, services and functions that a feature provides for other features. Installs the feature first
+   * if necessary.
+   */
+  getFeature<Exports>(feature: Feature<Exports>): Exports {
     if (!this.installedFeatures.has(feature)) this.installedFeatures.set(feature, feature(this));
     return this.installedFeatures.get(feature) as Exports;
   }

@@ -11,8 +11,7 @@ const sandbox = await startSandbox().catch(exitWithMessage);
 printURLs(sandbox);
 startBundler(sandbox, '--web');
 
-/** Stops the sandbox that is running now. Each restart replaces this function. */
-let stopCurrentSandbox: () => Promise<unknown> = () => sandbox.stop();
+let runningSandbox: { stop: () => Promise<unknown> } = sandbox;
 let restartTimer: NodeJS.Timeout | undefined;
 // An editor can save several files at once, so wait for the last change.
 watch('sandbox', { recursive: true }, () => {
@@ -22,11 +21,11 @@ watch('sandbox', { recursive: true }, () => {
 
 /** Starts the new sandbox in another thread, because Node loads changed files only in a new thread. */
 async function restartSandbox() {
-  await stopCurrentSandbox();
+  await runningSandbox.stop();
   const env = { ...process.env, PORT: `${sandbox.port}` };
   // The thread would print the same URLs again, so `stdout: true` hides its output.
   const thread = new Worker('./sandbox/main.ts', { env, stdout: true });
   thread.once('error', console.error);
-  stopCurrentSandbox = () => thread.terminate();
+  runningSandbox = { stop: () => thread.terminate() };
   console.log('The code of the sandbox has changed, so it restarts with new sample data. Sign in again.');
 }

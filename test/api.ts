@@ -5,7 +5,9 @@ import { sandbox } from './sandbox';
 /** Sends a request to the sandbox's API. Returns the response's body, or only the status if the request failed. */
 export async function callAPI(method: string, path: string, body?: object, credential?: string) {
   const headers = credential ? { Authorization: credential } : {};
-  const url = `${globalThis.tessalineSettings?.productionURL}api${path}`;
+  // In tests, the app's setting `productionURL` contains the URL of the sandbox.
+  const sandboxURL = globalThis.tessalineSettings?.productionURL;
+  const url = `${sandboxURL}api${path}`;
   return axios({ method, url, data: body, headers }).then(
     (response) => response.data,
     (error: AxiosError) => ({ status: error.response?.status }),

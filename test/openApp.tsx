@@ -13,7 +13,6 @@ export async function openApp() {
   await waitFor(() => expect(navigationRef.isReady()).toBe(true));
 }
 
-/** Navigates to a screen and waits until it is focused. */
 export async function goTo(name: string, params?: object) {
   navigateTo(name, params);
   await waitForRoute(name);

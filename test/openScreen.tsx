@@ -63,5 +63,5 @@ export function openScreen(routes: readonly Route[], initialRouteName = routes[0
 export const navigateTo = (name: string, params?: object) =>
   act(() => navigationRef.dispatch(CommonActions.navigate(name, params)));
 
-/** The last name belongs to the focused screen. */
+/** Returns the names of all open routes. The route of the focused screen comes last. */
 export const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

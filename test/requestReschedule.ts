@@ -1,11 +1,12 @@
 import { getApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 
-/** Requests another date for the appointment in a clinic's reminder. Returns the id of the new booking request. */
+/** Asks the clinic to move the appointment in its reminder. Returns the id of the new booking request. */
 export async function requestReschedule(reminderID: string, virtualconsult = false): Promise<string> {
   const { accesstoken, clinicinfo, queuedate } = await getApptConfirmationStatus(reminderID);
   const bookingRequest = {
     clinicid: clinicinfo?.clinicid ?? '',
+    // For the tests, the new date can be the same as the old one.
     date: queuedate,
     virtualconsult,
     paymentmode: 'direct',

@@ -1,12 +1,12 @@
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { type MeasureContext, type Result, runOnSlowPhone } from '../measure.ts';
+import { type MeasureContext, type Result, runInSlowPage } from '../measure.ts';
 
 /**
  * Signs in to an account with 100 patient records. Measures how long the app takes after the last response until it
  * shows all appointments.
  */
 export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
-  const listingDuration = await runOnSlowPhone(browser, async (page) => {
+  const listingDuration = await runInSlowPage(browser, async (page) => {
     let lastResponseTime = 0;
     page.on('response', (response) => {
       if (response.url().includes('/api/appointments')) lastResponseTime = Date.now();

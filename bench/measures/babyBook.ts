@@ -8,7 +8,7 @@ import {
   measurePress,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -29,11 +29,11 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await sandbox.post(`/babybook/${token}/measurements`, { day, height, weight });
   }
 
-  const selectedBabyID = `${appSandbox.installOnce(createRecordStore).find(token)?.patientid}_${token}`;
+  const selectedBabyID = `${appSandbox.getFeature(createRecordStore).find(token)?.patientid}_${token}`;
   const savedState = { ...createSignedInState(account), BabyBook: { selectedBabyID } };
 
   const measureButton = (buttonName: RegExp, text: string, openScreen?: (page: Page) => Promise<void>) =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       await startApp(page, appSandbox.getOrigin('app'), savedState);
       await openScreen?.(page);
       const button = page.getByRole('button', { name: buttonName });

@@ -10,7 +10,7 @@ import {
   measurePress,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -24,7 +24,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const account = await createSandboxClient(appSandbox).createAccount();
 
   const runOnScreen = <Value>(route: string, task: (page: Page) => Promise<Value>) =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
       await goTo(page, route);
       await waitForIdleNetwork(page);

@@ -6,7 +6,7 @@ import {
   measurePress,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -14,7 +14,7 @@ import {
 /** Opens the second page of the booking form from the first page. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   const measureNextPage = () =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       const { choose, pickDayFromToday } = createBookingSteps(page);
       await startApp(page, appSandbox.getOrigin('app'), savedState);
       await goTo(page, 'FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare' });

@@ -6,7 +6,7 @@ import {
   type MeasureContext,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -28,7 +28,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   }
 
   const measureIncomingCall = () =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       const startCall = await openHome(page);
       await slowDownProcessor(page);
       const callVisibleTime = page.waitForFunction('document.body.textContent.includes("is calling...") && Date.now()');
@@ -40,11 +40,11 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     });
   const { incomingCallDelay } = await measureShortestDurations({ incomingCallDelay: measureIncomingCall });
 
-  const renderedComponentCount = await runOnPhone(browser, async (page) => {
+  const renderedComponentCount = await runInNewPage(browser, async (page) => {
     const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
     await page.context().grantPermissions(['camera', 'microphone']);
     await startCountingRenders(page, {
-      exclusionCondition: "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'",
+      isExcluded: (component) => component.memoizedProps?.route?.name === 'Flow__Calls/Conference',
     });
     const startCall = await openHome(page);
     await startCall();

@@ -7,7 +7,7 @@ import {
   type MeasureContext,
   measurePress,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -24,7 +24,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const messages = await sandbox.get(`/records/${token}/messages`);
   const savedState = { ...createSignedInState(account), [`Chat/combinedChannel__${token}`]: messages };
 
-  return runOnPhone(browser, async (page) => {
+  return runInNewPage(browser, async (page) => {
     const messageField = page.getByLabel('Message', { exact: true });
     const messageList = page.getByRole('log');
     const openChat = () => goTo(page, 'Flow__Chat/ChatScreen', { selectedToken: token });
@@ -110,7 +110,7 @@ const measureMessageList = (page: Page) =>
           ...handlerArguments: unknown[]
         ) =>
           originalSetTimeout(() => {
-            // Other timers can also take 600 ms. The chat's timer is the last one before the message list appears.
+            // Other 600 ms timers also set `delayEnd`. The chat's timer sets it last, because it then shows the list.
             const isListMissing = !document.querySelector('[role=log]');
             if (delay === chatDelay && isListMissing) delayEnd = performance.now();
             handler(...handlerArguments);

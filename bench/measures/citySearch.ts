@@ -6,7 +6,7 @@ import {
   type MeasureContext,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -15,7 +15,7 @@ import {
 const searchDebounce = 500;
 
 export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
-  const searchDuration = await runOnPhone(browser, async (page) => {
+  const searchDuration = await runInNewPage(browser, async (page) => {
     await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'Flow__Selectors/ItemSelector', { dataType: 'CitiesAndProvinces' });
     const searchField = page.getByPlaceholder('Search by city or by province');

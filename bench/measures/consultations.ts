@@ -7,7 +7,7 @@ import {
   measurePress,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -29,17 +29,17 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
     return { cards, refreshMessage };
   }
 
-  const { cardCount, changeCount } = await runOnPhone(browser, async (page) => {
+  const { cardCount, changeCount } = await runInNewPage(browser, async (page) => {
     const { cards, refreshMessage } = await openList(page);
     const renderedCardCount = await cards.count();
-    await countChanges(cards);
+    await startCountingChanges(cards);
     await refreshMessage.waitFor({ timeout: 60_000 });
     await refreshMessage.waitFor({ state: 'detached', timeout: 60_000 });
     return { cardCount: renderedCardCount, changeCount: await page.evaluate<number>('changeCount') };
   });
 
   const measureCard = (measureOpening: (card: Locator, page: Page) => Promise<number>) =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       const { cards } = await openList(page);
       await slowDownProcessor(page);
       // The first card is today's appointment. It opens a different screen than the other cards.
@@ -65,8 +65,8 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
   ];
 }
 
-/** Makes the page count all changes to the first three cards, in its global variable `changeCount`. */
-const countChanges = (cards: Locator) =>
+/** Makes the page count all changes to the first three cards in its global variable `changeCount`. */
+const startCountingChanges = (cards: Locator) =>
   cards.evaluateAll((cardElements) => {
     const globalVariables = Object.assign(globalThis, { changeCount: 0 });
     const observer = new MutationObserver((mutations) => {

@@ -1,13 +1,13 @@
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { doctors } from '../../sandbox/samples/doctors.ts';
-import { createSandboxClient, type MeasureContext, type Result, runOnPhone } from '../measure.ts';
+import { createSandboxClient, type MeasureContext, type Result, runInNewPage } from '../measure.ts';
 
 /** Scrolls through the search results until all doctors have appeared, and counts the rendered cards. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const account = await createSandboxClient(appSandbox).createAccount();
   const shownDoctors = new Set<string>();
-  const maxCardCount = await runOnPhone(browser, async (page) => {
+  const maxCardCount = await runInNewPage(browser, async (page) => {
     await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'Flow__NativeBooking/SearchResults');
     await page.getByText('We found').waitFor();

@@ -9,7 +9,7 @@ import {
   measurePress,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -28,7 +28,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
 
   let maxCardCount = 0;
   const measureFileList = () =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       // Block this request, because its response would replace the 1,000 files with the few files of the sandbox.
       await page.route('**/messages/session/files*', (route) => route.abort());
       await startApp(page, appSandbox.getOrigin('app'), stateWithFiles);
@@ -45,7 +45,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     });
   const { fileListDuration } = await measureShortestDurations({ fileListDuration: measureFileList });
 
-  const maxPageCount = await runOnPhone(browser, async (page) => {
+  const maxPageCount = await runInNewPage(browser, async (page) => {
     const url = `${appSandbox.getOrigin('files')}/long.pdf`;
     const headers = { 'access-control-allow-origin': '*' };
     await page.route(url, (route) => route.fulfill({ body: createPDF(50), headers }));

@@ -17,7 +17,7 @@ import {
   measureShortestDurations,
   measureStart,
   type Result,
-  runOnPhone,
+  runInNewPage,
   type SavedState,
   slowDownProcessor,
   waitForIdleNetwork,
@@ -46,7 +46,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
   const { savedState } = activity;
 
   const measureReturn = () =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       await openHome(page, savedState);
       await getTab(page, 'Account').click();
       await waitForIdleNetwork(page);
@@ -87,9 +87,9 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
 /** Reserves an online consultation that has to be paid within a few minutes. Returns its id. */
 function createReservation(sandbox: Sandbox, account: SampleAccount): string {
   const doctor = findDoctor('rvillare');
-  const patient = sandbox.installOnce(createRecordStore).find(account.records.own.token)?.patient;
+  const patient = sandbox.getFeature(createRecordStore).find(account.records.own.token)?.patient;
   if (!doctor || !patient) throw new Error('The sandbox lacks the sample doctor or the sample patient.');
-  const { id } = sandbox.installOnce(createOnDemandStore).reserve({
+  const { id } = sandbox.getFeature(createOnDemandStore).reserve({
     accountid: account.accountid,
     doctor,
     patient,
@@ -119,7 +119,7 @@ type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: P
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phoneOptions);
   // The countdown itself has to render every second, so don't count its renders.
-  await startCountingRenders(page, { exclusionCondition: "fiber.child?.memoizedProps?.role === 'timer'" });
+  await startCountingRenders(page, { isExcluded: (component) => component.child?.memoizedProps?.role === 'timer' });
   await openHome(page);
   if (!(await getRenderCount(page))) throw new Error('The page has not counted any rendered component.');
   const savedState = await readSavedState(page);
@@ -152,7 +152,10 @@ async function measureActivity({ browser, sessionID, openHome }: ActivityOptions
  */
 async function countRendersPerSecond(page: Page): Promise<number> {
   const countdown = page.getByRole('timer');
-  const waitForChange = async () => countdown.filter({ hasNotText: await countdown.innerText() }).waitFor();
+  const waitForChange = async () => {
+    const currentText = await countdown.innerText();
+    await countdown.filter({ hasNotText: currentText }).waitFor();
+  };
   const renderCounts: number[] = [];
   await waitForChange();
   while (renderCounts.length < 3) {

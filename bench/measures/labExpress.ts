@@ -8,7 +8,7 @@ import {
   measurePress,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -27,7 +27,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
     await goTo(page, 'services/hpexpress/index');
     await fill('First Name', 'Mia');
     await fill('Last Name', 'Santos');
-    await pickBirthday(/Date of Birth/, 5);
+    await pickBirthday(/Date of Birth/, { yearsAgo: 5 });
     await choose('Female');
     await pickTests(/Uric Acid/);
     await waitUntilEnabled('Continue');
@@ -40,13 +40,13 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
   }
 
   const measureSecondStep = () =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       await fillFirstStep(page);
       return measureNextStep(page, 'Booking Details');
     });
 
   const measureSummary = () =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       const { press, waitForText, waitUntilEnabled, fillExpressBooking } = createLabSteps(page);
       await fillFirstStep(page);
       await press('Continue');

@@ -7,7 +7,7 @@ import {
   measurePress,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   type SavedState,
   slowDownProcessor,
   waitForIdleNetwork,
@@ -29,7 +29,7 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
   const { browser, appSandbox, emptyAppSandbox, savedState } = context;
 
   const measureOpening = ({ sandbox, savedState: initialState, findButton, text }: Opening) =>
-    runOnPhone(browser, async (page) => {
+    runInNewPage(browser, async (page) => {
       await startApp(page, sandbox.getOrigin('app'), initialState);
       const button = await findButton(page);
       await button.waitFor();

@@ -1,7 +1,7 @@
 import { startApp } from '../../e2e/startApp.ts';
 import { Sandbox } from '../../sandbox/sandbox.ts';
 import { buildApp } from '../buildApp.ts';
-import { type MeasureContext, measureShortestDurations, type Result, runOnSlowPhone } from '../measure.ts';
+import { type MeasureContext, measureShortestDurations, type Result, runInSlowPage } from '../measure.ts';
 
 /** The global variable in which bench/pages/savedState.ts stores its results. */
 type PageGlobals = { report: { restoreDuration: number; keysWrittenAfterChange: string[] } };
@@ -13,9 +13,10 @@ type PageGlobals = { report: { restoreDuration: number; keysWrittenAfterChange: 
 export async function measure({ browser, savedState }: MeasureContext): Promise<Result[]> {
   const sandbox = new Sandbox(buildApp('savedState', { entryFile: 'bench/pages/savedState.ts' }));
   await sandbox.start(0);
+  // Each run of `measureRestore` sets this list again.
   let keysWrittenAfterChange: string[] = [];
   const measureRestore = () =>
-    runOnSlowPhone(browser, async (page) => {
+    runInSlowPage(browser, async (page) => {
       await startApp(page, sandbox.getOrigin('app'), savedState);
       const report = await page.evaluate(() => (globalThis as unknown as PageGlobals).report);
       keysWrittenAfterChange = report.keysWrittenAfterChange;

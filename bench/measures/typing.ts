@@ -9,7 +9,7 @@ import {
   type MeasureContext,
   measureShortestDurations,
   type Result,
-  runOnPhone,
+  runInNewPage,
   slowDownProcessor,
   waitForIdleNetwork,
 } from '../measure.ts';
@@ -20,7 +20,7 @@ export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   await sandbox.start(0);
   const account = await createSandboxClient(sandbox).createAccount();
 
-  const typingDuration = await runOnPhone(browser, async (page) => {
+  const typingDuration = await runInNewPage(browser, async (page) => {
     await startApp(page, sandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'FormScreen', { formType: 'TEST' });
     const nameField = page.getByRole('textbox', { name: 'Name 1' });

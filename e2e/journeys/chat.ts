@@ -117,7 +117,7 @@ export default async function chatWithClinic(journey: Journey) {
 
   beginStep('The patient scrolls up to the oldest loaded message, and the app requests older ones');
   await sandbox.post(`/records/${recordToken}/messages/history`, { count: 30 });
-  // Wait until the app has fetched new messages, so that the fault only delays the request for older messages.
+  // The delay below is only for the request for older messages, so wait until the app has fetched the new ones.
   await page.waitForTimeout(3500);
   await sandbox.addFault({ path: '/api/messages/combined', delay: 1500 });
   const [loadedMessages] = await Promise.all([scrollToOldestMessage(), page.waitForResponse(/lasttimestamp/)]);

@@ -10,8 +10,8 @@ export default async function claimRecord(journey: Journey) {
   const { page, sandboxServer, sandbox, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForHome, solveCaptcha, acceptConsents } = createBasicSteps(page);
   const account = await sandbox.createAccount();
-  const { linked: unclaimedRecord } = account.records;
-  const { token: recordToken, patient } = unclaimedRecord;
+  const { linked: recordWithClaimLink } = account.records;
+  const { token: recordToken, patient } = recordWithClaimLink;
 
   beginStep('The patient opens the link of the clinic');
   await startSignedIn(account);

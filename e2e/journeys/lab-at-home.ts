@@ -11,7 +11,7 @@ export default async function bookTestsAtHome(journey: Journey) {
   async function enterChild(firstName: string, age: number) {
     await fill('First Name', firstName);
     await fill('Last Name', 'Santos');
-    await pickBirthday(/Date of Birth/, age);
+    await pickBirthday(/Date of Birth/, { yearsAgo: age });
     await page.getByRole('radio', { name: 'Female' }).last().click();
   }
 

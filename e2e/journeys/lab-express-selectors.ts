@@ -20,7 +20,7 @@ export default async function fillFieldsOnOtherScreens(journey: Journey) {
   await press(/^Skip/i);
   await fill('First Name', 'Mia');
   await fill('Last Name', 'Santos');
-  await pickBirthday(/Date of Birth/, 5);
+  await pickBirthday(/Date of Birth/, { yearsAgo: 5 });
   await choose('Female');
 
   beginStep('The patient leaves the list of tests without a selection, and opens the lab requests instead');

@@ -33,7 +33,7 @@ export default async function bookExpressTests(journey: Journey) {
   beginStep('The patient enters the details of a child, and adds a lab request');
   await fill('First Name', 'Mia');
   await fill('Last Name', 'Santos');
-  await pickBirthday(/Date of Birth/, 5);
+  await pickBirthday(/Date of Birth/, { yearsAgo: 5 });
   await choose('Female');
   await press(/^Select a test/);
   await press('Attach a lab request');

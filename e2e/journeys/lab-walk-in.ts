@@ -21,7 +21,7 @@ export default async function requestScan(journey: Journey) {
   await press('Attach file from your device');
   await pickFile('Photos', 'assets/icon.png');
   await press('Attach');
-  await pickBirthday(/Birthday/, 5);
+  await pickBirthday(/Birthday/, { yearsAgo: 5 });
   await choose('Female');
   await takeScreenshot('2-form');
   await press('Continue');

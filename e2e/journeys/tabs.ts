@@ -18,7 +18,7 @@ export default async function lookAtTabs(journey: Journey) {
   await startSignedIn(await sandbox.createAccount());
   await waitForHeading('Consultations');
   await takeScreenshot('1-home');
-  // This card appears last, and moves the cards below it.
+  // This card loads later than the others, and pushes down the cards below it.
   await waitForText('MyFreeStyle Program');
   await findButton(/^Save on lab tests/).scrollIntoViewIfNeeded();
   await takeScreenshot('2-cards');

@@ -34,7 +34,7 @@ export function createAccountSteps({ page, sandbox }: Pick<Journey, 'page' | 'sa
 
   /** Completes the registration form, which already contains the name, and waits for Home. */
   async function finishRegistration(mobileNumber: string) {
-    await pickBirthday(/^Birthday/, 38);
+    await pickBirthday(/^Birthday/, { yearsAgo: 38 });
     await acceptConsents();
     await press('Submit');
     await solveCaptcha();

@@ -31,7 +31,7 @@ export function createBasicSteps(page: Page) {
   const openTab = (name: string) => page.getByRole('tab', { name }).last().click();
 
   /** Picks today's date in an earlier year. The date picker starts at today's date, so only the year has to change. */
-  async function pickBirthday(buttonName: RegExp, yearsAgo: number) {
+  async function pickBirthday(buttonName: RegExp, { yearsAgo }: { yearsAgo: number }) {
     const year = new Date().getFullYear() - yearsAgo;
     await page.getByRole('button', { name: buttonName }).last().click();
     await page.getByLabel('Year').getByText(String(year)).click();

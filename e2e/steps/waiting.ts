@@ -76,7 +76,7 @@ export async function waitForPoll({ page, sandbox }: PageAndSandbox, poll: { int
     () => false,
   );
   if (hasAppeared) return;
-  // If a poll was in flight when the clocks moved, the app waits for the whole interval again after the response.
+  // If the app was polling when `skipInterval` moved the clocks, it starts a new interval after the response.
   await skipInterval();
   await poll.newElement.waitFor();
 }

@@ -24,7 +24,7 @@ export function respondWithControlPanel(sandbox: Sandbox, context: Context) {
   const isBrowser = context.req.header('accept')?.includes('text/html');
   if (!isBrowser) return context.json(endpoints);
 
-  const { family } = sandbox.installOnce(addSamplePatients);
+  const { family } = sandbox.getFeature(addSamplePatients);
   const sortedSections = [...sections].sort(compareSections);
   const sectionElements = sortedSections.map(({ title, createRows }, index) => {
     const rows = createRows(family);

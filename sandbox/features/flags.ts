@@ -25,7 +25,7 @@ export const allFeaturesOn: FeatureFlags = {
  * URLs contain its port.
  */
 function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
-  const { getSampleURL } = sandbox.installOnce(addFileRoutes);
+  const { getSampleURL } = sandbox.getFeature(addFileRoutes);
   const mainVideo = {
     adid: 'sample-video',
     title: 'Measuring your blood pressure at home',

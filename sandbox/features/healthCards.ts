@@ -27,9 +27,9 @@ const getMemberId = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
  * patient enters a code that is sent to the mobile number of the insurer's member.
  */
 export function addHealthCardRoutes(sandbox: Sandbox) {
-  const { captcha, createCodeStore, sessions } = sandbox.installOnce(addAccountRoutes);
+  const { captcha, createCodeStore, sessions } = sandbox.getFeature(addAccountRoutes);
   const members = new Map<string, Account>();
-  sandbox.installOnce(addSamplePatients).forEachFamily(({ account }) => members.set(getMemberId(account), account));
+  sandbox.getFeature(addSamplePatients).forEachFamily(({ account }) => members.set(getMemberId(account), account));
 
   const codeStores = { signIn: createCodeStore<Membership>(), claim: createCodeStore<Membership>() };
   type CodeType = keyof typeof codeStores;

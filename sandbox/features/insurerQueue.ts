@@ -19,8 +19,8 @@ const results = { succeeded: 1, failed: -1, alreadyInQueue: -3 };
 
 /** Adds the endpoints for an insurer's online queue, in which members wait for one of the insurer's own doctors. */
 export function addInsurerQueueRoutes(sandbox: Sandbox) {
-  const { appointmentStore, getCurrentTime, sessions } = sandbox.installOnce(addAppointmentRoutes);
-  const { members, getMemberId } = sandbox.installOnce(addHealthCardRoutes);
+  const { appointmentStore, getCurrentTime, sessions } = sandbox.getFeature(addAppointmentRoutes);
+  const { members, getMemberId } = sandbox.getFeature(addHealthCardRoutes);
   const offDutyDoctors = new Set(['zirarira-test']);
   /** The ids of the bookings for which the app has already requested the queue status. */
   const requestedStatuses = new Set<string>();

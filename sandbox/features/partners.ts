@@ -12,7 +12,7 @@ import { addAccountRoutes } from './accounts/accounts.ts';
  * orders.
  */
 export function addPartnerRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
   const { control } = sandbox;
   const partnerList = structuredClone(samplePartners);
   const findPartner = (partnerCode: unknown) => partnerList.find(({ partnercode }) => partnercode === partnerCode);

@@ -37,13 +37,13 @@ const failed = { result: 0 };
  * It contains the person's discount IDs.
  */
 export function addProfileRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { getDiscountIDs, getDiscountIDPicture } = sandbox.installOnce(addDocumentRoutes);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { getDiscountIDs, getDiscountIDPicture } = sandbox.getFeature(addDocumentRoutes);
   const random = new SeededRandom('profiles');
   let storedProfiles: Profile[] = [];
 
   function addSampleProfile() {
-    const { id: accountid, firstname, lastname } = sandbox.installOnce(addSamplePatients).family.account;
+    const { id: accountid, firstname, lastname } = sandbox.getFeature(addSamplePatients).family.account;
     const profileid = random.createId();
     const ids = getDiscountIDs(accountid).map(({ docid }) => ({ itemtype: 'idfront', docid }));
     const mothersIdSet = { _id: random.createId(), profileid, name: `Lourdes ${lastname}`, idtype: 'sc', ids };

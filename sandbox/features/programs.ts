@@ -44,8 +44,8 @@ const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -
 
 /** Adds the endpoints for the questionnaire of the glucose sensor programme, and for the programme Quorvela. */
 export function addProgramRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { findProfile } = sandbox.installOnce(addProfileRoutes);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { findProfile } = sandbox.getFeature(addProfileRoutes);
   /** Subscriptions to news about the coaching programme Quorvela, by account id. */
   const subscriptions = new Map<string, object>();
   /** The answers that the programme's members gave when they registered, by profile id. */

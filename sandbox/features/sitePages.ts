@@ -11,7 +11,8 @@ const pathsByHost: Partial<Record<HostName, string[]>> = {
 };
 
 /**
- * Adds the web pages that the app replaces with its own screens. The pages are empty, because the app never shows them.
+ * Adds the pages of the website for which the app has its own screens. The pages are empty, because links to them open
+ * these screens.
  */
 export function addSitePages(sandbox: Sandbox) {
   for (const [host, paths] of Object.entries(pathsByHost)) {

@@ -36,7 +36,7 @@ type StoredSurvey = {
 
 type NewSurvey = Pick<StoredSurvey, 'accountid' | 'title' | 'subject'> & { createdAt?: number };
 
-/** The `surveyinfo` of an order or an appointment. Its `status` is always up to date. */
+/** The `surveyinfo` of an order or an appointment. `status` is a getter, which returns the current status. */
 export type SurveyInfo = { surveyid: string; readonly status: number };
 
 const statuses = { pending: 0, answered: 1, expired: 2 };
@@ -97,9 +97,9 @@ function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
  * once.
  */
 export function addSurveyRoutes(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
-  const { send: sendPushMessage } = sandbox.installOnce(addPushRoutes);
-  const { emitToAccount } = sandbox.installOnce(addSocketServer);
+  const { accountStore, sessions } = sandbox.getFeature(addAccountRoutes);
+  const { send: sendPushMessage } = sandbox.getFeature(addPushRoutes);
+  const { emitToAccount } = sandbox.getFeature(addSocketServer);
   const random = new SeededRandom('surveys');
   const storedSurveys = new Map<string, StoredSurvey>();
   const getCurrentTime = () => sandbox.clock.now();

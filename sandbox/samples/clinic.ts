@@ -51,7 +51,8 @@ export type ClinicOptions = {
   isPaidInApp?: boolean;
   hmos?: string[];
   isHidden?: boolean;
-  closedDaysFromToday?: number[];
+  /** The days on which the clinic is closed: 0 is today, and 1 is tomorrow. */
+  closedDayOffsets?: number[];
   scheduletype?: string;
 };
 
@@ -85,7 +86,7 @@ export function createClinic({
   isPaidInApp = false,
   hmos = [],
   isHidden = false,
-  closedDaysFromToday = [],
+  closedDayOffsets = [],
   scheduletype = isOnline ? 'By Appointment' : 'Walk-In and Appointment',
 }: ClinicOptions) {
   const schedule = hours.flatMap(([weekdays, from, to]) =>
@@ -111,7 +112,7 @@ export function createClinic({
     OnlinePaywallEnabled: isOnline && isPaidInApp,
     PhysicalPaywallEnabled: !isOnline && isPaidInApp,
     hmos,
-    closedInDays: closedDaysFromToday,
+    closedInDays: closedDayOffsets,
     schedule,
   } as Clinic;
 }

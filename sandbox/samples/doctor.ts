@@ -24,9 +24,9 @@ type DoctorOptions = {
   /** Whether this is a clinic instead of a person. The first of the `names` is then the clinic's name. */
   isProvider?: boolean;
   /** The usertag of the doctor or clinic that takes this doctor's bookings. */
-  bookedThrough?: string;
+  bookingRecipientTag?: string;
   /** Whether a doctor without a photo gets an SVG drawing. Phones can't show such drawings in all places. */
-  hasDrawing?: boolean;
+  hasDrawnPortrait?: boolean;
   /** The name of a photo in this folder. */
   photoFile?: string;
   hasAnnouncement?: boolean;
@@ -52,8 +52,8 @@ export function createDoctor({
   patientAges = {},
   isBookable = true,
   isProvider = false,
-  bookedThrough,
-  hasDrawing = !isProvider,
+  bookingRecipientTag,
+  hasDrawnPortrait = !isProvider,
   photoFile,
   hasAnnouncement = false,
   replyHours = 24,
@@ -61,7 +61,7 @@ export function createDoctor({
   faqs = [],
 }: DoctorOptions) {
   const [firstname, middlename, lastname] = names;
-  const drawingPath = hasDrawing ? `/portraits/${usertag}.svg` : '';
+  const drawingPath = hasDrawnPortrait ? `/portraits/${usertag}.svg` : '';
   const portraitPath = photoFile ? `/samples/${photoFile}` : drawingPath;
   return {
     id,
@@ -96,7 +96,7 @@ export function createDoctor({
     faqs,
     bookable: isBookable,
     PreventBooking: isBookable ? '0' : '1',
-    BookingRedirect: bookedThrough ? { usertag: bookedThrough } : undefined,
+    BookingRedirect: bookingRecipientTag ? { usertag: bookingRecipientTag } : undefined,
     hasAnnouncement,
     BookingReplyTimeGuarantee: replyHours,
     BookingMinMaxAge: patientAges,

@@ -18,7 +18,7 @@ const createFamilyClinic = (id: string) =>
     hmos: ['MAAGAP', 'LINGAP', 'ALAGA', 'GINHAWA', 'SANDIGAN'],
   });
 
-/** All doctors in the directory. */
+/** The sample doctors. The first ones are written by hand, and the others are generated. */
 export const doctors: Doctor[] = [
   createDoctor({
     id: 'doctor1',
@@ -205,7 +205,7 @@ export const doctors: Doctor[] = [
     gender: 'female',
     specialty: 'Family Medicine',
     practicingSince: 2016,
-    bookedThrough: 'bayanihn',
+    bookingRecipientTag: 'bayanihn',
     description: 'Works at Bayanihan Family Clinic, whose desk takes her bookings.',
     school: { name: 'University of Santo Tomas', year: '2011' },
     residency: { name: 'Bagumbayan Hospital', year: '2015' },

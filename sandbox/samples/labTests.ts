@@ -27,7 +27,7 @@ const createLabTest = ([name, pesos, description = '']: PriceRow, number: number
   description,
   unitPrice: pesos,
   HPERegSRP: getBranchPrice(pesos),
-  /** If this is `null`, the test has no fixed price at branches. */
+  /** The code of the test at the laboratory's branches. They have no fixed price for tests without a code. */
   hpTestCode: `L${100 + number}` as string | null,
   /** The laboratory only sets the price of a special test after it has checked the order. */
   HPESpecialTest: name === 'HbA1c',

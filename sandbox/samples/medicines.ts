@@ -115,7 +115,7 @@ export type Medicine = (typeof medicines)[number];
 export const findMedicineById = (id: unknown): Medicine | undefined =>
   medicines.find(({ profileid: medicineID }) => String(medicineID) === String(id));
 
-/** Finds the first product with this generic name, which is always a product of the cheaper maker. */
+/** Finds the first medicine with this generic name. Of the two makers in `makers`, the cheaper one comes first. */
 export function findMedicine(genericName: string): Medicine {
   const medicine = medicines.find(({ genericname }) => genericname === genericName);
   if (!medicine) throw new Error(`There is no sample medicine with the generic name "${genericName}".`);

@@ -11,19 +11,21 @@ type IconName = keyof typeof characterCodes;
 const family = 'zerodovuzaraz';
 const unitsPerEm = 1024;
 const ascent = 960;
+/** The drawings use a grid of 24 by 24. */
 const gridSize = 24;
-const scale = unitsPerEm / gridSize;
+const fontUnitsPerGridUnit = unitsPerEm / gridSize;
 
 function createGlyph(name: IconName): Glyph {
   const { path, isFilled, width = unitsPerEm } = drawings[name];
   const leftMargin = (width - unitsPerEm) / 2;
-  /** In SVG, y increases downwards. In fonts, it increases upwards. */
-  const convertPoint = ({ x, y }: Point) => ({
-    x: Math.round(x * scale + leftMargin),
-    y: Math.round(ascent - y * scale),
+  /** Converts a point of the grid. In SVG, y increases downwards. In fonts, it increases upwards. */
+  const convertToFontUnits = ({ x, y }: Point) => ({
+    x: Math.round(x * fontUnitsPerGridUnit + leftMargin),
+    y: Math.round(ascent - y * fontUnitsPerGridUnit),
   });
-  const contours = createContours(path, { penWidth: 2, isFilled });
-  return { characterCode: characterCodes[name], width, contours: contours.map((contour) => contour.map(convertPoint)) };
+  const contoursOnGrid = createContours(path, { penWidth: 2, isFilled });
+  const contours = contoursOnGrid.map((contour) => contour.map(convertToFontUnits));
+  return { characterCode: characterCodes[name], width, contours };
 }
 
 const space: Glyph = { characterCode: 0x20, width: unitsPerEm / 2, contours: [] };

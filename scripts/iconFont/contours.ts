@@ -10,6 +10,7 @@ type PenOptions = {
 };
 
 const quarterTurn = Math.PI / 2;
+const halfTurn = 2 * quarterTurn;
 const fullTurn = 4 * quarterTurn;
 const stepsPerQuarterTurn = 8;
 
@@ -36,9 +37,12 @@ function createOutline(segment: PathPoint[], penRadius: number): Point[] {
     x: x + penRadius * Math.cos(angle + turn),
     y: y + penRadius * Math.sin(angle + turn),
   });
-  /** Returns 7 points on a clockwise half circle around an end of the line. */
-  const createHalfCircle = (centre: PathPoint, firstTurn: number) =>
-    [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, firstTurn + (step * quarterTurn) / 4));
+  /** Returns points on a clockwise half circle. Leaves out its two ends, because the sides of the line contain them. */
+  const createHalfCircle = (centre: PathPoint, firstTurn: number) => {
+    const turnPerStep = halfTurn / 8;
+    return [1, 2, 3, 4, 5, 6, 7].map((step) => getPenEdgePoint(centre, firstTurn + step * turnPerStep));
+  };
+  // In SVG, y increases downwards, so positive angles are clockwise.
   const leftTurn = -quarterTurn;
   const rightTurn = quarterTurn;
   const start = segment[0] as PathPoint;
@@ -61,9 +65,18 @@ function parsePath(path: string): PathPoint[][] {
     const isRelative = letter !== command;
     const origin = isRelative ? position : { x: 0, y: 0 };
     const target = command === 'Z' ? subpathStart : getTarget({ command, values, position, origin });
-    if (command === 'M') subpathStart = target;
-    else if (command === 'A') segments.push(createArc(position, target, values));
-    else segments.push(createLine(position, target));
+    switch (command) {
+      // "M" moves the pen without drawing.
+      case 'M':
+        subpathStart = target;
+        break;
+      case 'A':
+        segments.push(createArc(position, target, values));
+        break;
+      // All other commands draw a line. "Z" draws it back to the start.
+      default:
+        segments.push(createLine(position, target));
+    }
     position = target;
   }
   return segments;
@@ -75,7 +88,7 @@ function parseCommands(path: string) {
   for (const [, letter = '', valuesText = ''] of path.matchAll(/([a-z])([^a-z]*)/gi)) {
     const valueCount = valueCounts[letter.toUpperCase()];
     const remainingValues = (valuesText.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
-    // If there are more values than the command needs, SVG repeats the command with the remaining values.
+    // SVG repeats the command if values remain. `do` also adds commands that need no values, such as "Z".
     do {
       const values = remainingValues.splice(0, valueCount);
       commands.push({ letter, values });

@@ -17,7 +17,7 @@ const getMin = (values: number[]) => Math.min(...(values.length ? values : [0]))
 
 const version1 = 0x10000;
 /** Platform 3 is Windows, and its encoding 1 is Unicode. */
-const windowsUnicodeIDs = [3, 1];
+const platformAndEncodingIDs = [3, 1];
 const englishLanguageID = 0x409;
 
 export function createFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8Array {
@@ -26,7 +26,7 @@ export function createFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8A
   const sortedGlyphs = glyphs.toSorted((a, b) => a.characterCode - b.characterCode);
   const allGlyphs = [missingGlyph, ...sortedGlyphs];
   const characterCodes = sortedGlyphs.map((glyph) => glyph.characterCode);
-  const outlines = allGlyphs.map(({ contours }) => createOutline(contours));
+  const outlines = allGlyphs.map(({ contours }) => encodeOutline(contours));
   const outlineOffsets = [...outlines, []].map((_, index) => outlines.slice(0, index).flat().length);
   const { left, bottom, right, top } = getBoundingBox(allGlyphs.flatMap(({ contours }) => contours));
   const maxWidth = getMax(allGlyphs.map(({ width }) => width));
@@ -79,53 +79,59 @@ function getBoundingBox(contours: Point[][]): BoundingBox {
   return { left: getMin(xValues), bottom: getMin(yValues), right: getMax(xValues), top: getMax(yValues) };
 }
 
-function createOutline(contours: Point[][]): number[] {
+/** Encodes the contours of a glyph as the bytes that a TrueType font contains for them. */
+function encodeOutline(contours: Point[][]): number[] {
   const points = contours.flat();
   if (!points.length) return [];
   const { left, bottom, right, top } = getBoundingBox(contours);
-  // The format stores the points of all contours in one list. Each contour ends at one of these indexes.
+  // TrueType stores the points of all contours in one list. Each contour ends at one of these indexes.
   const lastPointIndexes = contours.map((_, index) => {
     const pointsUpToThisContour = contours.slice(0, index + 1).flat();
     return pointsUpToThisContour.length - 1;
   });
   const onCurveFlag = 1;
   const overlapFlag = 0x40;
-  // The first point's flags also say that the contours of the glyph overlap.
+  // The contours of an icon overlap. Only the first point has the flag for this, but it applies to the whole glyph.
   const flags = points.map((_, index) => (index === 0 ? onCurveFlag | overlapFlag : onCurveFlag));
-  /** The format stores the difference between each coordinate and the previous one. */
-  const createCoordinates = (values: number[]) =>
-    encodeInt16(...values.map((value, index) => value - (values[index - 1] ?? 0)));
+  /** TrueType stores how far each point is from the previous one. */
+  const encodeCoordinates = (coordinates: number[]) => {
+    const distances = coordinates.map((coordinate, index) => coordinate - (coordinates[index - 1] ?? 0));
+    return encodeInt16(...distances);
+  };
   return padToFourBytes([
     ...encodeInt16(contours.length, left, bottom, right, top, ...lastPointIndexes),
-    ...encodeInt16(0), // No instructions.
+    ...encodeInt16(0), // The length of the instructions for small font sizes. This font has none.
     ...flags,
-    ...createCoordinates(points.map(({ x }) => x)),
-    ...createCoordinates(points.map(({ y }) => y)),
+    ...encodeCoordinates(points.map(({ x }) => x)),
+    ...encodeCoordinates(points.map(({ y }) => y)),
   ]);
 }
 
 /**
- * Creates the table that maps characters to glyphs. The format divides the characters into segments, which are ranges
- * of character codes. Here, each segment contains one character.
+ * Creates the font's table that maps characters to glyphs. TrueType divides the characters into segments, which are
+ * ranges of character codes. Here, each segment contains one character.
  */
 function createCharacterMap(characterCodes: number[]): number[] {
-  // In this format, the last segment must end with the character 0xffff.
-  const segments = [...characterCodes, 0xffff];
-  // A character's code plus its offset is the index of its glyph.
-  const glyphOffsets = characterCodes.map((code, index) => {
+  // TrueType requires a last segment with the character 0xffff, which has no glyph.
+  const endCharacter = 0xffff;
+  const lastCharacters = [...characterCodes, endCharacter];
+  const firstCharacters = lastCharacters;
+  // Programs add this offset to a character code to get the index of its glyph.
+  const glyphOffsets = lastCharacters.map((code, index) => {
     // Glyph 0 is for missing characters, so the first character has glyph 1.
-    const glyphIndex = index + 1;
+    const glyphIndex = code === endCharacter ? 0 : index + 1;
     return glyphIndex - code;
   });
-  // The character 0xffff gets glyph 0. The format adds 16-bit numbers, so 0xffff + 1 is 0.
-  const lastGlyphOffset = 1;
+  const segmentCount = lastCharacters.length;
   const bytesPerCharacter = 2;
   const segmentTable = [
-    ...encodeInt16(bytesPerCharacter * segments.length, ...getBinarySearchFields(segments.length, bytesPerCharacter)),
-    ...encodeInt16(...segments, 0), // The last character of each segment, and a separator.
-    ...encodeInt16(...segments), // The first character of each segment.
-    ...encodeInt16(...glyphOffsets, lastGlyphOffset),
-    ...encodeInt16(...zeros(segments.length)), // No lists of glyphs, because the offsets are enough.
+    ...encodeInt16(segmentCount * bytesPerCharacter),
+    ...encodeInt16(...getBinarySearchFields(segmentCount, bytesPerCharacter)),
+    ...encodeInt16(...lastCharacters),
+    ...encodeInt16(0), // A separator.
+    ...encodeInt16(...firstCharacters),
+    ...encodeInt16(...glyphOffsets),
+    ...encodeInt16(...zeros(segmentCount)), // No lists of glyphs, because the offsets are enough.
   ];
   const headerLength = 6;
   const subtableLength = headerLength + segmentTable.length;
@@ -133,13 +139,13 @@ function createCharacterMap(characterCodes: number[]): number[] {
   const subtableOffset = 12;
   const tableHeader = [
     ...encodeInt16(0, 1), // Version, one subtable.
-    ...encodeInt16(...windowsUnicodeIDs),
+    ...encodeInt16(...platformAndEncodingIDs),
     ...encodeInt32(subtableOffset),
   ];
   return [...tableHeader, ...subtable];
 }
 
-/** Returns three numbers that the font format requires for each sorted list. Programs use them for a binary search. */
+/** Returns three numbers that TrueType requires before each sorted list. Programs use them to search the list. */
 function getBinarySearchFields(entryCount: number, entrySize: number): number[] {
   const exponent = Math.floor(Math.log2(entryCount));
   const searchRange = entrySize * 2 ** exponent;
@@ -147,20 +153,22 @@ function getBinarySearchFields(entryCount: number, entrySize: number): number[] 
 }
 
 /**
- * Creates the table with the font's names. The format defines an id for each type of name, beginning with 1. `names`
- * must be in the order of these ids.
+ * Creates the font's table with its names. TrueType defines an id for each type of name, beginning with 1. `names` must
+ * be in the order of these ids.
  */
 function createNameTable(names: string[]): number[] {
   const encodeText = (text: string) => encodeInt16(...Array.from(text, (letter) => letter.charCodeAt(0)));
   const encodedNames = names.map(encodeText);
-  const nameEntries = encodedNames.flatMap((nameBytes, index) => {
-    const offset = encodedNames.slice(0, index).flat().length;
-    return encodeInt16(...windowsUnicodeIDs, englishLanguageID, index + 1, nameBytes.length, offset);
+  const entryBytes = encodedNames.flatMap((nameBytes, index) => {
+    const nameID = index + 1;
+    const previousNameBytes = encodedNames.slice(0, index).flat();
+    const offset = previousNameBytes.length;
+    return encodeInt16(...platformAndEncodingIDs, englishLanguageID, nameID, nameBytes.length, offset);
   });
   const headerLength = 6;
-  const textsOffset = headerLength + nameEntries.length;
-  const header = encodeInt16(0, names.length, textsOffset); // Version, number of names, and start of the texts.
-  return [...header, ...nameEntries, ...encodedNames.flat()];
+  const namesOffset = headerLength + entryBytes.length;
+  const headerBytes = encodeInt16(0, names.length, namesOffset); // Version, number of names, and start of the names.
+  return [...headerBytes, ...entryBytes, ...encodedNames.flat()];
 }
 
 /** Creates the font file from its tables. The file begins with a list of the tables and their positions. */
@@ -183,15 +191,15 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
   }
   const fontFile = Uint8Array.from([...header, ...tableList, ...content]);
 
-  // The format requires this checksum for the whole file. An adjustment in the table `head` makes up the difference.
-  const expectedChecksum = 0xb1b0afba;
-  const currentChecksum = getChecksum([...fontFile]);
+  // All fonts must have the same checksum. So write the difference into a field of the table `head`, which is 0 so far.
+  const requiredChecksum = 0xb1b0afba;
+  const difference = requiredChecksum - getChecksum([...fontFile]);
   const versionFieldsSize = 8;
-  const adjustmentOffset = headTableOffset + versionFieldsSize;
-  new DataView(fontFile.buffer).setUint32(adjustmentOffset, expectedChecksum - currentChecksum);
+  const adjustmentFieldOffset = headTableOffset + versionFieldsSize;
+  new DataView(fontFile.buffer).setUint32(adjustmentFieldOffset, difference);
   return fontFile;
 }
 
-/** Adds up the 32-bit numbers in a table. */
+/** Reads each four bytes as a 32-bit number, and adds up these numbers. The sum has 32 bits, too. */
 const getChecksum = (bytes: number[]) =>
   bytes.reduce((sum, byte, index) => (sum + byte * 256 ** (3 - (index % 4))) % 2 ** 32, 0);

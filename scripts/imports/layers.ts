@@ -22,7 +22,9 @@ function getLayer(file: string): Layer {
   return kitNames.includes(feature) ? 'kits' : 'features';
 }
 
-/** Checks imports of screens and components. */
+/**
+ * Returns an error if a file imports a screen of another feature, or if a file for data imports a screen or component.
+ */
 function findFolderError({ importer, kind }: Import, importedFile: string): string | undefined {
   const importedFeature = getFeature(importedFile);
   if (!importedFeature) return undefined;
@@ -39,20 +41,21 @@ function findFolderError({ importer, kind }: Import, importedFile: string): stri
 }
 
 /** Returns an error if a file imports a file of a higher layer. */
-function findLayerError({ importer, kind, isLoadedByProperty }: Import, importedFile: string): string | undefined {
+function findLayerError({ importer, kind, isRegistryEntry }: Import, importedFile: string): string | undefined {
   const importerLayer = getLayer(importer);
   const importedLayer = getLayer(importedFile);
   const isHigherLayer = layers.indexOf(importedLayer) > layers.indexOf(importerLayer);
   if (!isHigherLayer) return undefined;
 
-  const collectsAllSlices = filesWithAllSlices.includes(importer);
+  if (filesWithAllSlices.includes(importer)) return undefined;
   const isFeatureFile = getFeature(importedFile) !== undefined;
-  const isRouteNamesFile = isFeatureFile && importedFile.endsWith('/routeNames.ts');
-  const mayImportRouteNames = isRouteNamesFile && importerLayer !== 'shared code';
-  // Kits may import types of other features, and load their forms, lists and dialogs by name:
-  // `{ name: () => require('…') }`.
-  const mayImportAsKit = importerLayer === 'kits' && isFeatureFile && (isLoadedByProperty || kind === 'type');
-  if (collectsAllSlices || mayImportRouteNames || mayImportAsKit) return undefined;
+  if (isFeatureFile && importerLayer !== 'shared code') {
+    const isRouteNamesFile = importedFile.endsWith('/routeNames.ts');
+    if (isRouteNamesFile) return undefined;
+    // Kits use types of other features, and have registries of their forms, lists and dialogs.
+    const isAllowedInKits = isRegistryEntry || kind === 'type';
+    if (importerLayer === 'kits' && isAllowedInKits) return undefined;
+  }
   return (
     `A file of the layer "${importerLayer}" may not import ${importedFile}, ` +
     `which belongs to the higher layer "${importedLayer}".`
@@ -73,18 +76,21 @@ function findCycles(imports: Import[]): Problem[] {
   const visitedFiles = new Set<string>();
   const problems: Problem[] = [];
 
+  /** Follows all imports of a file. `importers` is the chain of imports that has led to this file. */
   function visitFile(file: string, importers: string[]) {
+    // The first visit has already followed all imports of this file.
     if (visitedFiles.has(file)) return;
     visitedFiles.add(file);
-    const chain = [...importers, file];
+    const importChain = [...importers, file];
     for (const { line, importedFiles } of importsByFile.get(file) ?? []) {
       for (const importedFile of importedFiles) {
-        if (chain.includes(importedFile)) {
-          const cycle = [...chain.slice(chain.indexOf(importedFile)), importedFile];
-          problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });
-        } else {
-          visitFile(importedFile, chain);
+        const isCycle = importChain.includes(importedFile);
+        if (!isCycle) {
+          visitFile(importedFile, importChain);
+          continue;
         }
+        const cycle = [...importChain.slice(importChain.indexOf(importedFile)), importedFile];
+        problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });
       }
     }
   }

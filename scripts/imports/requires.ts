@@ -12,6 +12,7 @@ function hasExport(file: string, name: string): boolean {
 function checkRequire({ importer, line, path, importedFiles, exportName }: Import): Problem[] {
   if (!importedFiles.length) return [{ file: importer, line, message: `The file "${path}" does not exist.` }];
   if (!exportName) return [];
+  // Browsers and phones can get different files, and each file needs the export.
   const codeFiles = importedFiles.filter((file) => /\.tsx?$/.test(file));
   const fileWithoutExport = codeFiles.find((file) => !hasExport(file, exportName));
   if (!fileWithoutExport) return [];

@@ -10,8 +10,8 @@ export type Import = {
   importedFiles: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
-  /** Whether a property of an object loads the file: `{ name: () => require('…') }`. */
-  isLoadedByProperty?: boolean;
+  /** Whether the import is an entry of an object that loads files by name: `{ name: () => require('…') }`. */
+  isRegistryEntry?: boolean;
   /** The export that a `require` uses, as in `require('…').name`. */
   exportName?: string;
 };
@@ -44,12 +44,12 @@ function findImports(importer: string): Import[] {
     return { ...createImport(match.index, path), kind };
   });
   const lazyImports = [...code.matchAll(importCallPattern)].map((match) => {
-    // For `name: () => require('./file').part`, these are ": () => ", "require", "./file" and "part".
-    const [, propertyFunctionStart, functionName, path, nameAfterCall] = match;
+    // The pattern splits `name: () => require('./file').part` into ": () => ", "require", "./file" and "part".
+    const [, registryEntryStart, functionName, path, nameAfterCall] = match;
     return {
       ...createImport(match.index, path),
       kind: 'lazy' as const,
-      isLoadedByProperty: Boolean(propertyFunctionStart),
+      isRegistryEntry: Boolean(registryEntryStart),
       // In `require('…').name`, `name` is an export. In `import('…').then`, `then` is a method of the promise.
       exportName: functionName === 'require' ? nameAfterCall : undefined,
     };

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { DeviceEventEmitter, StyleSheet, type ViewStyle } from 'react-native';
 
-/** An element as React Native sends it to the phone. */
+/** A rendered native element, such as a text or a text field. */
 export type RenderedElement = ReturnType<typeof screen.getByText>;
 
 const keyboardHeight = 300;

@@ -26,7 +26,7 @@ export type ResilienceCase = {
   allowedTexts?: RegExp;
   /** Texts that can disappear, such as a countdown. */
   temporaryTexts?: RegExp;
-  /** Texts that need optional fields of the back end's responses. */
+  /** Texts that only appear if responses contain their optional fields. */
   optionalTexts?: RegExp;
   /** Texts that the screen removes after a failed refresh, because the texts may be outdated. */
   freshOnlyTexts?: RegExp;
@@ -35,7 +35,7 @@ export type ResilienceCase = {
    * a retry.
    */
   whyNoError?: string;
-  /** The reason why the screen can keep showing a spinner. */
+  /** The reason why the screen is allowed to show a spinner all the time. */
   whyLoading?: string;
   /** The reason why the screen is allowed to load missing content only when the patient opens it again. */
   whyNoRetry?: string;

@@ -35,7 +35,7 @@ export const fakeNetwork = {
    * How often the app has sent each request since a test last cleared this list. The keys also contain the credential.
    */
   requestCounts: new Map<string, number>(),
-  /** The requests that have neither a response nor been aborted. */
+  /** The requests that are in flight. */
   pendingRequests: new Set<{ request: string }>(),
   /** The requests that the app sends on every screen. */
   backgroundRequests: new Set<string>(),
@@ -89,7 +89,7 @@ export class FakeXMLHttpRequest {
   send(body?: unknown) {
     const { hostname, pathname } = new URL(this.url);
     this.request = `${this.method} ${pathname}`;
-    // This host receives analytics and sends push messages. It always works, because it isn't part of the back end.
+    // This host is for analytics and push messages. Its requests never fail, because the tests are about the back end.
     const isOutsideBackEnd = hostname.startsWith('insight.');
     // The app keeps this request open to receive push messages. These tests send none, so the request gets no response.
     const isPushRequest = isOutsideBackEnd && pathname.endsWith('/events') && this.method === 'GET';

@@ -19,7 +19,7 @@ import type { ScreenCase } from './screenCases';
 
 export type OpenScreen = (backEndBehaviour: BackEndBehaviour, options?: { flags?: 'on' | 'off' }) => Promise<void>;
 
-/** Longer than the interval of any polling in the app. */
+/** The time limit for loading a screen or its sample data. No polling in the app has a longer interval. */
 const oneMinute = 60_000;
 
 /** The tests watch each screen for at least this time, because some requests start later than the screen. */
@@ -34,10 +34,10 @@ function restoreState(state: RootState) {
 async function createSampleData(screenCase: ScreenCase) {
   const { isSignedOut, isFirstScreen, account: accountDetails, params: createParams, formType } = screenCase;
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
-  // Fetch the patient records, because some functions that create params read them from the store. Don't do this for
-  // screens that patients see before the app has fetched the records.
-  const opensBeforeRecords = isSignedOut || isFirstScreen;
-  if (!opensBeforeRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
+  // Patients see these screens before the app has fetched their patient records.
+  const opensWithoutRecords = isSignedOut || isFirstScreen;
+  // Some functions that create params read the patient records from the store.
+  if (!opensWithoutRecords) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
   return formType ? { ...sampleParams, formType } : sampleParams;
 }
@@ -45,7 +45,7 @@ async function createSampleData(screenCase: ScreenCase) {
 /** Advances the fake time until the task has ended. Returns the task's result. */
 async function advanceTimeUntilDone<Result>(task: Promise<Result>) {
   let isTaskDone = false;
-  // `allSettled` never rejects. The caller gets the task's error from the returned promise.
+  // `allSettled` never rejects. If the task fails, `return task` passes the error to the caller.
   void Promise.allSettled([task]).then(() => {
     isTaskDone = true;
   });
@@ -72,7 +72,7 @@ export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen>
     storage.clear();
     setFlags(flags === 'on' ? defaultFlags : flagsOff);
     fakeNetwork.backEndBehaviour = backEndBehaviour;
-    // Makes the sandbox omit the optional fields of its responses.
+    // From now on, the sandbox omits all optional fields of its responses. `closeScreen` ends this.
     if (backEndBehaviour === 'minimal') await sandbox.startMinimalResponses();
     fakeNetwork.sentRequests.clear();
     // Copy the params, so that a screen can't change the params of the next one.
@@ -86,6 +86,7 @@ export async function closeScreen() {
   abortAllRequests();
   fakeNetwork.pendingRequests.clear();
   fakeNetwork.backEndBehaviour = 'working';
+  // From now on, responses contain their optional fields again.
   await sandbox.stopMinimalResponses();
   // Run pending timers now, so that they don't affect the next screen.
   await advanceTime(15_000);
@@ -112,7 +113,7 @@ export async function watchScreenUntil(isDone: () => boolean, { timeout = oneMin
   return [...seenTexts];
 }
 
-/** Whether the screen has finished loading. */
+/** Whether the screen has finished loading. With `whyLoading`, the screen is allowed to keep its spinner. */
 export function isIdle({ whyLoading }: ScreenCase) {
   const { pendingRequests, backgroundRequests } = fakeNetwork;
   const isWaitingForResponse = [...pendingRequests].some(({ request }) => !backgroundRequests.has(request));

@@ -18,7 +18,7 @@ export const isSpinnerVisible = () =>
   findVisible('[role="progressbar"]:not([aria-valuenow]), [aria-busy="true"]').length > 0;
 
 /** Browsers fire `load` for each iframe, even after a failure. jsdom doesn't load iframes. */
-function fireLoadOfNewFrames() {
+function fireLoadOfNewIframes() {
   for (const frame of document.querySelectorAll('iframe:not([data-loaded])')) {
     frame.setAttribute('data-loaded', '');
     fireEvent.load(frame);
@@ -27,7 +27,7 @@ function fireLoadOfNewFrames() {
 
 /** Advances the time of both the app and the sandbox. */
 export async function advanceTime(milliseconds: number) {
-  fireLoadOfNewFrames();
+  fireLoadOfNewIframes();
   await act(async () => {
     await fakeNetwork.waitForResponses();
     await jest.advanceTimersByTimeAsync(milliseconds);

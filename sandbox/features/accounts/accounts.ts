@@ -24,9 +24,9 @@ function createServices(sandbox: Sandbox) {
     new OneTimeCodes<ConfirmedData>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
     accountStore: new AccountStore(),
-    recordStore: sandbox.installOnce(createRecordStore),
+    recordStore: sandbox.getFeature(createRecordStore),
     sessions: new Sessions(clock),
-    captcha: sandbox.installOnce(addCaptchaRoutes),
+    captcha: sandbox.getFeature(addCaptchaRoutes),
     codeStores: {
       login: createCodeStore<Account>(),
       register: createCodeStore<Account>(),

@@ -17,8 +17,8 @@ const results = {
 };
 
 /**
- * Returns the parts of the mobile number and the e-mail address in a record that the app is allowed to show before the
- * patient has claimed the record.
+ * Returns parts of the record's mobile number and e-mail address. Until the patient has claimed the record, the app
+ * must not show more.
  */
 const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
   ...(mobilenumber && { partialnum: mobilenumber.slice(-4) }),
@@ -34,6 +34,7 @@ export function sendClaimCode({ codeStores }: AccountServices, account: Account,
   // Several records can contain the same mobile number or e-mail address. Each record needs its own code.
   const requestKey = `${account.id} ${record.token}`;
   const recentCode = codeStores.claim.findRecent(contact, requestKey);
+  // The sample patient always gets the same code. Other accounts have no `fixedCode`, and get a random one.
   const { verifytoken } =
     recentCode ?? codeStores.claim.send(contact, { account, record }, { requestKey, code: account.fixedCode });
   return { isNewCode: !recentCode, verifytoken, maskedContacts: maskContacts(record) };

@@ -7,8 +7,8 @@ import { checkResponseType } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
 /**
- * Adds the routes for patient records that a clinic has created for the account's mobile number. The patient adds such
- * a record to the account by entering the last name and the birth date in it, or says that the record isn't theirs.
+ * Adds the routes for patient records that a clinic has created for the account's mobile number. To add such a record
+ * to the account, the patient must know the last name and the birth date in the record. Patients can also decline it.
  */
 export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions }: AccountServices) {
   routes.get('/unverifiedtokens', (context) => {

@@ -22,7 +22,7 @@ const rejectedResponse = { result: -1 };
 
 /** The addresses of an account for medicine deliveries and laboratory visits at home. */
 export function addAddressBookRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
   const random = new SeededRandom('addresses');
   const addressesByAccount = new Map<string, AddressEntry[]>();
   const getAddresses = (accountid: string) => addressesByAccount.get(accountid) ?? [];
@@ -41,7 +41,7 @@ export function addAddressBookRoutes(sandbox: Sandbox) {
     addressesByAccount.set(account.id, [...getAddresses(account.id), newAddress]);
     return newAddress;
   };
-  sandbox.installOnce(addSamplePatients).forEachFamily(({ account }) => {
+  sandbox.getFeature(addSamplePatients).forEachFamily(({ account }) => {
     for (const fields of createSampleAddresses(account)) addAddress(account, fields);
   });
 
@@ -77,7 +77,6 @@ export function addAddressBookRoutes(sandbox: Sandbox) {
     const changes = await parseAddressFields(context);
     const { pin: newPin = address.pin } = changes;
     const hasMoved = newPin?.lat !== address.pin?.lat || newPin?.lon !== address.pin?.lon;
-    // The address counts as unconfirmed until the patient confirms the new location.
     if (hasMoved) changes.confirmed = false;
     updateAddress(sessions.requireAccount(context), address, changes);
     return context.json({ result: 1 });

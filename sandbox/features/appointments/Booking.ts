@@ -96,7 +96,7 @@ export type Booking = {
   letter?: InsurerLetter;
   bill?: Bill;
   reminder?: Reminder;
-  /** Replaces the reminder's status in responses. Only set through /control. */
+  /** Tests can set this field to replace the reminder's status in responses. */
   confirmationstatus?: number;
   /** Marks the current appointment if the patient has several appointments today. */
   isNow: boolean;

@@ -17,8 +17,8 @@ import { addReminderRoutes } from './reminderRoutes.ts';
 import { addSampleAppointments } from './samples.ts';
 
 function createServices(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
-  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
+  const { accountStore, sessions } = sandbox.getFeature(addAccountRoutes);
+  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
   const getCurrentTime = () => sandbox.clock.now();
   return {
     sandbox,
@@ -28,8 +28,8 @@ function createServices(sandbox: Sandbox) {
     accountStore,
     sessions,
     requireRecord,
-    recordStore: sandbox.installOnce(createRecordStore),
-    pushService: sandbox.installOnce(addPushRoutes),
+    recordStore: sandbox.getFeature(createRecordStore),
+    pushService: sandbox.getFeature(addPushRoutes),
   };
 }
 
@@ -44,14 +44,15 @@ export function addAppointmentRoutes(sandbox: Sandbox) {
   addLetterRoutes(api, services);
   addReminderRoutes(api, services);
   addInviteRoutes(api, services);
+  // With these endpoints, tests and developers act as the clinic.
   addClinicControl(services);
   addInviteControl(services);
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (context) => {
     const doctor = findDoctor(context.req.query('usertag') ?? '');
-    const { formatUnavailableDays } = sandbox.installOnce(createUnavailabilityCalendar);
+    const { formatUnavailableDays } = sandbox.getFeature(createUnavailabilityCalendar);
     return context.json({ statusCode: 0, payload: formatUnavailableDays(doctor) });
   });
-  sandbox.installOnce(addSamplePatients).forEachFamily((family) => addSampleAppointments(services, family));
+  sandbox.getFeature(addSamplePatients).forEachFamily((family) => addSampleAppointments(services, family));
   return services;
 }

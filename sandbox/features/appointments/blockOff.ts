@@ -44,9 +44,6 @@ function encodeDays(days: string[]) {
   return monthMasksByYear;
 }
 
-/** Returns the object unchanged. Only the compiler checks its type. */
-const checkBlockOffType = checkResponseType<BlockOff>();
-
 /**
  * Creates functions that return the days on which clinics can't be booked. These are their closed days, and the days
  * that doctors have blocked through /control.
@@ -64,7 +61,8 @@ export function createUnavailabilityCalendar(sandbox: Sandbox) {
         const encodedDays = encodeDays(getUnavailableDays(clinic));
         // The days are the same for visits to the clinic ("f2f", face to face) and for online consultations.
         const blockOff = { clinicid: clinic.clinicid, f2f: encodedDays, virtual: encodedDays };
-        return checkBlockOffType(blockOff);
+        // This call returns the object unchanged. It makes the compiler check that the app reads the same fields.
+        return checkResponseType<BlockOff>()(blockOff);
       }),
     blockDay({ clinics }: Doctor, day: string) {
       for (const clinic of clinics) blockedDaysByClinic.set(clinic, [...(blockedDaysByClinic.get(clinic) ?? []), day]);

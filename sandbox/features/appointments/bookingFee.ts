@@ -14,7 +14,7 @@ export function createFeeBill(
   booking: Booking,
   fees: { fee: number; servicecharge: number },
 ): string {
-  const { createBill, getPaymentURL } = sandbox.installOnce(addPaymentGateway);
+  const { createBill, getPaymentURL } = sandbox.getFeature(addPaymentGateway);
   const bill: Booking['bill'] = { id: `bill-${booking.id}`, ...fees };
   booking.bill = bill;
   createBill({
@@ -37,8 +37,5 @@ export function createFeeBill(
 
 export function createPaidFeeBill(services: AppointmentServices, booking: Booking) {
   createFeeBill(services, booking, sampleFees);
-  services.sandbox
-    .installOnce(addPaymentGateway)
-    .findTransaction(booking.bill?.id)
-    ?.markPaid(services.getCurrentTime());
+  services.sandbox.getFeature(addPaymentGateway).findTransaction(booking.bill?.id)?.markPaid(services.getCurrentTime());
 }

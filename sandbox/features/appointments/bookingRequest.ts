@@ -57,7 +57,7 @@ export async function parsePatient(context: Context): Promise<Person> {
   return { ...fields, birthdate: convertToISODate(fields.birthdate), gender: Number(gender ?? 0) };
 }
 
-/** Returns the day in the Philippines of an ISO time, or '' if the time is invalid. */
+/** Converts an ISO time to the date in the Philippines, such as "2026-03-01". Returns '' if the time is invalid. */
 function getDayOfTime(isoTime: string): string {
   const timestamp = Date.parse(isoTime);
   return Number.isNaN(timestamp) ? '' : formatPhilippineDay(timestamp);

@@ -46,8 +46,8 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
 
   const getKnownPatient = (context: Context): Booker => {
     const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
-    // If the patient moves an appointment, the app sends the access token of the reminder instead of the access token
-    // of the patient record.
+    // A reminder asks the patient to confirm an appointment. If the patient moves it instead, the app sends the access
+    // token of the reminder, not that of the patient record.
     const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
     const record = movedAppointment?.record ?? requireRecord(context);
     // Several accounts can contain the same patient record. The booking belongs to the first account.
@@ -186,7 +186,7 @@ function findBookingError(
   const isDayAvailable =
     day >= today &&
     isOpenOn(clinic, day, getCurrentTime()) &&
-    !sandbox.installOnce(createUnavailabilityCalendar).isBlocked(clinic, day);
+    !sandbox.getFeature(createUnavailabilityCalendar).isBlocked(clinic, day);
   if (!isDayAvailable) return results.notBookable;
 
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;

@@ -92,7 +92,7 @@ export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
     token: record?.token,
     queuedate: dayToISO(day),
   } as const;
-  const { createSurvey } = sandbox.installOnce(addSurveyRoutes);
+  const { createSurvey } = sandbox.getFeature(addSurveyRoutes);
   booking.surveyinfo ??= createSurvey({ accountid, title, subject });
 }
 

@@ -56,7 +56,7 @@ export function formatAppointment(sandbox: Sandbox, booking: Booking) {
       subtotal: bill.fee,
       service_charge: bill.servicecharge,
       billid: bill.id,
-      billurl: sandbox.installOnce(addPaymentGateway).getPaymentURL(bill.id),
+      billurl: sandbox.getFeature(addPaymentGateway).getPaymentURL(bill.id),
       billingsettlementdate: bill.settledAt,
     }),
     ...(invitetoken && { bookinginvite: invitetoken }),

@@ -19,7 +19,7 @@ const feeTypes = { newPatient: 1, knownPatient: 2 };
 
 const serviceCharge = 50;
 
-/** An invitation as the back end returns it. */
+/** A clinic's invitation to book a consultation, with the field names of the back end. */
 export type Invite = ReturnType<typeof createInvite>;
 
 type InviteOptions = {

@@ -10,7 +10,7 @@ import { findOwnBooking } from './findOwnBooking.ts';
  * If the patient has no letter yet, the app sends this text as the number of the letter. The back end then requests a
  * letter from the insurer.
  */
-const letterRequestCode = 'requestloa';
+const missingLetterCode = 'requestloa';
 
 const cardNotAcceptedError = -6;
 const letterStatuses = { accepted: 1, incomplete: -6 };
@@ -25,10 +25,11 @@ const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.
 /** Checks a health card and the insurer's letter for a booking. `errorCode` is 0 if the insurer accepts them. */
 export function checkLetter(letter: InsurerLetter, { hmos: acceptedInsurers }: Clinic) {
   const isCardAccepted = acceptedInsurers.includes(letter.hmo);
+  // Tests can choose the error with the ending of the member id: "M123-4" causes the error -4.
   const errorCode = isCardAccepted ? parseSimulatedError(letter.memberid) : cardNotAcceptedError;
-  const isPending = letter.loacode === letterRequestCode;
+  const isPending = letter.loacode === missingLetterCode;
   if (!isPending) return { errorCode, letter, isPending };
-  // A real insurer chooses the number of the new letter. The sandbox creates the number from the member id.
+  // The patient has no letter yet, so request one. A real insurer would choose its number.
   const newLetterNumber = `LOA${letter.memberid}`;
   const requestedLetter = { ...letter, loacode: newLetterNumber, loafileid: '', request: 1 };
   return { errorCode, letter: requestedLetter, isPending };

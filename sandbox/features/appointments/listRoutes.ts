@@ -43,7 +43,7 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
   api.get('/appointments/newrequests', (context) => {
     const requests = appointmentStore.findNewPatientRequests(sessions.requireAccount(context));
     const formattedRequests = requests.map((request) => {
-      const [lastMessage] = sandbox.installOnce(createChatStore).getMessages('request', request.id);
+      const [lastMessage] = sandbox.getFeature(createChatStore).getMessages('request', request.id);
       return { ...format(request), lastMessage };
     });
     return context.json(formattedRequests);

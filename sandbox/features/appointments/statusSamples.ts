@@ -18,14 +18,15 @@ import { findClinic } from './samples.ts';
  * through /control.
  */
 export function addStatusSamples(sandbox: Sandbox) {
-  const appointmentServices = sandbox.installOnce(addAppointmentRoutes);
-  const { family: sampleFamily, forEachFamily } = sandbox.installOnce(addSamplePatients);
+  const appointmentServices = sandbox.getFeature(addAppointmentRoutes);
+  const { family: sampleFamily, forEachFamily } = sandbox.getFeature(addSamplePatients);
   const familiesByAccount = new Map<string, Family>();
   // `forEachFamily` also calls this function for each account that is created later.
   forEachFamily((family) => familiesByAccount.set(family.account.id, family));
 
   addSampleInEachStatus(appointmentServices, sampleFamily);
   const { daughters: daughterRecord } = sampleFamily;
+  // `addSampleAppointments` has created these bookings. The samples in each status are for other relatives.
   const daughterBookings = appointmentServices.appointmentStore.findByRecord(daughterRecord);
   // The daughter's doctor charges a fee for online consultations. Only a paid request reaches the clinic.
   const onlineBookings = daughterBookings.filter(({ clinic }) => clinic.virtual);

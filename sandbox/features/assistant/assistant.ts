@@ -13,7 +13,7 @@ type Conversation = {
   /** The answers to the assistant's questions. */
   responses?: unknown[];
   intakesummary?: string;
-  /** The last message that the app has sent without the patient, such as a summary of the doctors on the screen. */
+  /** The last message that the app itself has written, such as a summary of the doctors on the screen. */
   informed?: string;
   feedback?: { helpful: unknown; recommendationfeedback: unknown };
 };
@@ -27,7 +27,7 @@ function getRecommendationReason(specialtyName: string) {
 
 /** Simulates the health assistant with keywords. It uses no AI model, and gives no medical advice. */
 export function addAssistantRoutes(sandbox: Sandbox) {
-  const { sessions, captcha } = sandbox.installOnce(addAccountRoutes);
+  const { sessions, captcha } = sandbox.getFeature(addAccountRoutes);
   const random = new SeededRandom('assistant');
   const conversations = new Map<string, Conversation>();
   const routes = sandbox.host('api').basePath('/api/searchbot/session');

@@ -1,7 +1,7 @@
 type Question = { question: string; choices: string[] };
 
 type Topic = {
-  /** Matches complaints about this topic. */
+  /** Matches a text in which the patient describes symptoms of this topic. */
   keywordPattern: RegExp;
   question: Question;
   /** The specialties that the assistant recommends. */
@@ -15,8 +15,8 @@ const createTopic = (keywordPattern: RegExp, question: string, choices: string[]
 });
 
 /**
- * The topic for complaints that match no other topic. The doctor directory lacks the last specialty, because a real
- * assistant can also recommend such specialties.
+ * The topic for symptoms that match no other topic. No sample doctor has the specialty "Wellness Medicine", because a
+ * real assistant can also recommend a specialty without doctors.
  */
 const generalTopic: Topic = {
   keywordPattern: /./,

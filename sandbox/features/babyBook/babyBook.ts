@@ -21,8 +21,8 @@ const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${mont
  * data.
  */
 export function addBabyBookRoutes(sandbox: Sandbox) {
-  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.installOnce(createChildStore);
-  const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
+  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.getFeature(createChildStore);
+  const { accountStore, sessions } = sandbox.getFeature(addAccountRoutes);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
   /** The feedback of parents, and their requests for health data from the doctor. */
@@ -31,11 +31,11 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
   addGrowthRoutes(api, sandbox);
   addVaccineRoutes(api, sandbox);
   addVisitRoutes(api, sandbox);
-  sandbox.installOnce(addQuestionnaireRoutes);
-  sandbox.installOnce(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
+  sandbox.getFeature(addQuestionnaireRoutes);
+  sandbox.getFeature(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   api.get('/tokens', (context) => {
-    const patientRecords = sandbox.installOnce(createRecordStore).findClaimedBy(sessions.requireAccount(context));
+    const patientRecords = sandbox.getFeature(createRecordStore).findClaimedBy(sessions.requireAccount(context));
     const recordsWithBabyBook = patientRecords.filter((patientRecord) => getOrCreateChild(patientRecord).admitted);
     return respondWithData(
       context,
@@ -125,7 +125,7 @@ export function addBabyBookRoutes(sandbox: Sandbox) {
             data: { type: 'babybook-visitsummary', token },
           };
       const devices = [...claimedBy].flatMap((accountID) => [...(accountStore.find(accountID)?.devices ?? [])]);
-      sandbox.installOnce(addPushRoutes).send(message, devices);
+      sandbox.getFeature(addPushRoutes).send(message, devices);
       return context.json({});
     },
   );

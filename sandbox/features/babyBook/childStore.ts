@@ -48,8 +48,8 @@ export const sortNewestFirst = <Item extends { date?: string }>(items: Item[]) =
   [...items].sort((a, b) => (b.date ?? '').localeCompare(a.date ?? ''));
 
 export function createChildStore(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const recordStore = sandbox.installOnce(createRecordStore);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const recordStore = sandbox.getFeature(createRecordStore);
   /** Children by the token of their patient record. */
   const children = new Map<string, Child>();
 

@@ -13,7 +13,7 @@ const isMissingOrPositive = (value: unknown): value is number | undefined =>
  * Adds the endpoints for heights (in metres) and weights (in kilograms). Parents can save one measurement for each day.
  */
 export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
-  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.installOnce(createChildStore);
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.getFeature(createChildStore);
 
   api.get('/growthdata', (context) => {
     const { measurements } = requireChild(context);

@@ -30,8 +30,8 @@ function getAgeGroup(ageInMonths: number) {
 
 /** Adds the endpoints for health questionnaires, which a doctor sends to a child's parents before an appointment. */
 export function addQuestionnaireRoutes(sandbox: Sandbox) {
-  const { getChildFromPath, requireChild } = sandbox.installOnce(createChildStore);
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const { getChildFromPath, requireChild } = sandbox.getFeature(createChildStore);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
   const { clock } = sandbox;
   const random = new SeededRandom('questionnaires');
   /** The questionnaires of all children, newest first. */
@@ -61,7 +61,7 @@ export function addQuestionnaireRoutes(sandbox: Sandbox) {
     sentQuestionnaires.unshift(questionnaire);
     const msg = { token, responseid: questionnaire.responseid };
     const messageFields = { msgtype: 'baby-book-health-update', msg, from: chatSenders.clinic, token };
-    sandbox.installOnce(createChatStore).add('record', token, messageFields, sentAt);
+    sandbox.getFeature(createChatStore).add('record', token, messageFields, sentAt);
     return questionnaire;
   }
 
@@ -140,7 +140,7 @@ export function addQuestionnaireRoutes(sandbox: Sandbox) {
     'The doctor sends a questionnaire for the child’s next appointment. The body can set any of its fields, such as `version` or `status`.',
     async (context) => {
       const { patientRecord } = getChildFromPath(context);
-      const bookings = sandbox.installOnce(addAppointmentRoutes).appointmentStore.findByRecord(patientRecord);
+      const bookings = sandbox.getFeature(addAppointmentRoutes).appointmentStore.findByRecord(patientRecord);
       const nextAppointment = bookings.find(({ status }) => status === 'Queued');
       const pqeid = nextAppointment && `queue-${nextAppointment.id}`;
       const { version = 2, ...details } = await parseBody(context);

@@ -88,7 +88,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
  * appointment in two days.
  */
 export function addSamples(sandbox: Sandbox, { account, babies, daughters: olderDaughter }: Family) {
-  const { getOrCreateChild } = sandbox.installOnce(createChildStore);
+  const { getOrCreateChild } = sandbox.getFeature(createChildStore);
   const [girl, boy] = babies.map(getOrCreateChild);
   if (!girl || !boy) return;
   const now = sandbox.clock.now();
@@ -103,7 +103,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   ) => {
     const daysAgo = (now - Date.parse(visit.endtime ?? '')) / dayMs;
     const { uploadid, pagetype, received } = sandbox
-      .installOnce(addReceivedFileRoutes)
+      .getFeature(addReceivedFileRoutes)
       .shareFile(patientRecord, fileKind, daysAgo);
     visit.files = [...visit.files, { uploadid, pagetype, received, extradata }];
   };
@@ -116,7 +116,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   };
   const addAppointment = ({ patientRecord }: Child, daysFromNow: number, complaint: string) => {
     const { doctor, patient } = patientRecord;
-    const { id } = sandbox.installOnce(addAppointmentRoutes).appointmentStore.add({
+    const { id } = sandbox.getFeature(addAppointmentRoutes).appointmentStore.add({
       accountid: account.id,
       record: patientRecord,
       doctor,
@@ -127,7 +127,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
       status: 'Queued',
       complaint,
     });
-    sandbox.installOnce(addQuestionnaireRoutes).sendQuestionnaire(patientRecord, { pqeid: `queue-${id}` });
+    sandbox.getFeature(addQuestionnaireRoutes).sendQuestionnaire(patientRecord, { pqeid: `queue-${id}` });
   };
 
   const allMonthsUntilTwoYears = [...Array(25).keys()];
@@ -149,7 +149,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
     const dayBeforeCheckUp = Date.parse(checkUp.date ?? '') - dayMs;
     const completedQuestionnaire = { pqeid: checkUp.pqeid, status: 'completed', answers: sampleAnswers };
     sandbox
-      .installOnce(addQuestionnaireRoutes)
+      .getFeature(addQuestionnaireRoutes)
       .sendQuestionnaire(girl.patientRecord, completedQuestionnaire, dayBeforeCheckUp);
   }
   addParentMeasurement(girl, { months: 25, days: 4 });

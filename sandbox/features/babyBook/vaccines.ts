@@ -13,7 +13,7 @@ import { vaccineSchedule } from './schedule.ts';
 const doseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 
 export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
-  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.installOnce(createChildStore);
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.getFeature(createChildStore);
   const { clock } = sandbox;
 
   sandbox.host('site').get('/immunization-calendar.pdf', async (context) => {
@@ -22,7 +22,7 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
   });
 
   api.get('/immunizations/reference', (context) => {
-    sandbox.installOnce(addAccountRoutes).sessions.requireAccount(context);
+    sandbox.getFeature(addAccountRoutes).sessions.requireAccount(context);
     return respondWithData(context, vaccineSchedule);
   });
   api.get('/immunizations', (context) => {

@@ -19,7 +19,7 @@ export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number
   return dosesOfVaccine.filter(({ date = '' }) => date <= lastDate).length;
 }
 
-/** Returns the vaccine doses that the doctor has given on this day, in the format of a past consultation. */
+/** Returns the vaccine doses that the doctor has given on this day, for the `immunizations` of a visit. */
 const getDosesOfDay = (child: Child, day: string) =>
   child.doses
     .filter(({ date }) => date === dayToISO(day))
@@ -27,7 +27,7 @@ const getDosesOfDay = (child: Child, day: string) =>
 
 /** Returns the files that the doctor has shared on this day. */
 function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
-  const { getFilesOfRecord } = sandbox.installOnce(addReceivedFileRoutes);
+  const { getFilesOfRecord } = sandbox.getFeature(addReceivedFileRoutes);
   return getFilesOfRecord(patientRecord)
     .filter(({ sender, received }) => sender === 'doctor' && formatPhilippineDay(Date.parse(received)) === day)
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
@@ -35,7 +35,7 @@ function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) 
 
 /** Returns the sample visits and the completed appointments. */
 function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[] {
-  const bookings = sandbox.installOnce(addAppointmentRoutes).appointmentStore.findByRecord(child.patientRecord);
+  const bookings = sandbox.getFeature(addAppointmentRoutes).appointmentStore.findByRecord(child.patientRecord);
   const completedVisits = bookings
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({
@@ -67,7 +67,7 @@ function getVisitsNewestFirst(sandbox: Sandbox, child: Child): PastConsultation[
 }
 
 export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
-  const { requireChild } = sandbox.installOnce(createChildStore);
+  const { requireChild } = sandbox.getFeature(createChildStore);
 
   api.get('/lastvisit', (context) => {
     const [newestVisit] = getVisitsNewestFirst(sandbox, requireChild(context));

@@ -44,12 +44,12 @@ const createBasketItem = (medicine: Medicine, quantity: number): NewBasketItem =
  * Adds the endpoints for the baskets and the checkout. The basket of each account contains prescriptions and medicines.
  */
 export function addBasketRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { serializeMedicine } = sandbox.installOnce(addMedicineRoutes);
-  const { getPrescribedMedicines, isOwnFile } = sandbox.installOnce(createOrderDocumentServices);
-  const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.installOnce(createOrderServices);
-  const allCoupons = sandbox.installOnce(addProgrammeCouponRoutes);
-  const recordStore = sandbox.installOnce(createRecordStore);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { serializeMedicine } = sandbox.getFeature(addMedicineRoutes);
+  const { getPrescribedMedicines, isOwnFile } = sandbox.getFeature(createOrderDocumentServices);
+  const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.getFeature(createOrderServices);
+  const allCoupons = sandbox.getFeature(addProgrammeCouponRoutes);
+  const recordStore = sandbox.getFeature(createRecordStore);
   const random = new SeededRandom('baskets');
   const baskets = new Map<string, AccountBasket>();
   const getOrCreateBasket = (accountid: string): AccountBasket => {
@@ -58,7 +58,7 @@ export function addBasketRoutes(sandbox: Sandbox) {
     return accountBasket;
   };
 
-  const sampleBasket = getOrCreateBasket(sandbox.installOnce(addSamplePatients).family.account.id);
+  const sampleBasket = getOrCreateBasket(sandbox.getFeature(addSamplePatients).family.account.id);
   sampleBasket.addItem(createBasketItem(findMedicine('Paracetamol'), 20));
   sampleBasket.addItem(createBasketItem(findMedicine('Povidone-Iodine'), 1));
 

@@ -20,13 +20,13 @@ import { addVideoRooms } from './videoRooms.ts';
  * endpoints.
  */
 export function addCallRoutes(sandbox: Sandbox) {
-  const { findRunningSession, startSession } = sandbox.installOnce(addOnlineSessionRoutes);
+  const { findRunningSession, startSession } = sandbox.getFeature(addOnlineSessionRoutes);
   const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } =
-    sandbox.installOnce(addCallSignalling);
-  const { createCredential } = sandbox.installOnce(addVideoRooms);
-  const chatStore = sandbox.installOnce(createChatStore);
-  const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);
-  const recordStore = sandbox.installOnce(createRecordStore);
+    sandbox.getFeature(addCallSignalling);
+  const { createCredential } = sandbox.getFeature(addVideoRooms);
+  const chatStore = sandbox.getFeature(createChatStore);
+  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
+  const recordStore = sandbox.getFeature(createRecordStore);
   const { control } = sandbox;
 
   const requireRecordInPath = (context: Context) => {
@@ -100,7 +100,8 @@ export function addCallRoutes(sandbox: Sandbox) {
 
   const random = new SeededRandom('session tokens');
   /**
-   * Consultations that a patient can join without an account, by the authorization header of the patient's requests.
+   * Patients can join these consultations without an account. The keys are the authorization headers with which their
+   * requests get access.
    */
   const sessionsByHeader = new Map<string | undefined, OnlineSession>();
   control.post(

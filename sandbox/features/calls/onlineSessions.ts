@@ -25,10 +25,10 @@ export type OnlineSession = {
 
 /** Stores all online consultations, and adds the endpoints with which the app reads them. */
 export function addOnlineSessionRoutes(sandbox: Sandbox) {
-  const { sessions: accountSessions } = sandbox.installOnce(addAccountRoutes);
-  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
-  const recordStore = sandbox.installOnce(createRecordStore);
-  const chatStore = sandbox.installOnce(createChatStore);
+  const { sessions: accountSessions } = sandbox.getFeature(addAccountRoutes);
+  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
+  const recordStore = sandbox.getFeature(createRecordStore);
+  const chatStore = sandbox.getFeature(createChatStore);
   const allSessions: OnlineSession[] = [];
 
   const findRunningSession = (recordToken: string) =>
@@ -87,7 +87,7 @@ export function addOnlineSessionRoutes(sandbox: Sandbox) {
     return context.json(runningSessions);
   });
 
-  sandbox.installOnce(addSamplePatients).forEachFamily(({ own: { token } }) => {
+  sandbox.getFeature(addSamplePatients).forEachFamily(({ own: { token } }) => {
     const startTime = sandbox.clock.now() - 30 * dayMs;
     const durationMs = 1_112_000;
     const pastSession = startSession(token, `past${token}`, startTime);

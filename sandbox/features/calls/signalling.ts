@@ -38,11 +38,11 @@ const getPatientSender = ({ patient }: PatientRecord) => ({
  * Handles the socket events of video calls: the doctor calls, the patient answers or declines, and both write messages.
  */
 export function addCallSignalling(sandbox: Sandbox) {
-  const socket = sandbox.installOnce(addSocketServer);
-  const { endSession, findRunningSession } = sandbox.installOnce(addOnlineSessionRoutes);
-  const { addParticipantListener, closeRoom, createCredential } = sandbox.installOnce(addVideoRooms);
-  const chatStore = sandbox.installOnce(createChatStore);
-  const recordStore = sandbox.installOnce(createRecordStore);
+  const socket = sandbox.getFeature(addSocketServer);
+  const { endSession, findRunningSession } = sandbox.getFeature(addOnlineSessionRoutes);
+  const { addParticipantListener, closeRoom, createCredential } = sandbox.getFeature(addVideoRooms);
+  const chatStore = sandbox.getFeature(createChatStore);
+  const recordStore = sandbox.getFeature(createRecordStore);
   const calls = new Map<OnlineSession, Call>();
   const getCurrentDate = () => toISO(sandbox.clock.now());
 

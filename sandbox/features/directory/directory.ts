@@ -29,7 +29,7 @@ function parseCriteria(parameters: object): SearchCriteria {
 
 /** Adds the endpoints of the public doctor directory: the search, its filters and suggestions, and its analytics. */
 export function addDirectoryRoutes(sandbox: Sandbox) {
-  const { blockDay, isBlocked, formatUnavailableDays } = sandbox.installOnce(createUnavailabilityCalendar);
+  const { blockDay, isBlocked, formatUnavailableDays } = sandbox.getFeature(createUnavailabilityCalendar);
   /**
    * Whether a doctor takes on-demand consultations (without an appointment), by usertag. Only contains the doctors
    * whose availability was changed on the control panel.

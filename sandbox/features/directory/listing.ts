@@ -68,7 +68,7 @@ export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }:
 }
 
 /**
- * Creates the details of a doctor who takes on-demand consultations, which are video consultations without an
+ * Creates the session in which a doctor takes on-demand consultations, which are video consultations without an
  * appointment. Returns undefined if the doctor has no online clinic.
  */
 function createOnDemandSession({ doctorid, clinics, mainspecialty }: Doctor, now: number) {
@@ -81,6 +81,7 @@ function createOnDemandSession({ doctorid, clinics, mainspecialty }: Doctor, now
   };
   const campaignid = onDemandCampaigns[mainspecialty] ?? 'ondemandvideoconsult-general';
   return {
+    // The doctor accepts bookings now.
     status: 1,
     expirydate: toISO(now + 2 * hourMs),
     clinicid: onlineClinic.clinicid,

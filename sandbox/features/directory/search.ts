@@ -27,21 +27,25 @@ function getSearchTexts(doctor: Listing): string[] {
   return [...getNames(doctor), ...specialty, ...subspecialty, ...clinicTexts];
 }
 
-/** An on-demand campaign offers video consultations without an appointment. */
+/** Whether a doctor belongs to this group of doctors who offer video consultations without an appointment. */
 const isInOnDemandCampaign = ({ onDemandSession }: Listing, campaignID: string) =>
   onDemandSession?.campaigns.some(({ campaignid }) => campaignid === campaignID);
 /** `vxBanners` contains the ids of the health campaigns in which a doctor takes part. */
 const isInHealthCampaign = ({ vxBanners }: Listing, campaignID: string) =>
   vxBanners.some(({ bannerId }) => bannerId === campaignID);
 
+/** A usertag is the unique name of a doctor or clinic in URLs. */
 const hasUsertag = (doctor: Listing, usertag: string) => doctor.usertag === usertag;
 
 const doctorFilters: Filters<Listing> = {
   usertag: hasUsertag,
   // Filters run once for each value, so this filter gets a single usertag despite its name.
   userTagList: hasUsertag,
-  // The value is the usertag of a clinic. Matches the clinic itself, and all doctors whose bookings it takes.
-  groupusertag: ({ usertag, BookingRedirect }, groupUsertag) => (BookingRedirect?.usertag ?? usertag) === groupUsertag,
+  // Finds a clinic, and all doctors whose bookings this clinic takes.
+  groupusertag: ({ usertag, BookingRedirect }, clinicUsertag) => {
+    const bookingRecipientTag = BookingRedirect?.usertag ?? usertag;
+    return bookingRecipientTag === clinicUsertag;
+  },
   name: (doctor, searchText) => matchesSearch(searchText, ...getSearchTexts(doctor)),
   specializations: ({ professional }, specialty) => professional.specialty.includes(specialty),
   societies: ({ organization }, society) => organization.includes(society),
@@ -109,8 +113,8 @@ type IsClinicBlocked = (clinicid: string, day: string) => boolean;
  */
 export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [requestedDate] = criteria.date ?? [];
-  // `date` is one of these filters, so `isMatchingClinic` also runs if there is only a requested date.
   const clinicAndHoursFilterNames = Object.keys({ ...clinicFilters, ...openingHoursFilters });
+  // This is also true if the criteria only contain a date, because `date` is a filter for opening hours.
   const hasClinicOrHoursFilter = clinicAndHoursFilterNames.some((filterName) => criteria[filterName]);
   const isMatchingClinic = (clinic: Clinic) => {
     if (!clinic.visible || !matchesFilters(clinicFilters, clinic, criteria)) return false;

@@ -11,7 +11,10 @@ export const toSlug = (name: string) => splitIntoWords(name).join('-');
 /** Removes the ending of words such as "pediatrician" and "surgeon", so that they match "Pediatrics" and "Surgery". */
 const removeProfessionEnding = (word: string) => word.replace(/(?<=.{4})(ian|ist|eon)s?$/, '');
 
-/** Whether each word of the search text is the start of a word in `texts`. Ignores the title "Dr." or "Dra.". */
+/**
+ * Whether `texts` contain a word for each word of the search text. The beginning of a word is enough, and
+ * "cardiologist" also finds "cardiology". Ignores the title "Dr." or "Dra.".
+ */
 export function matchesSearch(searchText: string, ...texts: string[]): boolean {
   const searchWords = splitIntoWords(searchText).filter((word) => word !== 'dr' && word !== 'dra');
   if (!searchWords.length) return false;

@@ -8,9 +8,9 @@ const rejectedResponse = { result: 0 };
 
 /** Adds the endpoints for files that patients send in a chat with a clinic. */
 export function addAttachmentRoutes(sandbox: Sandbox) {
-  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.installOnce(createFileServices);
-  const chatStore = sandbox.installOnce(createChatStore);
-  const { appointmentStore } = sandbox.installOnce(addAppointmentRoutes);
+  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.getFeature(createFileServices);
+  const chatStore = sandbox.getFeature(createChatStore);
+  const { appointmentStore } = sandbox.getFeature(addAppointmentRoutes);
   const api = sandbox.host('api').basePath('/api/messages/attachment');
 
   api.get('/', (context) => {

@@ -30,9 +30,9 @@ const rejectedResponse = { result: 0 };
  * a discount), prescriptions, insurers' letters and profile pictures.
  */
 export function addDocumentRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);
-  const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.installOnce(createFileServices);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
+  const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.getFeature(createFileServices);
   /** The documents of all accounts, newest first. */
   const storedDocuments: AccountDocument[] = [];
 
@@ -55,7 +55,7 @@ export function addDocumentRoutes(sandbox: Sandbox) {
   const getDocumentsOfCaller = (documentType: DocumentType, context: Context) =>
     getDocuments(documentType, getCaller(context).accountid);
 
-  sandbox.installOnce(addSamplePatients).forEachFamily(({ account }) => {
+  sandbox.getFeature(addSamplePatients).forEachFamily(({ account }) => {
     addDocument('ids', fileStore.addSample('discountID.jpg', { accountid: account.id }), 'idfront');
     addDocument('prescriptions', fileStore.addSample('prescriptionPhoto.jpg', { accountid: account.id }));
   });

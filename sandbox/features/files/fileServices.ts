@@ -15,10 +15,10 @@ const allowedTypes =
   /^(image\/(jpeg|png|gif|bmp|tiff|webp|hei[cf].*)|video\/.+|text\/plain|application\/(pdf|msword|octet-stream|vnd\.openxmlformats-.+))$/;
 
 export function createFileServices(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
-  const recordStore = sandbox.installOnce(createRecordStore);
-  const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
+  const recordStore = sandbox.getFeature(createRecordStore);
+  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
 
   /**
    * Returns the account that sent the request. If the request has the credential of a patient record, also returns the

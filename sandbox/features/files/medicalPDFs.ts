@@ -108,7 +108,7 @@ const contentByFilename: Record<string, AddContent> = {
 function getLetterhead(doctorOrClinic?: Doctor) {
   if (!doctorOrClinic)
     return {
-      title: 'Clinical Laboratory',
+      heading: 'Clinical Laboratory',
       details: ['46 Timog Avenue, Quezon City'],
       signerName: 'Lorna B. Aquino, RMT',
     };
@@ -116,7 +116,7 @@ function getLetterhead(doctorOrClinic?: Doctor) {
   const providerName = isClinic ? name : `${formatName(doctorOrClinic)}, ${title}`;
   const [clinic] = clinics;
   const clinicDetails = clinic ? [clinic.name, clinic.address] : [];
-  return { title: providerName, details: [mainspecialty, ...clinicDetails], signerName: providerName };
+  return { heading: providerName, details: [mainspecialty, ...clinicDetails], signerName: providerName };
 }
 
 export const isMedicalPDF = (filename: string) => Object.hasOwn(contentByFilename, filename);
@@ -128,10 +128,10 @@ export function createMedicalPDF(
 ): Uint8Array<ArrayBuffer> | undefined {
   const addContent = contentByFilename[filename];
   if (!addContent) return undefined;
-  const { title, details, signerName } = getLetterhead(doctor);
+  const { heading, details, signerName } = getLetterhead(doctor);
   const { address, birthdate, gender } = patient;
   const patientName = formatName(patient);
-  const page = new PDFPage().addSpace(-10).addLine(title, { ...headingText, size: 15 });
+  const page = new PDFPage().addSpace(-10).addLine(heading, { ...headingText, size: 15 });
   for (const detail of details) page.addLine(detail, smallText);
   page.addRule({ thickness: 2 }).addSpace(4);
 

@@ -9,9 +9,9 @@ import { addFileRoutes } from './files.ts';
 
 /** Adds the endpoints for the files of an order, and for the files in its chat. */
 export function addOrderFileRoutes(sandbox: Sandbox) {
-  const { findOrderOfCaller, getCaller: getOrderCaller } = sandbox.installOnce(createOrderServices);
-  const { fileStore } = sandbox.installOnce(addFileRoutes);
-  const { getCaller, requireFile, serializeFile, storeUpload } = sandbox.installOnce(createFileServices);
+  const { findOrderOfCaller, getCaller: getOrderCaller } = sandbox.getFeature(createOrderServices);
+  const { fileStore } = sandbox.getFeature(addFileRoutes);
+  const { getCaller, requireFile, serializeFile, storeUpload } = sandbox.getFeature(createFileServices);
 
   const requireOrder = (context: Context) => {
     const order = findOrderOfCaller(getOrderCaller(context), context.req.param('order'));
@@ -41,7 +41,7 @@ export function addOrderFileRoutes(sandbox: Sandbox) {
     // Store the message without the signed URL, because the URL expires.
     const { url, ...fileDetails } = serializeFile(file);
     const messageFields = { ...fileDetails, type: 'file', from: orderChatSenders.patient, orderid, clientRefId, msg };
-    const message = sandbox.installOnce(createChatStore).add('order', orderid, messageFields);
+    const message = sandbox.getFeature(createChatStore).add('order', orderid, messageFields);
     return context.json({ ...message, url });
   });
 }

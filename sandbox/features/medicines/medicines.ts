@@ -23,7 +23,7 @@ const defaultPageSize = 30;
 const statusCodes = { success: 0, missingKey: 1 };
 
 export function addMedicineRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
   const getCatalogueURL = (path: string) => `${sandbox.getOrigin('files')}/catalogue/${path}.svg`;
 
   const serializeMedicine = (medicine: Medicine) => {

@@ -45,7 +45,7 @@ export function createChatStore(sandbox: Sandbox) {
     return allMessages.reverse().sort((a, b) => b.date.localeCompare(a.date));
   }
 
-  sandbox.installOnce(addSocketServer).setLastMessageGetter(({ token }) => {
+  sandbox.getFeature(addSocketServer).setLastMessageGetter(({ token }) => {
     const [lastMessage] = getMessages('record', token);
     return lastMessage && Date.parse(lastMessage.date);
   });

@@ -28,14 +28,14 @@ const messageTypeNames: Record<string, string> = {
 const maxHistoryLength = 10_000;
 
 /**
- * Adds the functions and /control endpoints with which clinics send messages to patients. With a `sampleTime`, a
- * function only stores a message with this time. Without a `sampleTime`, it also sends the message to the app as a
- * socket event.
+ * Adds the functions and /control endpoints with which clinics send messages to patients. To create a sample message,
+ * call one of the functions with the time of the message as `sampleTime`. Otherwise, the app gets the message at once,
+ * as a socket event.
  */
 export function addClinicChatControl(sandbox: Sandbox) {
-  const chatStore = sandbox.installOnce(createChatStore);
-  const socket = sandbox.installOnce(addSocketServer);
-  const { appointmentStore, inviteStore } = sandbox.installOnce(addAppointmentRoutes);
+  const chatStore = sandbox.getFeature(createChatStore);
+  const socket = sandbox.getFeature(addSocketServer);
+  const { appointmentStore, inviteStore } = sandbox.getFeature(addAppointmentRoutes);
   const getCurrentTime = () => sandbox.clock.now();
 
   /**
@@ -140,7 +140,7 @@ export function addClinicChatControl(sandbox: Sandbox) {
   }
 
   const requireRecordInPath = (context: Context) => {
-    const patientRecord = sandbox.installOnce(createRecordStore).find(context.req.param('token') ?? '');
+    const patientRecord = sandbox.getFeature(createRecordStore).find(context.req.param('token') ?? '');
     if (!patientRecord) throw httpError(404, 'There is no such record.');
     return patientRecord;
   };

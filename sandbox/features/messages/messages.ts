@@ -13,11 +13,11 @@ import { chatSenders, createChatStore, orderChatSenders } from './chatStore.ts';
 const rejectedResponse = { result: -9 };
 
 export function addMessageRoutes(sandbox: Sandbox) {
-  const chatStore = sandbox.installOnce(createChatStore);
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
-  const { appointmentStore } = sandbox.installOnce(addAppointmentRoutes);
-  const { findOrderOfCaller, getCaller } = sandbox.installOnce(createOrderServices);
+  const chatStore = sandbox.getFeature(createChatStore);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
+  const { appointmentStore } = sandbox.getFeature(addAppointmentRoutes);
+  const { findOrderOfCaller, getCaller } = sandbox.getFeature(createOrderServices);
 
   const requireBookingRequest = (context: Context) => {
     const booking = appointmentStore.find(context.req.param('id') ?? '');

@@ -34,10 +34,10 @@ const callMessages = [
 ];
 
 export function addMessageSamples(sandbox: Sandbox) {
-  const chatStore = sandbox.installOnce(createChatStore);
+  const chatStore = sandbox.getFeature(createChatStore);
   const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } =
-    sandbox.installOnce(addClinicChatControl);
-  const { family, forEachFamily } = sandbox.installOnce(addSamplePatients);
+    sandbox.getFeature(addClinicChatControl);
+  const { family, forEachFamily } = sandbox.getFeature(addSamplePatients);
   const getPastTime = (msAgo: number) => sandbox.clock.now() - msAgo;
 
   const addMessages = (recordToken: string, sampleMessages: SampleMessage[]) => {

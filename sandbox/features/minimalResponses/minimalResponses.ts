@@ -46,7 +46,7 @@ export function addMinimalResponses(sandbox: Sandbox) {
   ]);
 
   return {
-    /** Removes the optional fields from the payload of a socket event, if minimal responses are on. */
+    /** If a test has turned on minimal responses, removes the optional fields from the payload of a socket event. */
     minimizePayload: (event: string, payload: unknown) => {
       const filter = eventFilters[event as ServerEvent];
       return isOn && filter ? filter(payload) : payload;

@@ -80,7 +80,7 @@ const minimizeMessage = createFieldRemover<typeof messaging.chatItemSchema>({
 /** Messages about files and calls have other fields in place of `id` and `date`, such as `uploadid` and `received`. */
 const removeIdAndDate = createFieldRemover<typeof messaging.chatItemSchema>({ alwaysRemoved: ['id', 'date'] });
 const typesOfFilesAndCalls = ['attachment', 'file', 'educ', 'session'];
-/** Removes the fields that the real back end may omit from each message of a chat. */
+/** Removes the optional fields of all messages in a chat. */
 export const minimizeMessages: ResponseFilter = (messages) =>
   (messages as { msgtype?: string }[]).map((message) => {
     const isFileOrCall = typesOfFilesAndCalls.includes(message.msgtype ?? '');
@@ -135,7 +135,7 @@ export const minimizePastConsultation = createFieldRemover<{ data: health.PastCo
   removedIfEmpty: ['data.immunizations', 'data.files'],
 });
 
-/** In the response, `doctors` is a JSON text, which the filter parses and serializes again. */
+/** The back end sends `doctors` as a JSON text. This type describes the parsed text. */
 type SearchResponse = {
   payload: { doctors: { hits: SchemaValue<typeof directory.resultsJSONSchema> }; blockOffs: object };
 };

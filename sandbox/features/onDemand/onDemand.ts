@@ -20,8 +20,8 @@ const campaignResults = { booked: 1, notRunning: -2 };
  * declines immediately.
  */
 export function addOnDemandRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const requestStore = sandbox.installOnce(createOnDemandStore);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const requestStore = sandbox.getFeature(createOnDemandStore);
   const api = sandbox.host('api').basePath('/api/ondemand');
 
   const findOwnRequests = (context: Context) => requestStore.findByAccount(sessions.requireAccount(context));
@@ -50,7 +50,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
     if (findOwnRequests(context).some(isOpen)) return context.json({ result: results.hasOpenRequest });
 
     const doctor = findDoctor(usertag);
-    const listings = sandbox.installOnce(addDirectoryRoutes).createListings();
+    const listings = sandbox.getFeature(addDirectoryRoutes).createListings();
     const onDemandSession = listings.find((listing) => listing.usertag === usertag)?.onDemandSession;
     const campaign = onDemandSession?.campaigns.find((doctorCampaign) => doctorCampaign.campaignid === campaignid);
     const fee = campaign?.services[0]?.fees[0];
@@ -76,7 +76,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
     sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');
-    const listings = sandbox.installOnce(addDirectoryRoutes).createListings();
+    const listings = sandbox.getFeature(addDirectoryRoutes).createListings();
     const runningCampaigns = listings.flatMap(({ onDemandSession }) => onDemandSession?.campaigns ?? []);
     const isRunning = runningCampaigns.some((campaign) => campaign.campaignid === campaignid);
     return context.json({ result: isRunning ? campaignResults.booked : campaignResults.notRunning });
@@ -84,7 +84,7 @@ export function addOnDemandRoutes(sandbox: Sandbox) {
 
   addOnDemandControl(sandbox);
 
-  const { account, own: record } = sandbox.installOnce(addSamplePatients).family;
+  const { account, own: record } = sandbox.getFeature(addSamplePatients).family;
   requestStore.add({
     accountid: account.id,
     doctor: record.doctor,

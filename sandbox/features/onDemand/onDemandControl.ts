@@ -15,7 +15,7 @@ type RequestAction = {
 /** Adds the /control endpoints that let the doctor accept or decline a request, or let the request expire. */
 export function addOnDemandControl(sandbox: Sandbox) {
   const { control } = sandbox;
-  const requestStore = sandbox.installOnce(createOnDemandStore);
+  const requestStore = sandbox.getFeature(createOnDemandStore);
 
   const actions: RequestAction[] = [
     {

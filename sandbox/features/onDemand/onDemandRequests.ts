@@ -42,15 +42,15 @@ export const isOpen = ({ status }: OnDemandRequest) => status === 'payment' || s
 
 /** Stores the requests for on-demand consultations, and changes their status. */
 export function createOnDemandStore(sandbox: Sandbox) {
-  const { appointmentStore, recordStore, getCurrentTime } = sandbox.installOnce(addAppointmentRoutes);
-  const paymentGateway = sandbox.installOnce(addPaymentGateway);
+  const { appointmentStore, recordStore, getCurrentTime } = sandbox.getFeature(addAppointmentRoutes);
+  const paymentGateway = sandbox.getFeature(addPaymentGateway);
   const random = new SeededRandom('onDemand');
   const requests: OnDemandRequest[] = [];
 
   function changeStatus(request: OnDemandRequest, status: Status) {
     request.status = status;
     sandbox
-      .installOnce(addSocketServer)
+      .getFeature(addSocketServer)
       .emitToAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
   }
 

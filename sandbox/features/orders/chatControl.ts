@@ -13,10 +13,10 @@ type SampleMessage = { label: string; orderTypes: OrderType[]; send(order: Order
 
 /** Adds the /control endpoints that send messages to the patient, as if a pharmacist or a laboratory wrote them. */
 export function addOrderChatControl(sandbox: Sandbox) {
-  const orderStore = sandbox.installOnce(createOrderStore);
-  const chatStore = sandbox.installOnce(createChatStore);
+  const orderStore = sandbox.getFeature(createOrderStore);
+  const chatStore = sandbox.getFeature(createChatStore);
   const { sendBookingDetails, sendCard, sendPhoto, sendReminder, sendSummary, sendText } =
-    sandbox.installOnce(createPartnerChat);
+    sandbox.getFeature(createPartnerChat);
   const { control } = sandbox;
 
   const labBookingTypes: OrderType[] = ['homeservicelabs', 'hpexpress'];

@@ -25,9 +25,9 @@ type LabBookingRequest = {
 
 /** Adds the endpoints for laboratory tests: the catalogue, the prices, and bookings at home or at a branch. */
 export function addLaboratoryRoutes(sandbox: Sandbox) {
-  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.installOnce(createOrderServices);
-  const { getRequestedTests, isOwnFile } = sandbox.installOnce(createOrderDocumentServices);
-  const recordStore = sandbox.installOnce(createRecordStore);
+  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.getFeature(createOrderServices);
+  const { getRequestedTests, isOwnFile } = sandbox.getFeature(createOrderDocumentServices);
+  const recordStore = sandbox.getFeature(createRecordStore);
   const api = sandbox.host('api').basePath('/api');
 
   api.get('/homeservicelabs/catalog', (context) => {
@@ -57,8 +57,8 @@ export function addLaboratoryRoutes(sandbox: Sandbox) {
     getAccountCaller(context);
     const { orderData: patients, status } = await parseBody(context);
     if (!Array.isArray(patients)) return context.json({ result: orderErrors.failed });
-    const isReviewed = Number(status) > orderStatus.pending;
-    return context.json({ result: 1, ...calculateLabPrices(patients, { isAtHome, isReviewed }) });
+    const isCheckedByLab = Number(status) > orderStatus.pending;
+    return context.json({ result: 1, ...calculateLabPrices(patients, { isAtHome, isCheckedByLab }) });
   };
   api.post('/homeservicelabs/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: true }));
   api.post('/diagnostics/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: false }));

@@ -37,7 +37,7 @@ const changeableFields = [
   'hpEndorsementId',
 ];
 
-/** The next status after each status outside of the usual sequence, such as "needs a follow-up". */
+/** Some orders get an unusual status, such as "needs a follow-up". This is the status that each of them gets next. */
 const nextStatusAfterUnusualStatus: Partial<Record<number, number>> = {
   [orderStatus.processing]: orderStatus.confirmed,
   [orderStatus.needsFollowUp]: orderStatus.confirmed,
@@ -55,11 +55,11 @@ function getNextStatus(order: Order): number | undefined {
   return isUsualStatus ? successful[statusIndex + 1] : nextStatusAfterUnusualStatus[order.status];
 }
 
-/** Adds the /control endpoints with which people act as the pharmacy and the laboratory. */
+/** Adds the /control endpoints with which tests and developers act as the pharmacy or the laboratory. */
 export function addOrderControl(sandbox: Sandbox) {
-  const { changeStatus, orderStore, serializeOrder } = sandbox.installOnce(createOrderServices);
-  const { addResultOfOrder } = sandbox.installOnce(createOrderDocumentServices);
-  const { sendBookingDetails, sendUnavailableItems } = sandbox.installOnce(createPartnerChat);
+  const { changeStatus, orderStore, serializeOrder } = sandbox.getFeature(createOrderServices);
+  const { addResultOfOrder } = sandbox.getFeature(createOrderDocumentServices);
+  const { sendBookingDetails, sendUnavailableItems } = sandbox.getFeature(createPartnerChat);
   const { control } = sandbox;
 
   const requireOrder = (context: Context): Order => {

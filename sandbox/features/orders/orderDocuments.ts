@@ -64,11 +64,11 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
 
 /** Adds functions for the documents of orders: prescriptions, lab requests and laboratory results. */
 export function createOrderDocumentServices(sandbox: Sandbox) {
-  const { fileStore } = sandbox.installOnce(addFileRoutes);
-  const { canAccess } = sandbox.installOnce(createFileServices);
-  const { findFile } = sandbox.installOnce(addReceivedFileRoutes);
-  const { addLabResult } = sandbox.installOnce(addLabResultRoutes);
-  const recordStore = sandbox.installOnce(createRecordStore);
+  const { fileStore } = sandbox.getFeature(addFileRoutes);
+  const { canAccess } = sandbox.getFeature(createFileServices);
+  const { findFile } = sandbox.getFeature(addReceivedFileRoutes);
+  const { addLabResult } = sandbox.getFeature(addLabResultRoutes);
+  const recordStore = sandbox.getFeature(createRecordStore);
 
   return {
     isOwnFile(accountid: string, uploadid: string): boolean {

@@ -42,9 +42,9 @@ const maxPendingOrdersPerDay = 10;
 const endorsementDelayMs = 15_000;
 
 /**
- * The fields that the app can set in a new order. The back end sets all other fields, such as the price and the status.
+ * The fields of a new order that the app sends. The back end sets all other fields, such as the price and the status.
  */
-const fieldsOfPatient: string[] = [
+const fieldsFromApp: string[] = [
   'firstname',
   'middlename',
   'lastname',
@@ -84,17 +84,17 @@ const feedbackTypes = {
 } as const;
 
 export function createOrderServices(sandbox: Sandbox) {
-  const orderStore = sandbox.installOnce(createOrderStore);
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
-  const partnerList = sandbox.installOnce(addPartnerRoutes);
-  const paymentGateway = sandbox.installOnce(addPaymentGateway);
-  const coupons = sandbox.installOnce(addProgrammeCouponRoutes);
-  const addresses = sandbox.installOnce(addAddressBookRoutes);
-  const { isOwnFile, saveOrderInFiles } = sandbox.installOnce(createOrderDocumentServices);
-  const surveyService = sandbox.installOnce(addSurveyRoutes);
-  const { sendStatus } = sandbox.installOnce(createPartnerChat);
-  const chatStore = sandbox.installOnce(createChatStore);
+  const orderStore = sandbox.getFeature(createOrderStore);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
+  const partnerList = sandbox.getFeature(addPartnerRoutes);
+  const paymentGateway = sandbox.getFeature(addPaymentGateway);
+  const coupons = sandbox.getFeature(addProgrammeCouponRoutes);
+  const addresses = sandbox.getFeature(addAddressBookRoutes);
+  const { isOwnFile, saveOrderInFiles } = sandbox.getFeature(createOrderDocumentServices);
+  const surveyService = sandbox.getFeature(addSurveyRoutes);
+  const { sendStatus } = sandbox.getFeature(createPartnerChat);
+  const chatStore = sandbox.getFeature(createChatStore);
   const getCurrentTime = () => sandbox.clock.now();
   const confirmationTimes = new Map<Order, number>();
   const bills = new Map<Order, Transaction>();
@@ -108,11 +108,11 @@ export function createOrderServices(sandbox: Sandbox) {
       return;
     }
     const patients = order.orderData ?? [];
-    const isReviewed = status > orderStatus.pending;
-    if (isReviewed) findMissingTestCodes(patients);
+    const isCheckedByLab = status > orderStatus.pending;
+    if (isCheckedByLab) findMissingTestCodes(patients);
     correctTestPrices(patients);
     const isAtHome = ordertype === 'homeservicelabs';
-    const { total, ...otherPrices } = calculateLabPrices(patients, { isAtHome, isReviewed });
+    const { total, ...otherPrices } = calculateLabPrices(patients, { isAtHome, isCheckedByLab });
     Object.assign(order, otherPrices, { amount: total });
   }
 
@@ -217,7 +217,7 @@ export function createOrderServices(sandbox: Sandbox) {
     if (partner?.partnertype !== partnerTypes[orderType]) return { result: orderErrors.unknownPartner };
     if (hasTooManyPendingOrders(accountid)) return { result: orderErrors.tooManyOrders };
 
-    const allowedFields = Object.entries(body).filter(([name]) => fieldsOfPatient.includes(name));
+    const allowedFields = Object.entries(body).filter(([name]) => fieldsFromApp.includes(name));
     const details: OrderRecord = Object.fromEntries(allowedFields);
     const couponIDs = (details.coupons ?? []).map(({ couponid = '' }) => couponid);
     const { partnercode } = partner;

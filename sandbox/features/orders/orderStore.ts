@@ -15,9 +15,9 @@ export type Order = OrderRecord & {
 
 /** An item in the `orderData` of a medicine order. */
 export type OrderItem = NonNullable<Order['orderData']>[number];
-/** A patient in the `orderData` of a laboratory order. The patient's own `orderData` contains the tests. */
+/** A patient in a laboratory order. The order has a list of patients, and each patient has a list of tests. */
 export type TestedPatient = OrderItem;
-/** A laboratory test in the `orderData` of a patient. */
+/** A test in the list of a patient in a laboratory order. Both lists are called `orderData`. */
 export type OrderedTest = OrderItem;
 
 export const orderStatus = {
@@ -79,7 +79,10 @@ export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
 
 /** Whether the pharmacist still calculates the price of a medicine order. */
 export const isBeingPriced = (order: Order) =>
-  order.ordertype === 'medicine' && statusesWhilePricing.includes(order.status) && !isBeingPacked(order);
+  order.ordertype === 'medicine' &&
+  statusesWhilePricing.includes(order.status) &&
+  // After the payment, some of these statuses mean that the pharmacy is packing the order.
+  !isBeingPacked(order);
 
 /** Negative statuses are for orders that were cancelled or have failed. */
 export const isOpen = (order: Order) => order.status > 0 && order.status !== orderStatus.done;

@@ -34,12 +34,12 @@ export function addOrderRoutes(sandbox: Sandbox) {
     orderStore,
     placeOrder,
     serializeOrder,
-  } = sandbox.installOnce(createOrderServices);
-  const addresses = sandbox.installOnce(addAddressBookRoutes);
-  sandbox.installOnce(addLaboratoryRoutes);
-  sandbox.installOnce(addOrderControl);
-  sandbox.installOnce(addOrderChatControl);
-  sandbox.installOnce(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
+  } = sandbox.getFeature(createOrderServices);
+  const addresses = sandbox.getFeature(addAddressBookRoutes);
+  sandbox.getFeature(addLaboratoryRoutes);
+  sandbox.getFeature(addOrderControl);
+  sandbox.getFeature(addOrderChatControl);
+  sandbox.getFeature(addSamplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   const api = sandbox.host('api').basePath('/api');
 

@@ -32,14 +32,15 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
 });
 
 /**
- * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. With a `sampleTime`, a
- * function only stores a message with this time. Without a `sampleTime`, it also sends the message to the app.
+ * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. To create a sample
+ * message, call one of the functions with the time of the message as `sampleTime`. Otherwise, the app gets the message
+ * at once, as a socket event.
  */
 export function createPartnerChat(sandbox: Sandbox) {
-  const chatStore = sandbox.installOnce(createChatStore);
-  const socket = sandbox.installOnce(addSocketServer);
-  const paymentGateway = sandbox.installOnce(addPaymentGateway);
-  const { fileStore } = sandbox.installOnce(addFileRoutes);
+  const chatStore = sandbox.getFeature(createChatStore);
+  const socket = sandbox.getFeature(addSocketServer);
+  const paymentGateway = sandbox.getFeature(addPaymentGateway);
+  const { fileStore } = sandbox.getFeature(addFileRoutes);
 
   function sendMessage(
     order: Order,

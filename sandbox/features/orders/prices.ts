@@ -49,18 +49,19 @@ type LabPriceOptions = {
   /** Whether a technologist comes to the patient's home. */
   isAtHome: boolean;
   /** Whether the laboratory has checked the order. Until then, special tests at a branch have no price. */
-  isReviewed?: boolean;
+  isCheckedByLab?: boolean;
 };
 
-export function calculateLabPrices(patients: TestedPatient[], { isAtHome, isReviewed = false }: LabPriceOptions) {
+export function calculateLabPrices(patients: TestedPatient[], { isAtHome, isCheckedByLab = false }: LabPriceOptions) {
   const getTestPrice = (orderedTest: OrderedTest) => {
     const catalogueTest = findCatalogueTest(orderedTest);
     if (isAtHome) return catalogueTest?.unitPrice ?? 0;
     // Tests without a code have no fixed price at branches.
     if (!catalogueTest?.hpTestCode) return 0;
     const { HPERegSRP: branchPrice, HPESpecialTest: isSpecialTest } = catalogueTest;
-    const hasPrice = isReviewed || !isSpecialTest;
-    return hasPrice ? branchPrice : 0;
+    // The laboratory sets the price of a special test when it checks the order.
+    const isPriceUnknown = isSpecialTest && !isCheckedByLab;
+    return isPriceUnknown ? 0 : branchPrice;
   };
   const addUpTestPrices = (testedPatients: TestedPatient[]) =>
     addUp(testedPatients.flatMap(getTestsOfPatient).map(getTestPrice));
@@ -102,9 +103,9 @@ const defaultPrice = 25;
 export function matchProducts(order: Order): void {
   for (const prescription of order.prescriptions ?? []) {
     const { partial: isPartOrdered = true, orderData: items = [] } = prescription;
-    const hasChosenMedicines = isPartOrdered && items.length > 0;
+    const isWholeFileOrdered = !isPartOrdered || !items.length;
     const isAlreadyMatched = items.some(({ matchType }) => matchType);
-    if (hasChosenMedicines || isAlreadyMatched) continue;
+    if (!isWholeFileOrdered || isAlreadyMatched) continue;
 
     const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
     prescription.orderData = [...items, addedItem];

@@ -19,8 +19,8 @@ type SampleOrder = { partnercode: string; status: number; daysAgo: number } & Or
 
 /** Adds open, completed and cancelled orders of all types. */
 export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family): void {
-  const { addOrder, changeStatus } = sandbox.installOnce(createOrderServices);
-  const [homeAddress] = sandbox.installOnce(addAddressBookRoutes).getAddresses(account.id);
+  const { addOrder, changeStatus } = sandbox.getFeature(createOrderServices);
+  const [homeAddress] = sandbox.getFeature(addAddressBookRoutes).getAddresses(account.id);
   const now = sandbox.clock.now();
   const { id: accountid, firstname, middlename, lastname, birthdate, gender, mobilenumber } = account;
   const names = { firstname, middlename, lastname };
@@ -60,7 +60,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
     prescriptions: [],
     ids: [],
   });
-  const filesFromDoctor = sandbox.installOnce(addReceivedFileRoutes).getFilesOfRecord(ownRecord);
+  const filesFromDoctor = sandbox.getFeature(addReceivedFileRoutes).getFilesOfRecord(ownRecord);
   const getLastUploadID = (fileType: string) =>
     filesFromDoctor.findLast(({ pagetype }) => pagetype === fileType)?.uploadid ?? '';
 
@@ -104,7 +104,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
         couponid: 'rehydration-sample',
         programid: programmes.freeSample.programid,
         shortname: 'Free rehydration salts',
-        couponimageurl: sandbox.installOnce(addFileRoutes).getSampleURL('coupon.jpg'),
+        couponimageurl: sandbox.getFeature(addFileRoutes).getSampleURL('coupon.jpg'),
         status: 'availed_max',
         issuedate: toISO(now - 21 * dayMs),
         expirydate: toISO(now - 7 * dayMs),

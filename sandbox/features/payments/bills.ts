@@ -28,10 +28,10 @@ const statusFields = {
 
 /** Adds the endpoints for the bills that clinics send to patients. */
 export function addBillRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
-  const { createBill: createTransaction, getTransactions, getPaymentURL } = sandbox.installOnce(addPaymentGateway);
-  sandbox.installOnce(addRefundForm);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
+  const { createBill: createTransaction, getTransactions, getPaymentURL } = sandbox.getFeature(addPaymentGateway);
+  sandbox.getFeature(addRefundForm);
   const random = new SeededRandom('bills');
   /** The bills of all clinics, newest first. */
   const clinicBills: StoredBill[] = [];
@@ -44,7 +44,7 @@ export function addBillRoutes(sandbox: Sandbox) {
     clinicBills.unshift(newBill);
     return newBill;
   };
-  sandbox.installOnce(addSamplePatients).forEachFamily(({ own: ownRecord, daughters: daughterRecord }) => {
+  sandbox.getFeature(addSamplePatients).forEachFamily(({ own: ownRecord, daughters: daughterRecord }) => {
     const getPastTime = (daysAgo: number) => sandbox.clock.now() - daysAgo * dayMs;
     const voidBill = addBill(ownRecord, 450, getPastTime(70));
     voidBill.transaction.cancel();
@@ -77,7 +77,7 @@ export function addBillRoutes(sandbox: Sandbox) {
     const msg = { subtotal, serviceCharge: 0, rbgi, url, billDate };
     return { id, token, from: chatSenders.clinic, date: billDate, msg };
   };
-  sandbox.installOnce(createChatStore).addMessageSource((recordToken) => {
+  sandbox.getFeature(createChatStore).addMessageSource((recordToken) => {
     const billsOfRecord = clinicBills.filter(({ patientRecord }) => patientRecord.token === recordToken);
     return billsOfRecord.map((bill) => ({ ...createBillMessage(bill), msgtype: 'pxbill' }));
   });
@@ -112,13 +112,13 @@ export function addBillRoutes(sandbox: Sandbox) {
     'The clinic sends a bill for this number of `pesos`.',
     async (context) => {
       const { pesos } = await parseBody(context);
-      const patientRecord = sandbox.installOnce(createRecordStore).find(context.req.param('token'));
+      const patientRecord = sandbox.getFeature(createRecordStore).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
       const bill = addBill(patientRecord, pesos);
       const { msg, ...messageFields } = createBillMessage(bill);
       const event = { ...messageFields, type: 'pxbill', msg: JSON.stringify(msg) };
-      sandbox.installOnce(addSocketServer).emitToRecord(patientRecord.token, 'room message', event);
+      sandbox.getFeature(addSocketServer).emitToRecord(patientRecord.token, 'room message', event);
       return context.json(serializeBill(bill));
     },
   );

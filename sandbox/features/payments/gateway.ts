@@ -13,7 +13,7 @@ import { type BillDetails, Transaction } from './Transaction.ts';
  * of the bill.
  */
 export function addPaymentGateway(sandbox: Sandbox) {
-  const { findVoucher } = sandbox.installOnce(addWalletRoutes);
+  const { findVoucher } = sandbox.getFeature(addWalletRoutes);
   const transactions = new Map<string, Transaction>();
   const getPaymentURL = (id: string) => `${sandbox.getOrigin('pay')}/checkout/${id}`;
 

@@ -60,7 +60,7 @@ export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string)
  * A button that closes the page after a payment. The page's URL tells the app which screen to open. On a phone, the app
  * can read this URL. In a browser, the button sends the URL to the app.
  */
-const backToAppButton = raw(`<button class="main" id="back">Back to Tessaline</button>
+const backToAppButton = raw(`<button class="primary" id="back">Back to Tessaline</button>
 <script>
   document.getElementById('back').onclick = async () => {
     await fetch('/control/push/link', { method: 'POST', body: JSON.stringify({ address: location.href }) });
@@ -95,14 +95,17 @@ function createCheckoutPage({ billDetails, sums, status }: Transaction, paymentM
 
   const paymentForm = html`<p>Paying with <b>${paymentMethod}</b></p>
     <form method="post">
-      <button class="main" name="outcome" value="success">Pay ${formatPesos(amountDue)}</button>
+      <button class="primary" name="outcome" value="success">Pay ${formatPesos(amountDue)}</button>
       <button name="outcome" value="error">Decline the payment</button>
       <button name="outcome" value="cancel">Cancel</button>
     </form>`;
   return createPage(billDetails.title, html`${priceTable}${paymentForm}`);
 }
 
-const createPage = (title: string, content: unknown) => html`<!doctype html>
+function createPage(title: string, content: unknown) {
+  const padding = 20;
+  const minMargin = 16;
+  return html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
@@ -110,15 +113,16 @@ const createPage = (title: string, content: unknown) => html`<!doctype html>
 <style>
   body { margin: 0; background: #f3f4f8; font: 16px/1.4 sans-serif; color: #212121 }
   header { padding: 14px 20px; background: #231b3d; color: #fff; font-size: 14px }
-  main { max-width: 380px; margin: 20px auto; padding: 20px; width: calc(100% - 72px); background: #fff; border-radius: 12px }
+  main { max-width: 380px; margin: 20px auto; padding: ${padding}px; width: calc(100% - ${2 * (padding + minMargin)}px); background: #fff; border-radius: 12px }
   h1 { margin: 0 0 12px; font-size: 20px }
   table { width: 100%; border-collapse: collapse }
   td { padding: 6px 0 }
   td + td { text-align: right }
   tr:last-child td { border-top: 1px solid #ddd; font-weight: bold }
   button { width: 100%; margin-top: 10px; padding: 12px; border: 1px solid #c9cbd6; border-radius: 8px; background: none; font: inherit; cursor: pointer }
-  .main { border-color: #5b57c7; background: #5b57c7; color: #fff; font-weight: bold }
+  .primary { border-color: #5b57c7; background: #5b57c7; color: #fff; font-weight: bold }
 </style>
 <header><b>Test checkout</b> · no real money moves</header>
 <main><h1>${title}</h1>${content}</main>
 </html>`;
+}

@@ -64,7 +64,7 @@ export const findPlace = (formattedPlace: string) =>
 
 const ignoredWords = new Set(['city', 'of', 'street', 'st', 'avenue', 'ave', 'road', 'barangay', 'philippines']);
 
-/** Returns the words of a text in lower case and without accents. */
+/** Returns the words of a text, without words such as "street" that occur in the names of many places. */
 function getSearchWords(text = ''): string[] {
   const plainText = text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
   const words: string[] = plainText.match(/\w+/g) ?? [];

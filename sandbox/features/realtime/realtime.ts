@@ -38,9 +38,9 @@ const getRecordRoom = (recordToken: unknown) => `record ${recordToken}`;
  * events of its account or record.
  */
 export function addSocketServer(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const recordStore = sandbox.installOnce(createRecordStore);
-  const { minimizePayload } = sandbox.installOnce(addMinimalResponses);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const recordStore = sandbox.getFeature(createRecordStore);
+  const { minimizePayload } = sandbox.getFeature(addMinimalResponses);
   const listeners: { event: string; listener: Listener }[] = [];
   const receivedEvents: { event: string; payload: Payload }[] = [];
   let getLastMessageTime: (patientRecord: PatientRecord) => number | undefined = () => undefined;
@@ -174,8 +174,8 @@ export function addSocketServer(sandbox: Sandbox) {
 
   return {
     /**
-     * Adds a listener for an event from the app. If the event is about a patient record, the listener must check that
-     * the sender has a `record`.
+     * Adds a listener for an event from the app. The sender has no `record` if the app has no access to the patient
+     * record in the event. The listener must then ignore the event.
      */
     on,
     emitToRecord: (recordToken: string, event: string, payload: object) =>

@@ -20,8 +20,8 @@ type NewLabResult = {
 type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string };
 
 export function addLabResultRoutes(sandbox: Sandbox) {
-  const { fileStore } = sandbox.installOnce(addFileRoutes);
-  const { getCaller, requireFile, serializeFile } = sandbox.installOnce(createFileServices);
+  const { fileStore } = sandbox.getFeature(addFileRoutes);
+  const { getCaller, requireFile, serializeFile } = sandbox.getFeature(createFileServices);
   /** The results of all patients, newest first. */
   const storedResults: StoredLabResult[] = [];
 
@@ -32,7 +32,7 @@ export function addLabResultRoutes(sandbox: Sandbox) {
     storedResults.unshift({ ...newResult, uploadid, datereceived });
     return uploadid;
   };
-  sandbox.installOnce(addSamplePatients).forEachFamily(({ account, own: ownRecord }) => {
+  sandbox.getFeature(addSamplePatients).forEachFamily(({ account, own: ownRecord }) => {
     const { id: accountid, firstname, lastname } = account;
     const patient = { firstname, lastname };
     addLabResult({ accountid, patient, sourcelab: 'amplify', token: '' }, { daysAgo: 40 });

@@ -66,8 +66,8 @@ type SharedMaterial = {
 };
 
 export function addMaterialRoutes(sandbox: Sandbox) {
-  const { sessions } = sandbox.installOnce(addAccountRoutes);
-  const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);
+  const { sessions } = sandbox.getFeature(addAccountRoutes);
+  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
   const sharedMaterials: SharedMaterial[] = [];
 
   const createSharedMaterial = (
@@ -91,7 +91,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       ),
     };
   };
-  sandbox.installOnce(addSamplePatients).forEachFamily(({ own: ownRecord }) => {
+  sandbox.getFeature(addSamplePatients).forEachFamily(({ own: ownRecord }) => {
     sharedMaterials.push(
       createSharedMaterial(ownRecord, 'bloodPressure', { daysAgo: 5 }),
       createSharedMaterial(ownRecord, 'salt', { daysAgo: 10 }),
@@ -127,7 +127,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       received: dateshared,
     };
   };
-  sandbox.installOnce(createChatStore).addMessageSource((token) => {
+  sandbox.getFeature(createChatStore).addMessageSource((token) => {
     const materialsOfRecord = sharedMaterials.filter(({ patientRecord }) => patientRecord.token === token);
     return materialsOfRecord.map((material) => ({ ...createMessage(material), msgtype: 'educ' }));
   });
@@ -136,7 +136,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
     '/records/:token/materials',
     `The doctor shares an educational material. \`material\` is one of: ${materialNames.join(', ')}.`,
     async (context) => {
-      const patientRecord = sandbox.installOnce(createRecordStore).find(context.req.param('token'));
+      const patientRecord = sandbox.getFeature(createRecordStore).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       const { material: name } = await parseTexts(context, 'material');
       if (!isMaterialName(name)) throw httpError(400, `The material must be one of: ${materialNames.join(', ')}.`);
@@ -144,7 +144,7 @@ export function addMaterialRoutes(sandbox: Sandbox) {
       const msgid = `${name}${patientRecord.token}${sharedMaterials.length}`;
       const newMaterial = createSharedMaterial(patientRecord, name, { msgid });
       sharedMaterials.push(newMaterial);
-      sandbox.installOnce(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
+      sandbox.getFeature(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
       return context.json(createMessage(newMaterial));
     },
   );

@@ -39,14 +39,14 @@ export type SharedFile = {
 
 /** Adds the endpoints for files that doctors share with patients, and for files that patients send during a call. */
 export function addReceivedFileRoutes(sandbox: Sandbox) {
-  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
-  const { fileStore } = sandbox.installOnce(addFileRoutes);
-  const { requireFile, serializeFile, storeUpload } = sandbox.installOnce(createFileServices);
-  const { getCouponsOfFile, issueCoupon } = sandbox.installOnce(addProgrammeCouponRoutes);
+  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
+  const { fileStore } = sandbox.getFeature(addFileRoutes);
+  const { requireFile, serializeFile, storeUpload } = sandbox.getFeature(createFileServices);
+  const { getCouponsOfFile, issueCoupon } = sandbox.getFeature(addProgrammeCouponRoutes);
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
-    // Most kinds of files have no `programme`.
+    // TypeScript needs a value for `programme`, because most kinds of files don't have this field.
     const { sample, programme, label, ...details } = { programme: undefined, ...fileKinds[kind] };
     const { token } = patientRecord;
     const { uploadid } = fileStore.addSample(sample, { token }, patientRecord);
@@ -64,13 +64,13 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
     sharedFiles.push(newFile);
     return newFile;
   };
-  sandbox.installOnce(addSamplePatients).forEachFamily((family) => {
+  sandbox.getFeature(addSamplePatients).forEachFamily((family) => {
     for (const { patient, kind, daysAgo } of sampleFiles) shareFile(family[patient], kind, daysAgo);
   });
 
   const serializeSharedFile = (file: SharedFile) =>
     checkResponseType<FileRecord>()({ ...file, date: file.received, coupons: getCouponsOfFile(file.uploadid) });
-  sandbox.installOnce(createChatStore).addMessageSource((token) => {
+  sandbox.getFeature(createChatStore).addMessageSource((token) => {
     const filesFromDoctor = sharedFiles.filter((file) => file.token === token && file.sender === 'doctor');
     return filesFromDoctor.map((file) => ({ ...serializeSharedFile(file), msgtype: 'file' }));
   });
@@ -122,12 +122,12 @@ export function addReceivedFileRoutes(sandbox: Sandbox) {
     '/records/:token/files',
     `The doctor shares a file. \`kind\` is one of: ${allKinds.join(', ')}.`,
     async (context) => {
-      const patientRecord = sandbox.installOnce(createRecordStore).find(context.req.param('token'));
+      const patientRecord = sandbox.getFeature(createRecordStore).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       const { kind } = await parseTexts(context, 'kind');
       if (!isFileKind(kind)) throw httpError(400, `The kind must be one of: ${allKinds.join(', ')}.`);
       const serializedFile = serializeSharedFile(shareFile(patientRecord, kind));
-      sandbox.installOnce(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
+      sandbox.getFeature(addSocketServer).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
       return context.json(serializedFile);
     },
   );

@@ -95,7 +95,7 @@ export class RecordStore {
     return this.records.filter(({ claimedBy }) => claimedBy.has(account.id));
   }
 
-  /** Returns the records in the account's details: all claimed records, except new ones that are not listed yet. */
+  /** Returns the claimed records that appear in the account's details. A new record can appear there with a delay. */
   findListed(account: { id: string }): PatientRecord[] {
     return this.findClaimedBy(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
   }
@@ -112,5 +112,5 @@ export class RecordStore {
   }
 }
 
-/** The patient records of all clinics. Features get them with `sandbox.installOnce(createRecordStore)`. */
+/** The patient records of all clinics. Features get them with `sandbox.getFeature(createRecordStore)`. */
 export const createRecordStore = () => new RecordStore();

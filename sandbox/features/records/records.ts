@@ -12,8 +12,8 @@ import { createRecordStore, type PatientRecord } from './RecordStore.ts';
 
 /** Adds the endpoints for patient records and doctors, and the short links that open a record or a doctor. */
 export function addRecordRoutes(sandbox: Sandbox) {
-  const recordStore = sandbox.installOnce(createRecordStore);
-  const { addLink } = sandbox.installOnce(addShortLinkRoutes);
+  const recordStore = sandbox.getFeature(createRecordStore);
+  const { addLink } = sandbox.getFeature(addShortLinkRoutes);
   const api = sandbox.host('api');
 
   /** Returns the patient record whose access token a request contains. Throws an HTTP error if there is none. */

@@ -27,8 +27,8 @@ type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };
  * Adds a sample account with data for all parts of the app, and the /control endpoint that creates more such accounts.
  */
 export function addSamplePatients(sandbox: Sandbox) {
-  const { accountStore, sessions } = sandbox.installOnce(addAccountRoutes);
-  const { addRecordLink } = sandbox.installOnce(addRecordRoutes);
+  const { accountStore, sessions } = sandbox.getFeature(addAccountRoutes);
+  const { addRecordLink } = sandbox.getFeature(addRecordRoutes);
   const families: Family[] = [];
   const listeners: ((family: Family) => void)[] = [];
 
@@ -37,12 +37,12 @@ export function addSamplePatients(sandbox: Sandbox) {
     const newFamily = createFamily({
       account,
       familyNumber: families.length + 1,
-      recordStore: sandbox.installOnce(createRecordStore),
+      recordStore: sandbox.getFeature(createRecordStore),
       extraRecordCount,
       babyAgeDay: hasBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined,
     });
-    // If an account has an unverified record, the app starts with a screen that offers this record. To avoid that, mark
-    // the record as declined.
+    // If an account has an unverified record, the app starts with a screen that asks whether to add it to the account.
+    // To avoid that, mark the record as declined.
     newFamily.waiting.declinedBy.add(account.id);
     if (newFamily.linked.linkcode) addRecordLink(newFamily.linked.linkcode, newFamily.linked);
     families.push(newFamily);

@@ -26,9 +26,9 @@ const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsea
 
 /** Adds the endpoints for loyalty points. Patients earn points at partner pharmacies and spend them on rewards. */
 export function addLoyaltyRoutes(sandbox: Sandbox) {
-  const { sessions, accountStore } = sandbox.installOnce(addAccountRoutes);
-  const { fileStore, createSignedURL } = sandbox.installOnce(addFileRoutes);
-  const { addVoucher } = sandbox.installOnce(addWalletRoutes);
+  const { sessions, accountStore } = sandbox.getFeature(addAccountRoutes);
+  const { fileStore, createSignedURL } = sandbox.getFeature(addFileRoutes);
+  const { addVoucher } = sandbox.getFeature(addWalletRoutes);
   const random = new SeededRandom('loyalty');
   const pointsAccounts = new Map<string, PointsAccount>();
 
@@ -51,7 +51,7 @@ export function addLoyaltyRoutes(sandbox: Sandbox) {
     getPointsAccount(accountid).purchases.unshift(purchase);
     return purchase;
   };
-  sandbox.installOnce(addSamplePatients).forEachFamily(({ account }) => {
+  sandbox.getFeature(addSamplePatients).forEachFamily(({ account }) => {
     addPurchase(account.id, { pesos: 1250, status: 'claimed', daysAgo: 50 });
     addPurchase(account.id, { pesos: 1255.5, status: 'claimed', daysAgo: 20 });
     addPurchase(account.id, { pesos: 480, daysAgo: 6 });

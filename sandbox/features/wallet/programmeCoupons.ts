@@ -37,9 +37,9 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
  * use each coupon once, within two weeks.
  */
 export function addProgrammeCouponRoutes(sandbox: Sandbox) {
-  const { sessions, captcha } = sandbox.installOnce(addAccountRoutes);
-  const { requireRecord } = sandbox.installOnce(addRecordRoutes);
-  const { getSampleURL } = sandbox.installOnce(addFileRoutes);
+  const { sessions, captcha } = sandbox.getFeature(addAccountRoutes);
+  const { requireRecord } = sandbox.getFeature(addRecordRoutes);
+  const { getSampleURL } = sandbox.getFeature(addFileRoutes);
   const random = new SeededRandom('programme coupons');
   const storedCoupons: StoredCoupon[] = [];
 

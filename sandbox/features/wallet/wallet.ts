@@ -13,12 +13,12 @@ const formatCode = (code: unknown) => String(code).trim().toUpperCase();
 
 /** Adds the endpoints for vouchers. A voucher is a coupon or a gift card. */
 export function addWalletRoutes(sandbox: Sandbox) {
-  const { sessions, accountStore } = sandbox.installOnce(addAccountRoutes);
+  const { sessions, accountStore } = sandbox.getFeature(addAccountRoutes);
   const getCurrentTime = () => sandbox.clock.now();
   const random = new SeededRandom('wallet');
   const vouchersByAccount = new Map<string, Voucher[]>();
   sandbox
-    .installOnce(addSamplePatients)
+    .getFeature(addSamplePatients)
     .forEachFamily(({ account }) => vouchersByAccount.set(account.id, createSampleWallet(getCurrentTime())));
 
   const getVouchers = (accountid: string) => vouchersByAccount.get(accountid) ?? [];

@@ -30,12 +30,12 @@ const firstDoctorNumber = 101;
 export function createSeededDoctors(): Doctor[] {
   const random = new SeededRandom('directory');
   const usedTags = new Set<string>();
-  const shuffledSpecialties = specialties
-    .flatMap((specialty) =>
-      Array.from({ length: specialty.doctorCount }, () => ({ specialty, sortKey: random.next() })),
-    )
-    .sort((a, b) => a.sortKey - b.sortKey);
-  return shuffledSpecialties.map(({ specialty }, index) =>
+  // This list contains each specialty several times: once for each doctor.
+  const doctorSpecialties = specialties.flatMap((specialty) =>
+    Array.from({ length: specialty.doctorCount }, () => ({ specialty, sortKey: random.next() })),
+  );
+  const shuffledDoctorSpecialties = doctorSpecialties.sort((a, b) => a.sortKey - b.sortKey);
+  return shuffledDoctorSpecialties.map(({ specialty }, index) =>
     createSeededDoctor({ random, specialty, doctorNumber: firstDoctorNumber + index, usedTags }),
   );
 }
@@ -82,7 +82,7 @@ function createSeededDoctor({ random, specialty, doctorNumber, usedTags }: Seede
     faqs: doctorFAQs.slice(0, random.between(0, doctorFAQs.length)),
     replyHours: random.pick([24, 24, 48, 72]),
     hasAnnouncement: doctorNumber % 9 === 2,
-    hasDrawing: doctorNumber % 12 !== 0,
+    hasDrawnPortrait: doctorNumber % 12 !== 0,
     clinics: createSeededClinics(random, doctorNumber),
   });
 }
@@ -106,8 +106,8 @@ function createSeededClinics(random: SeededRandom, doctorNumber: number): Clinic
   const fee = random.between(8, 30) * 50;
   const hmos = insurers.filter(() => random.next() < 0.4).map(({ code }) => code);
   const isClosedForThreeDays = random.next() < 0.3;
-  const closedDaysFromToday = isClosedForThreeDays ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
-  const sharedOptions = { fee, closedDaysFromToday, city: mainHospital.city };
+  const closedDayOffsets = isClosedForThreeDays ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
+  const sharedOptions = { fee, closedDayOffsets, city: mainHospital.city };
 
   const pickHours = (hourChoices: Choices<OpeningHours>): ClinicOptions['hours'][number] => [
     random.pick(weekdayChoices),

@@ -116,7 +116,10 @@ export const healthCampaigns: Record<string, string[]> = {
   '25AUT': ['Pediatrics', 'Psychiatry'],
 };
 
-/** The ids of the campaigns for on-demand consultations, by the doctors' specialty. */
+/**
+ * Doctors with these specialties can offer on-demand consultations. The back end divides these doctors into groups,
+ * which it calls campaigns. The values are the ids of the groups.
+ */
 export const onDemandCampaigns: Record<string, string> = {
   'General Practice': 'ondemandvideoconsult-general',
   'Family Medicine': 'ondemandvideoconsult-general',
