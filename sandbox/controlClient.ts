@@ -36,8 +36,8 @@ export function createControlClient(sendRequest: RequestControl) {
     /** Delays or fails the app's next network request that matches the fault's `host`, `path` and `method`. */
     addFault: (fault: Fault) => send<void>('POST', '/faults', fault),
     /** From now on, responses only contain the fields that the real back end always sends. */
-    startMinimalResponses: () => send<void>('POST', minimalResponsesPath),
-    stopMinimalResponses: () => send<void>('DELETE', minimalResponsesPath),
+    omitOptionalFields: () => send<void>('POST', minimalResponsesPath),
+    restoreOptionalFields: () => send<void>('DELETE', minimalResponsesPath),
     moveClock: (milliseconds: number) => send<{ now: number }>('POST', '/clock', { move: milliseconds }),
   };
 }

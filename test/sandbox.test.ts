@@ -111,10 +111,10 @@ it('omits the optional fields of responses while minimal responses are on', asyn
   };
   const fullAppointment = await fetchTodaysAppointment();
 
-  await sandbox.startMinimalResponses();
+  await sandbox.omitOptionalFields();
   const minimalAppointment = await fetchTodaysAppointment();
   const minimalDoctor = await fetchDoctor();
-  await sandbox.stopMinimalResponses();
+  await sandbox.restoreOptionalFields();
 
   expect(minimalAppointment).toMatchObject({
     status: 'Queued',

@@ -2,7 +2,7 @@ import { sandbox } from '@test/sandbox';
 import { waitFor } from '@testing-library/react';
 
 import { LinkingOpen } from './links';
-import { isAllowedURL, parseURL, type URLConfig } from './urls';
+import { hasAllowedScheme, parseURL, type URLConfig } from './urls';
 
 it.each([
   ['  ', ''],
@@ -43,7 +43,7 @@ it.each([
   ['file:///data/x.pdf', false],
   ['clinic.ph', false],
 ])('checks whether "%s" is allowed: %s', (url, isAllowed) => {
-  expect(isAllowedURL(url)).toBe(isAllowed);
+  expect(hasAllowedScheme(url)).toBe(isAllowed);
 });
 
 describe('LinkingOpen', () => {

@@ -2,7 +2,7 @@ import { canOpenLink, openLink } from '@/platform/web/links';
 
 import { logCrash, logEvent } from './logging/logging';
 import { removeQuery } from './logging/redact';
-import { isAllowedURL, parseURL, toWebURL, type URLConfig } from './urls';
+import { hasAllowedScheme, parseURL, toWebURL, type URLConfig } from './urls';
 
 type LinkingSettings = {
   url?: string | null;
@@ -72,7 +72,7 @@ async function openURL(linkSettings: LinkingSettings): Promise<void> {
  */
 async function findSupportedURL(originalURL: string, config?: URLConfig): Promise<string | undefined> {
   for (const url of [parseURL(originalURL, config), toWebURL(originalURL)]) {
-    if (url && isAllowedURL(url) && (await canOpenLink(url.toLowerCase()))) return url;
+    if (url && hasAllowedScheme(url) && (await canOpenLink(url.toLowerCase()))) return url;
   }
   return undefined;
 }

@@ -24,7 +24,7 @@ export const isSecureURL = (url: string): boolean =>
   /^https:\/\//i.test(url) || trustedHTTPServers.some((server) => url.startsWith(server));
 
 /** Whether the app may open the URL, in a browser or in another app. Unlike `isSecureURL`, also accepts "http:". */
-export const isAllowedURL = (url: string): boolean => allowedSchemes.has(getScheme(url.trim()) ?? '');
+export const hasAllowedScheme = (url: string): boolean => allowedSchemes.has(getScheme(url.trim()) ?? '');
 
 const CommonURLSchemes = toObjectEnum([
   'default',
@@ -64,7 +64,7 @@ const typeChecks: [URLType, (url: string) => boolean][] = [
   ['url', (url) => isWebURL(url) || /^www\.[^\s/]+\.[a-z\d-]{2,}/i.test(url)],
   // The type "default" means that the URL opens unchanged. Check this before the next types, because a "tel:" URL also
   // contains a number, and a "mailto:" URL an email address.
-  ['default', isAllowedURL],
+  ['default', hasAllowedScheme],
   ['phonecall', (url) => /\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,7}/.test(url)],
   ['email', (url) => /\S+@\S+\.\S+/.test(url)],
 ];

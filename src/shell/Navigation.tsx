@@ -6,7 +6,7 @@ import { type ReactNode, useEffect } from 'react';
 import { Theme } from '@/components/theme/Theme';
 import { navigationRef } from '@/core/navigation/references';
 
-import { watchScreens } from './watchScreens';
+import { trackScreenChanges } from './trackScreenChanges';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Theme.Colors.brand.white } };
 
@@ -18,7 +18,7 @@ const disabledLinking = { enabled: false, prefixes: [] };
 
 export function Navigation({ children }: { children: ReactNode }) {
   // Keeps `routeNameRef` up to date, and reports each new screen to analytics.
-  useEffect(watchScreens, []);
+  useEffect(trackScreenChanges, []);
   return (
     <NavigationContainer ref={navigationRef} theme={theme} linking={disabledLinking} documentTitle={{ enabled: false }}>
       {children}

@@ -21,7 +21,7 @@ export type ResilienceCase = {
    * True if the screen opens right after sign-in, before the app has fetched the details of the account's patient
    * records.
    */
-  isFirstScreen?: boolean;
+  opensWithoutRecords?: boolean;
   /** Texts that the screen can show while the back end is slow or fails. */
   allowedTexts?: RegExp;
   /** Texts that can disappear, such as a countdown. */

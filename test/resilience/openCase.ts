@@ -32,7 +32,13 @@ function restoreState(state: RootState) {
 
 /** Creates an account with the sample data that the screen needs. Returns the route's params. */
 async function createSampleData(screenCase: ScreenCase) {
-  const { isSignedOut, isFirstScreen, account: accountDetails, params: createParams, formType } = screenCase;
+  const {
+    isSignedOut,
+    opensWithoutRecords: isFirstScreen,
+    account: accountDetails,
+    params: createParams,
+    formType,
+  } = screenCase;
   const account = await (isSignedOut ? sandbox.createAccount(accountDetails) : signIn(accountDetails));
   // Patients see these screens before the app has fetched their patient records.
   const opensWithoutRecords = isSignedOut || isFirstScreen;
@@ -73,7 +79,7 @@ export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen>
     setFlags(flags === 'on' ? defaultFlags : flagsOff);
     fakeNetwork.backEndBehaviour = backEndBehaviour;
     // From now on, the sandbox omits all optional fields of its responses. `closeScreen` ends this.
-    if (backEndBehaviour === 'minimal') await sandbox.startMinimalResponses();
+    if (backEndBehaviour === 'minimal') await sandbox.omitOptionalFields();
     fakeNetwork.sentRequests.clear();
     // Copy the params, so that a screen can't change the params of the next one.
     const copiedParams = params && JSON.parse(JSON.stringify(params));
@@ -87,7 +93,7 @@ export async function closeScreen() {
   fakeNetwork.pendingRequests.clear();
   fakeNetwork.backEndBehaviour = 'working';
   // From now on, responses contain their optional fields again.
-  await sandbox.stopMinimalResponses();
+  await sandbox.restoreOptionalFields();
   // Run pending timers now, so that they don't affect the next screen.
   await advanceTime(15_000);
 }

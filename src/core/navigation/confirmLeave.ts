@@ -7,7 +7,7 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The function that `navigateUnlessPostponed` is calling. Undefined at all other times. */
+/** The function that `confirmLeaveAndNavigate` is calling. Undefined at all other times. */
 let currentNavigate: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
@@ -31,7 +31,7 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
  * Calls `navigate`, which opens the screen of a pressed link or notification. A screen with `useConfirmLeave` can
  * postpone the navigation if it would close the screen.
  */
-export function navigateUnlessPostponed(navigate: () => void): void {
+export function confirmLeaveAndNavigate(navigate: () => void): void {
   currentNavigate = navigate;
   try {
     // Before a screen closes, its `beforeRemove` listener can stop this call, and repeat `currentNavigate` later.

@@ -6,7 +6,7 @@ import { Navigation } from '@/core/slices/navigation';
 import { store } from '@/core/store/store';
 import { closeBrowserTab } from '@/platform/web/browserTab';
 
-import { navigateUnlessPostponed } from './confirmLeave';
+import { confirmLeaveAndNavigate } from './confirmLeave';
 import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';
 import {
@@ -79,7 +79,7 @@ function openRoute(name: string, params: object) {
   };
   // Forms can postpone the navigation to ask about unsaved input, but an incoming call must open immediately.
   if (name === incomingCallRoute) dispatchNavigation();
-  else navigateUnlessPostponed(dispatchNavigation);
+  else confirmLeaveAndNavigate(dispatchNavigation);
 }
 
 /**

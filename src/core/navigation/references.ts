@@ -3,7 +3,9 @@ import { createNavigationContainerRef } from '@react-navigation/native';
 /** The navigation container. `current` is null until the container is mounted. */
 export const navigationRef = createNavigationContainerRef();
 
-/** The names of the focused routes, from the root navigator to the visible screen. `watchScreens` updates them. */
+/**
+ * The names of the focused routes, from the root navigator to the visible screen. `trackScreenChanges` updates them.
+ */
 export const routeNameRef: { current: string[] } = { current: [] };
 
 /** Whether the patient is signed in, as of the last render of the root stack. */

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { navigateUnlessPostponed, useConfirmLeave } from './confirmLeave';
+import { confirmLeaveAndNavigate, useConfirmLeave } from './confirmLeave';
 
 /**
  * `useConfirmLeave` for a form that saves its input. If the patient presses a link or a notification while the form is
@@ -22,7 +22,7 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
       const openPressedLink = openPressedLinkRef.current;
       openPressedLinkRef.current = undefined;
       // If saving has failed, the form is still open, so the app calls `onLeave` before it leaves the form.
-      if (openPressedLink) navigateUnlessPostponed(openPressedLink);
+      if (openPressedLink) confirmLeaveAndNavigate(openPressedLink);
     };
   }, [isSaving]);
 }

@@ -9,7 +9,7 @@ it('repeats a fetch if the data was written before the response arrived', async 
 });
 
 it('repeats a fetch, even a failed one, if a newer fetch has finished before it', async () => {
-  const accountFetcher = createFreshFetcher({ repeatsOvertakenFetches: true });
+  const accountFetcher = createFreshFetcher({ repeatsOlderFetches: true });
   const firstResponse = Promise.withResolvers<string>();
   const fetchAccount = jest.fn(async () => 'repeated response').mockReturnValueOnce(firstResponse.promise);
   const olderFetch = accountFetcher.fetchFresh(fetchAccount);

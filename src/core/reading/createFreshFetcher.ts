@@ -3,7 +3,7 @@ type Options = {
    * Whether to repeat a fetch if a newer one has finished first. Use this if several requests for the same data can be
    * in flight, because their responses can arrive in any order.
    */
-  repeatsOvertakenFetches?: boolean;
+  repeatsOlderFetches?: boolean;
 };
 
 /**
@@ -14,7 +14,7 @@ type Options = {
  * `const wallet = await walletFetcher.fetchFresh(fetchWallet);`
  * `await saveWallet(changes).finally(walletFetcher.repeatPendingFetches);`
  */
-export function createFreshFetcher({ repeatsOvertakenFetches: repeatsOlderFetches = false }: Options = {}) {
+export function createFreshFetcher({ repeatsOlderFetches = false }: Options = {}) {
   /** Each fetch gets the next number. */
   let latestFetchNumber = 0;
   /** The data of this fetch and of all earlier ones is stale, so they are repeated when they finish. */

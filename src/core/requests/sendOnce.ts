@@ -47,20 +47,21 @@ type Options<Result> = {
    * A text that identifies this kind of request, such as "order medicine". If `findExistingEntries` only finds the
    * entries of one patient, the text has to identify that patient too.
    */
-  writeKey: string;
+  requestKind: string;
   /** Everything that the patient has chosen. Must be equal if the patient sends the same request again. */
-  identifiedBy?: unknown;
+  payload?: unknown;
   send: () => Promise<Result>;
   /**
    * Fetches what such requests have created so far, for example the patient's orders, the newest first. If a response
-   * was lost, `sendOnce` looks for the new order in this list. The parameter is the `countBefore` of the lost request.
+   * was lost, `sendOnce` looks for the new order in this list. The parameter is the `previousCount` of the lost
+   * request.
    */
-  findExistingEntries: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
+  findExistingEntries: (previousCount: number) => Promise<ExistingEntry<Result>[]>;
   /**
    * How many entries, such as basket items, exist before this request. If the entries have no dates,
    * `findExistingEntries` needs this number to find out whether an entry was added.
    */
-  countBefore?: number;
+  previousCount?: number;
 };
 
 /**
@@ -73,15 +74,15 @@ type Options<Result> = {
  * - If the check fails, nothing is sent. After a long outage, the patient can decide to send the request anyway.
  */
 export async function sendOnce<Result>({
-  writeKey,
-  identifiedBy,
+  requestKind,
+  payload,
   send,
   findExistingEntries,
-  countBefore = 0,
+  previousCount = 0,
 }: Options<Result>): Promise<Result> {
   const askToResend = createResendPrompt();
-  const key = createKey(writeKey);
-  const payloadHash = createHash(identifiedBy);
+  const key = createKey(requestKind);
+  const payloadHash = createHash(payload);
   const forgetRequest = () => store.dispatch(UnconfirmedRequests.remove(key));
 
   const previousRequest = getUnconfirmedRequest(key);
@@ -104,7 +105,7 @@ export async function sendOnce<Result>({
 
   // An earlier attempt with the same payload may still arrive, so keep its time too.
   const previousAttempts = isSamePayload ? previousRequest.tries : [];
-  const request = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: countBefore };
+  const request = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: previousCount };
   // Save the request before sending it, because the app may be closed before the response arrives.
   store.dispatch(UnconfirmedRequests.save(key, { ...request, isUnderWay: true }));
   try {

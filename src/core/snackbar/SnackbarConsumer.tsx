@@ -50,7 +50,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
       <FadeInOut
         isVisible={isVisible}
         content={message}
-        slideFrom={position === 'top' ? 12 : -12}
+        hiddenOffset={position === 'top' ? 12 : -12}
         style={[
           position === 'top' ? styles.above : styles.below,
           // Keep the message above the keyboard, or above the system's bar if the keyboard is closed.

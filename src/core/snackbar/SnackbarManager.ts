@@ -72,8 +72,8 @@ export class SnackbarManager {
   }
 
   /**
-   * Hides the message of a `SnackbarConsumer`. The default is the newest `SnackbarConsumer` without an `id` that shows a
-   * message.
+   * Hides the message of a `SnackbarConsumer`. The default is the newest `SnackbarConsumer` without an `id` that shows
+   * a message.
    */
   hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
     if (!hostId || !this.getState(hostId).isVisible) return;

@@ -45,7 +45,7 @@ const openDoctorSelection = () => openRoute('hmodirect/selection', { partnercode
 beforeEach(async () => {
   store.dispatch(System.SystemReset());
   await sandbox.delete('/calls');
-  await sandbox.stopMinimalResponses();
+  await sandbox.restoreOptionalFields();
 });
 
 it('converts numbers to ordinals', () => {
@@ -84,7 +84,7 @@ it('books once after two presses and a lost response, and no longer shows a canc
 it.each(['complete', 'minimal'])(
   'does not book again if a doctor has taken the request after a lost response (%s responses)',
   async (responseType) => {
-    if (responseType === 'minimal') await sandbox.startMinimalResponses();
+    if (responseType === 'minimal') await sandbox.omitOptionalFields();
     await signInMember();
     await sandbox.addFault({ path: `${basePath}/book`, status: 'lost' });
     await sandbox.addFault({ path: '/api/appointments/newrequests', status: 400, times: 99 });

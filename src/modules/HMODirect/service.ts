@@ -1,7 +1,7 @@
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _get, _post } from '@/core/requests/requests';
 import { sendOnce } from '@/core/requests/sendOnce';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { type Infer, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -124,8 +124,8 @@ export function hmoBook(booking: Membership & { usertag: string }) {
   };
 
   return sendOnce<Infer<typeof bookResponseSchema>>({
-    writeKey: `queue ${booking.partnercode}`,
-    identifiedBy: booking,
+    requestKind: `queue ${booking.partnercode}`,
+    payload: booking,
     send() {
       const request = _post(ENDPOINTS.book, undefined, booking, { timeoutSeconds: bookingTimeoutSeconds });
       return parseResponse('HMODirectService_hmoBook', request, bookResponseSchema);
@@ -171,8 +171,8 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
   };
   const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
   const parsedRequest = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
-  // If the response was lost, `verifyOnFailure` checks whether the membership was removed.
-  const response = await verifyOnFailure(parsedRequest, getSuccessIfRemoved);
+  // If the response was lost, `checkIfSavedOnFailure` checks whether the membership was removed.
+  const response = await checkIfSavedOnFailure(parsedRequest, getSuccessIfRemoved);
   const isRejected = response.result !== SUCCESS;
   // The back end may reject the request because an earlier request has already removed the membership.
   const successResponse = isRejected ? await getSuccessIfRemoved() : response;

@@ -32,9 +32,9 @@ const maxNewRecordAgeMs = 10_000;
 
 /**
  * A new request for the details doesn't cancel the previous request, so responses can arrive in any order. With
- * `repeatsOvertakenFetches`, an older response can't replace a newer response.
+ * `repeatsOlderFetches`, an older response can't replace a newer response.
  */
-const accountDetailsFetcher = createFreshFetcher({ repeatsOvertakenFetches: true });
+const accountDetailsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
 /** Why the last request for the account's details failed. After a failure, `TokenData` repeats the request. */
 export const accountDetailsError = new ObservableValue<Partial<RequestFailure> | undefined>(undefined);

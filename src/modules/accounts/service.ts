@@ -159,7 +159,7 @@ const checkIsAccountDeleted = (): Promise<boolean> =>
 
 export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
-    writeKey: ACCOUNT_DELETION,
+    requestKind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
     // If the response was lost, `sendOnce` returns the `returnValue` of a deletion in this list.
     async findExistingEntries() {

@@ -28,7 +28,7 @@ type Options = {
   /** Tells the captcha service what the captcha is for. */
   action: 'claimcheck' | 'claimrequest';
   /** Whether to check that the record can be claimed before the patient has to read the consent form. */
-  shouldCheckFirst?: boolean;
+  shouldCheckIfClaimable?: boolean;
 };
 
 /**
@@ -38,7 +38,7 @@ type Options = {
  * `const { status } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers the
  * current screen. The screen that uses this hook then opens "OTPScreen" for the code, or shows an error.
  */
-export function useRecordClaim({ action, shouldCheckFirst }: Options) {
+export function useRecordClaim({ action, shouldCheckIfClaimable }: Options) {
   const navigation = useNavigation();
   const route = useRoute();
   const getCaptchaCode = useCaptchaCode();
@@ -51,7 +51,7 @@ export function useRecordClaim({ action, shouldCheckFirst }: Options) {
     if (!captchatoken) return { status: 'noCaptcha' };
     const token = await findToken();
     if (!token) return { status: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
-    if (shouldCheckFirst) {
+    if (shouldCheckIfClaimable) {
       const { result } = await retryWithTimeout(() => AccountClaimCheck(token, defaultAccessToken, captchatoken));
       if (!canContinueClaim(result)) return { status: 'refused', result, token };
       if (!(await waitUntilFocusedOrClosed(route))) return { status: 'left' };

@@ -63,4 +63,4 @@ export const unclaimedResponseSchema = objectOf({
 export type UnclaimedRecord = Infer<typeof unclaimedRecordSchema>;
 
 /** A clinic's reminder: its status and the details of the appointment. */
-export type ReminderStatus = { confirmationstatus: string } & Infer<typeof appointmentSchema>;
+export type Reminder = { confirmationstatus: string } & Infer<typeof appointmentSchema>;

@@ -1,13 +1,13 @@
 import { ObservableValue } from '@/core/contextStore';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { successResponseSchema } from '@/core/schemas/results';
 
 import { ENDPOINTS } from './endpoints';
-import { type ReminderStatus, statusResponseSchema, type UnclaimedRecord, unclaimedResponseSchema } from './schemas';
+import { type Reminder, statusResponseSchema, type UnclaimedRecord, unclaimedResponseSchema } from './schemas';
 
-function parseReminder(response: ApiResponse): ReminderStatus {
+function parseReminder(response: ApiResponse): Reminder {
   const { confirmationstatus, extradata } = parseAs(statusResponseSchema)(response);
   return { ...extradata, confirmationstatus };
 }
@@ -21,24 +21,24 @@ function sendGetRequest(url: string) {
 }
 
 /** Fetches a clinic's reminder of an appointment. */
-export const getApptConfirmationStatus = (reminderId?: string): Promise<ReminderStatus> =>
+export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder> =>
   sendGetRequest(ENDPOINTS.apptConfirmationStatus(reminderId)).then(parseReminder);
 
 /**
  * The reminders to which the patient has responded since the app started, by ID. Open screens use these reminders
  * instead of the outdated reminders that they fetched before the response.
  */
-export const answeredReminders = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
+export const answeredReminders = new ObservableValue<Record<string, Reminder | undefined>>({});
 
 /** Stores a reminder that contains the patient's response. Without `answeredReminder`, removes the stored reminder. */
-export const storeAnsweredReminder = (reminderId: string, answeredReminder?: ReminderStatus) =>
+export const storeAnsweredReminder = (reminderId: string, answeredReminder?: Reminder) =>
   answeredReminders.set({ ...answeredReminders.value, [reminderId]: answeredReminder });
 
 /**
  * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new response. This happens,
  * for example, if the clinic has rejected the patient's new date.
  */
-export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
+export async function fetchReminder(reminderId: string): Promise<Reminder> {
   const previousAnswer = answeredReminders.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
   const needsNewAnswer = reminder.confirmationstatus === 'pending';
@@ -58,15 +58,15 @@ export const postApptConfirmationStatus = (
   reminderId: string,
   patientresponse: 'confirm' | 'reject',
   failedreschedule?: boolean,
-): Promise<ReminderStatus> => {
+): Promise<Reminder> => {
   const body = { patientresponse, failedreschedule };
   const request = _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, body).then(parseReminder);
   const findResponse = () => fetchCompletedReminder(reminderId);
-  return verifyOnFailure(request, findResponse, { verifyAfter: 'any failure' });
+  return checkIfSavedOnFailure(request, findResponse, { verifyAfter: 'any failure' });
 };
 
 /** Fetches a reminder. Returns `undefined` while the reminder is waiting for the patient's answer. */
-export async function fetchCompletedReminder(reminderId: string): Promise<ReminderStatus | undefined> {
+export async function fetchCompletedReminder(reminderId: string): Promise<Reminder | undefined> {
   const reminder = await getApptConfirmationStatus(reminderId);
   return reminder.confirmationstatus === 'pending' ? undefined : reminder;
 }

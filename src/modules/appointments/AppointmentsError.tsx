@@ -8,14 +8,14 @@ type Props = {
   /** Whether the screen has no appointments to show. */
   isListEmpty?: boolean;
   /** Whether to show the error in one line, for screens that also show other content. */
-  isLine?: boolean;
+  isSingleLine?: boolean;
 };
 
 /**
  * Shows that the appointments could not be loaded. The app first retries automatically. Meanwhile, an empty list shows
  * a spinner, and other lists show nothing.
  */
-export function AppointmentsError({ isListEmpty, isLine: isSingleLine }: Props) {
+export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   // `useDebouncedFailure` returns true after several seconds of failure. By then, the first retry has failed too.
   const hasRetryFailed = useDebouncedFailure(!!failure);

@@ -101,8 +101,8 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
   };
 
   const response = await sendOnce<BookingResult>({
-    writeKey: `booking ${patientRecord?.token ?? doctorTag}`,
-    identifiedBy: removeChangingFields(body),
+    requestKind: `booking ${patientRecord?.token ?? doctorTag}`,
+    payload: removeChangingFields(body),
     send: () => _post(url, patientRecord, body, { timeoutSeconds: 60 }).then(parseAs(bookingResponseSchema)),
     async findExistingEntries() {
       const bookingRequests = await fetchBookingRequests();

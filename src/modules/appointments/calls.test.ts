@@ -43,7 +43,7 @@ beforeEach(async () => {
   await sandbox.post('/clock', { set: currentTime });
   await sandbox.delete('/calls');
   await sandbox.delete('/faults');
-  await sandbox.stopMinimalResponses();
+  await sandbox.restoreOptionalFields();
   jest.mocked(sendEvent).mockClear();
   store.dispatch(System.SystemReset());
 });
@@ -152,7 +152,7 @@ it('books for a new patient who has to pay first, updates the list after the pay
 });
 
 it('reads the date of a new patient’s request from `appointmentdate`', async () => {
-  await sandbox.startMinimalResponses();
+  await sandbox.omitOptionalFields();
   const { patient } = (await signIn()).records.own;
   const newPatientBody = {
     ...bookingBody,
@@ -194,7 +194,7 @@ it.each([
 ])(
   'finds an accepted request after a lost response: %s patient record, %s responses',
   async (recordType, responses) => {
-    if (responses === 'minimal') await sandbox.startMinimalResponses();
+    if (responses === 'minimal') await sandbox.omitOptionalFields();
     const { own } = (await signIn()).records;
     // The account already has sample appointments, so the booking needs a later date.
     const bookingTime = '2031-05-01T04:05:00.000Z';
@@ -213,7 +213,7 @@ it.each([
 );
 
 it('books once for an existing patient after a lost response without `requestdate`', async () => {
-  await sandbox.startMinimalResponses();
+  await sandbox.omitOptionalFields();
   const { own } = (await signIn()).records;
   await sandbox.addFault({ path: '/api/appointments/book', status: 'lost' });
   const { result, requestid } = await bookAppointmentByToken(mondayBooking, own);
@@ -222,7 +222,7 @@ it('books once for an existing patient after a lost response without `requestdat
 });
 
 it('does not mistake a missed appointment of the same day for a lost booking', async () => {
-  await sandbox.startMinimalResponses();
+  await sandbox.omitOptionalFields();
   const { own } = (await signIn()).records;
   const { requestid } = await bookAppointmentByToken(mondayBooking, own);
   await sandbox.post(`/appointments/${requestid}/accept`);
@@ -232,7 +232,7 @@ it('does not mistake a missed appointment of the same day for a lost booking', a
 });
 
 it('does not mistake a relative’s appointment of the same day for a lost booking', async () => {
-  await sandbox.startMinimalResponses();
+  await sandbox.omitOptionalFields();
   const { patient, usertag } = (await signIn()).records.own;
   const newPatientBody = { ...bookingBody, ...patient, usertag, appointmentdate: '05/05/2031' };
   const relativesBooking = await bookAppointmentByAccount({ ...newPatientBody, firstname: 'Corazon' });

@@ -32,7 +32,7 @@ export function connectSubForms<Items extends PatientItems | LOAItems>(
   }
 
   const subFormProps = {
-    showsErrorsOnOuterSubmit: true,
+    showsErrorsOnParentSubmit: true,
     invalidItemsReporting: (invalidItemIDs) => invalidItemsReporting?.(invalidItemIDs, itemID),
     onDataChange(key, changedItems) {
       const { value: openKey, formDataByID } = getItem();

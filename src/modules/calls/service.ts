@@ -52,10 +52,10 @@ export function getPatientRTCToken(sessionToken: string) {
 }
 
 /**
- * Responses can arrive out of order. `repeatsOvertakenFetches` prevents an older response from replacing a newer
+ * Responses can arrive out of order. `repeatsOlderFetches` prevents an older response from replacing a newer
  * response.
  */
-const activeSessionsFetcher = createFreshFetcher({ repeatsOvertakenFetches: true });
+const activeSessionsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 
 export function getActiveSessions(): Promise<SessionRecord[]> {
   // A new request must not cancel this request, because calls would then ring later.

@@ -4,7 +4,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import type { CallRecord } from '@/core/navigation/callRecord';
 import type { RouteArgs } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
-import type { ReminderStatus } from '@/modules/appointmentConfirmations/schemas';
+import type { Reminder } from '@/modules/appointmentConfirmations/schemas';
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
@@ -55,7 +55,7 @@ export function getConsultationRoute(appointment: Consultation): RouteArgs {
  * After the patient has rescheduled an appointment, its reminder contains the ID of the new booking request. Returns
  * the params that open this request.
  */
-export const getReplacementParams = ({ apptid, token, doctorinfo }: ReminderStatus): ConsultationDetailsParams => ({
+export const getNewRequestParams = ({ apptid, token, doctorinfo }: Reminder): ConsultationDetailsParams => ({
   data: { requestid: apptid?.toString(), token },
   usertag: doctorinfo?.usertag,
 });

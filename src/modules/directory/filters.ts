@@ -46,7 +46,7 @@ const visibleFilterKeys: string[] = [
 ] satisfies BookingFilterKey[];
 
 /** Returns the filters that the patient can see and remove. A new search only keeps these filters. */
-export const getVisibleFilters = (filters: BookingFilters): BookingFilters =>
+export const omitHiddenFilters = (filters: BookingFilters): BookingFilters =>
   Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
 /** The app doesn't include these filters in the number and the list of active filters. */

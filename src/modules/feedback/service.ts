@@ -2,9 +2,9 @@ import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { describeBadResponse } from '@/core/schemas/describeBadResponse';
 import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
@@ -54,7 +54,7 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   );
   // The back end rejects answers that it has already saved, for example if the response to an earlier attempt was lost.
   // So after any failure, check whether the survey already contains the answers.
-  const response = await verifyOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
+  const response = await checkIfSavedOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
   // Another screen may be fetching the survey right now. Repeat that fetch, because it may miss the new answers.

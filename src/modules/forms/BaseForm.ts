@@ -54,7 +54,7 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
    */
   load?(): Promise<Partial<FormScreenState<Declaration>> | undefined>;
   /** The error message if `load` fails. */
-  loadFailure?: string;
+  loadErrorTitle?: string;
   storeValueHandler?: StoreValueHandlers;
   /**
    * Returns the settings of the two buttons for the current page, such as their titles. Called when the form opens and

@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEff
 import { View } from 'react-native';
 
 import { createEngine, type Engine } from './engine/createEngine';
-import { PendingWritesContext, usePendingWrite, useSaveTextOfRemovedFields } from './engine/pendingWrites';
+import { PendingWritesContext, useSaveTextOfRemovedFields, useWriteBeforeSubmit } from './engine/pendingWrites';
 import type { FormComponentProps } from './engine/types';
 import { useScreenResult } from './engine/useScreenResult';
 import { FormField } from './FormField';
@@ -32,7 +32,7 @@ export function FormComponent(props: FormComponentProps) {
   useLayoutEffect(() => engine.updateProps(props));
   useSaveTextOfRemovedFields(engine.pendingWrites, targetData);
   useEffect(() => engine.close, [engine]);
-  usePendingWrite(engine.flushForOuterForm);
+  useWriteBeforeSubmit(engine.flushForOuterForm);
 
   const screenParamsCleaner = useScreenResult(engine, targetData);
   useImperativeHandle(ref, () => ({ ...engine, screenParamsCleaner }));

@@ -65,8 +65,8 @@ export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;
   /**
-   * Whether the value was valid at the last validation. While this is `null` or `undefined`, the item shows no error. If
-   * the validator still returns neither true nor false when the patient submits the form, the item becomes invalid.
+   * Whether the value was valid at the last validation. While this is `null` or `undefined`, the item shows no error.
+   * If the validator still returns neither true nor false when the patient submits the form, the item becomes invalid.
    */
   valid?: boolean | null;
   /** The error message while the item is invalid. The default is "This is a required field". */

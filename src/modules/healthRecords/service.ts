@@ -1,10 +1,10 @@
 import { getCurrentTime } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { type QueryValues, query } from '@/core/requests/path';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { resultResponseSchema } from '@/core/schemas/results';
 import { anything, fallback, id, listOf, type Schema } from '@/core/schemas/schema';
@@ -97,7 +97,7 @@ async function applyEntriesChange(recordToken: string, { sentRequest, isSaved, u
   const changeRequest = sentRequest.finally(parentEntriesFetcher.repeatPendingFetches);
   // If the request fails, check whether the back end has saved the change anyway.
   const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(recordToken));
-  await verifyOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
+  await checkIfSavedOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
 
   // The screens then fetch the entries again, but that can fail. So also apply the change to the stored entries.
   const storedEntries = store.getState().BabyBook.patientGrowthData[recordToken];
@@ -204,7 +204,7 @@ export const BabyBookService = {
       const request = postData(ENDPOINTS.patientImmunization, body, savedDoseSchema).finally(
         dosesFetcher.repeatPendingFetches,
       );
-      const returnedFields = await verifyOnFailure(request, findSavedDose);
+      const returnedFields = await checkIfSavedOnFailure(request, findSavedDose);
       const savedDose: ParentDose = { date: getCurrentTime().toISOString(), ...sentDose, ...returnedFields };
       if (isSelectedBaby(token)) {
         const storedDoses = store.getState().BabyBook.patientImmunizationData;

@@ -30,7 +30,7 @@ export function useBabyQuery<Value>(
     isFresh,
     isWaiting: query.isBusy && !isFresh,
     /** For pull-to-refresh. Like `refresh`, but does nothing if the last fetch started less than five seconds ago. */
-    pull() {
+    refreshAfterPull() {
       if (enabled && utc_isOverXSeconds(lastFetchTimeRef.current, minSecondsBetweenFetches)) void query.refresh();
     },
   };

@@ -11,13 +11,13 @@ export function useDashboardDataFetcher() {
   const vaccines = useImmunizations(token);
 
   /** For pull-to-refresh. */
-  function pull() {
-    milestones.pull();
+  function refreshAfterPull() {
+    milestones.refreshAfterPull();
     messages.refresh();
-    vaccines.pull();
+    vaccines.refreshAfterPull();
   }
   // `refreshing` ignores the messages, because `useMessages` doesn't return whether they are being fetched.
   const refreshing = milestones.isBusy || vaccines.isBusy;
   const vaccineSummary = useImmunizationCardSummary(vaccines.isSettled);
-  return { pull, refreshing, milestones, vaccines, vaccineSummary };
+  return { refreshAfterPull, refreshing, milestones, vaccines, vaccineSummary };
 }

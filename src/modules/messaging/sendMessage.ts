@@ -2,9 +2,9 @@ import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { retryOnOutage } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _post } from '@/core/requests/requests';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
@@ -115,16 +115,16 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
     return haveAllArrived ? true : undefined;
   };
   try {
-    // If `send` fails because of an outage, `verifyOnFailure` calls `checkArrival`.
-    await verifyOnFailure<unknown>(send(), checkArrival);
+    // If `send` fails because of an outage, `checkIfSavedOnFailure` calls `checkArrival`.
+    await checkIfSavedOnFailure<unknown>(send(), checkArrival);
   } catch (error) {
     // At least one message is still missing, or the check has failed too.
     const isSameAccount = GetAccessToken() === accessToken;
     if (isSameAccount) {
       for (const message of findMissingMessages()) showAsFailed(message, channel);
     }
-    // `verifyOnFailure` gives up after 10 seconds. During a longer outage, keep trying to fetch the chat. Messages that
-    // have arrived then no longer count as failed.
+    // `checkIfSavedOnFailure` gives up after 10 seconds. During a longer outage, keep trying to fetch the chat.
+    // Messages that have arrived then no longer count as failed.
     if (isOutage(error)) retryOnOutage(() => getMessages(chat)).catch(() => {});
     throw error;
   }

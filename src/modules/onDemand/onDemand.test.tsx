@@ -116,7 +116,7 @@ describe('the status page', () => {
     ['after midnight', '23:59', 'Flow__Appointments/ConsultationDetails'],
   ])('shows that the doctor will call until the appointment was missed: %s', async (_, time, appointmentScreen) => {
     // The responses must contain optional fields: only `requestdate` shows that an appointment was earlier that day.
-    await sandbox.stopMinimalResponses();
+    await sandbox.restoreOptionalFields();
     await sandbox.post('/clock', { set: `2031-05-01T${time}:00+08:00` });
     const sessionID = await signInAndBook();
     const clock = installFakeClock();

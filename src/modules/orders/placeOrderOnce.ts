@@ -8,8 +8,8 @@ import { ordersResponseSchema, type PlacedOrder } from './schemas';
 type TestOrBranch = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
 /**
- * A replacer for `JSON.stringify`. Replaces tests and branches with their ids, because their prices can change before the
- * patient sends the same order again.
+ * A replacer for `JSON.stringify`. Replaces tests and branches with their ids, because their prices can change before
+ * the patient sends the same order again.
  */
 const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
   value?.testId ?? value?.brvId ?? value?.branchId ?? value;
@@ -36,8 +36,8 @@ export function placeOrderOnce(
   // `sendOnce` compares the texts of two attempts to recognise the same order.
   const textToCompare = JSON.stringify(orderContent, replaceWithID);
   return sendOnce({
-    writeKey: `order ${ordertype}`,
-    identifiedBy: textToCompare,
+    requestKind: `order ${ordertype}`,
+    payload: textToCompare,
     send,
     findExistingEntries: findPlacedOrders,
   });

@@ -1,7 +1,7 @@
 import { appVersions } from '@/core/config';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { withDetailedCrashReport } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { successResponseSchema } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
@@ -73,7 +73,7 @@ function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellat
   };
   const request = sendCancellation();
   // After a lost response, the back end can reject a second attempt, because the order is already cancelled.
-  const cancellation = verifyOnFailure<unknown>(request, checkIfCancelled, { verifyAfter: 'any failure' });
+  const cancellation = checkIfSavedOnFailure<unknown>(request, checkIfCancelled, { verifyAfter: 'any failure' });
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }
 

@@ -54,7 +54,7 @@ export const resilienceCases: ResilienceCases = {
     params: addUnfetchedPrescription,
     temporaryTexts: sentDateText,
   },
-  'the file selector just after a sign-in': { route: ScreenNames.FileSelector, isFirstScreen: true },
+  'the file selector just after a sign-in': { route: ScreenNames.FileSelector, opensWithoutRecords: true },
   'the search within a prescription': {
     route: ScreenNames.EditPrescriptionSection,
     params: async (account) => ({

@@ -12,5 +12,5 @@ export const samples: RouteSamples = {
 };
 
 export const resilienceCases: ResilienceCases = {
-  'Account/MyProfiles': { isFirstScreen: true },
+  'Account/MyProfiles': { opensWithoutRecords: true },
 };

@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { _get, _post, type ApiResponse } from '@/core/requests/requests';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { getInfo } from '@/modules/orders/reportService';
 
@@ -80,7 +80,7 @@ export const ProgramsService = {
         const { result } = parseAs(programResponseSchema)(response);
         return result === 1 ? response : undefined;
       };
-      return verifyOnFailure(_post(ENDPOINTS.preregistrations, undefined, body), findPreRegistration);
+      return checkIfSavedOnFailure(_post(ENDPOINTS.preregistrations, undefined, body), findPreRegistration);
     }),
 
   getPreRegisteredPrograms: () =>

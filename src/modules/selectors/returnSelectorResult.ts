@@ -26,7 +26,7 @@ export type SelectorRequest = {
  * Use this if a selector opens another screen that has to return the result in its place. Returns the params for the
  * other screen. For example, the search for places opens a map, which returns the location.
  */
-export const getSelectorRequestParams = ({
+export const getResultRequestParams = ({
   __sourceRequest,
   prevState,
   extraScreenParams,

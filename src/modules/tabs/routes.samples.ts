@@ -3,7 +3,7 @@ import type { ResilienceCase, ResilienceCases } from '@test/resilience/Resilienc
 /** Creates the test case for a tab, or for one page of a tab that has several pages. */
 const createTabCase = (tabName: string, pageName?: string): ResilienceCase => ({
   route: 'Tabbed',
-  isFirstScreen: true,
+  opensWithoutRecords: true,
   params: () => ({ screen: tabName, params: pageName && { screen: pageName } }),
 });
 
@@ -15,7 +15,7 @@ const optionalTexts = /^Miguel Tolentino$/;
 
 export const resilienceCases: ResilienceCases = {
   // These texts belong to offers. The app doesn't retry a failed request for offers until the patient opens Home again.
-  Tabbed: { isFirstScreen: true, temporaryTexts: /MyFreeStyle|Glucose|First Sensor/, optionalTexts },
+  Tabbed: { opensWithoutRecords: true, temporaryTexts: /MyFreeStyle|Glucose|First Sensor/, optionalTexts },
   'Tabbed/Doctors/Appointments': { ...createTabCase('Tabbed/Doctors', 'Flow__Doctors/Appointments'), optionalTexts },
   'Tabbed/Doctors/FindADoctor': {
     ...createTabCase('Tabbed/Doctors', 'Flow__NativeBooking/FindADoctor'),

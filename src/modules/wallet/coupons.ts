@@ -14,7 +14,9 @@ export const couponSchema = objectOf({
   coupontype: optional(text),
   status: optional(text),
   issuedate: optional(instant),
-  /** Only for display. The date on which the coupon really expires depends on `issuedate`: see `setCouponExpiryDate`. */
+  /**
+   * Only for display. The date on which the coupon really expires depends on `issuedate`: see `setCouponExpiryDate`.
+   */
   expirydate: optional(instant),
   availmentdate: optional(instant),
   availmentcode: optional(id),

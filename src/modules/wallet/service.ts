@@ -1,10 +1,10 @@
 import { logCrash } from '@/core/logging/logging';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryOnOutage } from '@/core/reading/retry';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { query } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 
@@ -158,7 +158,7 @@ async function sendCode(listName: ListName, code: string): Promise<Page> {
     fetchPage(listName, { offset: 0, codeToAdd: code }).finally(listFetcher.repeatPendingFetches);
   const findAddedCode = () => refreshAndFindCode(listName, code);
   try {
-    return await verifyOnFailure(addToWallet, findAddedCode);
+    return await checkIfSavedOnFailure(addToWallet, findAddedCode);
   } catch (error) {
     refreshAfterOutage(listName, error);
     throw error;
@@ -166,8 +166,8 @@ async function sendCode(listName: ListName, code: string): Promise<Page> {
 }
 
 /**
- * Adds a coupon or gift card to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be an
- * error.
+ * Adds a coupon or gift card to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be
+ * an error.
  */
 async function addCode(listName: ListName, code: string) {
   const { result, items: firstPage } = await sendCode(listName, code);
@@ -235,7 +235,7 @@ async function sendRefund(code: string): Promise<RefundResult> {
   const findRefund = () => findRefundedGiftCard(code);
   try {
     // The back end rejects a second refund. So after any failure, check whether the gift card is refunded now.
-    return await verifyOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
+    return await checkIfSavedOnFailure(refund, findRefund, { verifyAfter: 'any failure' });
   } catch (error) {
     refreshAfterOutage('giftcards', error);
     throw error;

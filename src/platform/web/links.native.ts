@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-import { isAllowedURL, isWebURL } from '@/core/urls';
+import { hasAllowedScheme, isWebURL } from '@/core/urls';
 
 import { appURL } from './appURL';
 import { fetchFinalURL } from './finalURL';
@@ -51,7 +51,7 @@ function getOpenableURLs(url: string): string[] {
   const appLink = `${scheme}:${path}`;
   const webPage = decodeURIComponent(encodedWebPage);
   const openableURLs: string[] = [];
-  if (isAllowedURL(appLink)) openableURLs.push(appLink);
+  if (hasAllowedScheme(appLink)) openableURLs.push(appLink);
   if (isWebURL(webPage)) openableURLs.push(webPage);
   return openableURLs;
 }

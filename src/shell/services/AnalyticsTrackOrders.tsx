@@ -1,14 +1,14 @@
 import { useEffect } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { isOwnPharmacy } from '@/modules/orders/partners/constants';
+import { isTessalinePharmacy } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { setUserProperty } from '@/platform/reports/analytics';
 
 /** Returns the partner code of the last medicine order at the app's own pharmacy, which has two codes. */
 function getLastOwnPharmacyCode(orders: OrderRecord[] = []): string | undefined {
   const lastOrder = orders.findLast(
-    ({ ordertype, partnercode }) => ordertype === 'medicine' && isOwnPharmacy(partnercode),
+    ({ ordertype, partnercode }) => ordertype === 'medicine' && isTessalinePharmacy(partnercode),
   );
   return lastOrder?.partnercode;
 }

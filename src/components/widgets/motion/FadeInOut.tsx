@@ -6,7 +6,7 @@ import { useNativeDriver } from '@/platform/motion';
 type Props = {
   isVisible: boolean;
   /** While the children fade in, they slide up by this distance, in points. With a negative value, they slide down. */
-  slideFrom?: number;
+  hiddenOffset?: number;
   /** Delays the fade-in, in milliseconds. */
   delay?: number;
   duration?: number;
@@ -20,7 +20,7 @@ type Props = {
 
 /** Fades its children in and out. Unmounts them after they have faded out. */
 export function FadeInOut(props: Props) {
-  const { isVisible, slideFrom = 0, delay = 0, duration = 250, content, onShown, onHidden, style, children } = props;
+  const { isVisible, hiddenOffset = 0, delay = 0, duration = 250, content, onShown, onHidden, style, children } = props;
   const [progress] = useState(() => new Animated.Value(0));
   const [isMounted, setIsMounted] = useState(isVisible);
   // Mount the children before they fade in. After the fade-out, `handleAnimationEnd` unmounts them.
@@ -51,6 +51,6 @@ export function FadeInOut(props: Props) {
   }, [isMounted, isVisible, content]);
 
   if (!isMounted) return null;
-  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [slideFrom, 0] });
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [hiddenOffset, 0] });
   return <Animated.View style={[style, { opacity: progress, transform: [{ translateY }] }]}>{children}</Animated.View>;
 }

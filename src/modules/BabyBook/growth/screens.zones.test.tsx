@@ -10,7 +10,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { getPhilippineToday } from '@/core/clock';
-import { navigateUnlessPostponed } from '@/core/navigation/confirmLeave';
+import { confirmLeaveAndNavigate } from '@/core/navigation/confirmLeave';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { _post } from '@/core/requests/requests';
@@ -49,8 +49,8 @@ it('saves a first weight, also after a failed request, and returns to the weight
   openRoute(chartsRoute);
   await press('Add Measurements');
   await userEvent.type(await screen.findByLabelText('Weight (kg)'), '3.2');
-  // When the user presses a notification, the app calls `navigateUnlessPostponed` before it opens another screen.
-  act(() => navigateUnlessPostponed(() => navigationRef.goBack()));
+  // When the user presses a notification, the app calls `confirmLeaveAndNavigate` before it opens another screen.
+  act(() => confirmLeaveAndNavigate(() => navigationRef.goBack()));
   await press('Cancel');
   expect(screen.getByLabelText('Weight (kg)')).toHaveValue('3.2');
   expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
@@ -108,7 +108,7 @@ it('confirms before replacing the weight of a day, and saves before a notificati
 
   await sandbox.addFault({ path: parentMeasurementsPath, method: 'POST', delay: 1000 });
   await press('Replace');
-  act(() => navigateUnlessPostponed(() => navigationRef.dispatch(StackActions.popToTop())));
+  act(() => confirmLeaveAndNavigate(() => navigationRef.dispatch(StackActions.popToTop())));
   await waitForRoute('profile/growthdatainput');
   await waitForRoute('Start');
   expect(getStoredMeasurements()).toMatchObject([{ height: 0.64, weight: 7.4 }]);

@@ -32,12 +32,12 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function PdfCalendar({ url }: { url: string }) {
-  const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  const { isLoadingOrLoaded, hasFailed, reload, onLoad, onError } = useReloadOnError();
   // `hasFailed` stays true during retries. They download the file again, because the cached copy may be damaged.
   const canUseCache = !hasFailed;
   return (
     <>
-      {shouldRender && <PdfView source={url} canUseCache={canUseCache} onLoad={onLoad} onError={onError} />}
+      {isLoadingOrLoaded && <PdfView source={url} canUseCache={canUseCache} onLoad={onLoad} onError={onError} />}
       {hasFailed && (
         <View style={styles.errorOverlay}>
           <LoadingOrError contentName="The calendar" hasFailed onRetry={reload} />

@@ -84,7 +84,7 @@ export const Screen__VaccineSchedule = withBabyFromRoute(function Screen__Vaccin
         ListEmptyComponent={
           isLoaded ? <NoMatches /> : <LoadingOrError contentName="The vaccines" hasFailed={!isBusy} onRetry={refresh} />
         }
-        refreshControl={<RefreshControl refreshing={isBusy && isLoaded} onRefresh={history.pull} />}
+        refreshControl={<RefreshControl refreshing={isBusy && isLoaded} onRefresh={history.refreshAfterPull} />}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
       />

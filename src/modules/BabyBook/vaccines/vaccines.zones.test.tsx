@@ -23,7 +23,7 @@ const getRowText = (vaccine: string) => screen.getByText(vaccine).parentElement?
 /** Opens Gabriel's vaccine history. With `isEmpty`, removes the doses that the doctor has recorded. */
 async function openVaccines({ isEmpty = false } = {}) {
   // The tests find the rows by the abbreviations of the vaccines, which minimal responses don't contain.
-  await sandbox.stopMinimalResponses();
+  await sandbox.restoreOptionalFields();
   const { boy } = await signInParent();
   selectBaby(boy.id);
   if (isEmpty) await sandbox.post(`/babybook/${boy.token}/clear`);

@@ -89,8 +89,8 @@ export function selectAppointmentsSince(state: ListsState, token: string, firstD
   // The back end lists only one of today's appointments, and all later appointments.
   const todaysListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
-  // The back end may not list the new appointment for one that the patient has moved, so add it. `moveRequests` can also
-  // contain past appointments, so check the day.
+  // The back end may not list the new appointment for one that the patient has moved, so add it. `moveRequests` can
+  // also contain past appointments, so check the day.
   const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= firstDay);
   const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 

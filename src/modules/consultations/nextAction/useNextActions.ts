@@ -5,7 +5,7 @@ import type { CallRecord } from '@/core/navigation/callRecord';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { getVisibleFilters } from '@/modules/directory/filters';
+import { omitHiddenFilters } from '@/modules/directory/filters';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getSurveyData } from '@/modules/feedback/service';
@@ -79,7 +79,7 @@ function useSimilarDoctorsSearch(doctorTag: string, snackbarId?: string) {
       showError('Similar doctors could not be loaded. Please try again.', { target: snackbarId });
       return;
     }
-    const filters = { ...getVisibleFilters(store.getState().Booking.filters), specializations };
+    const filters = { ...omitHiddenFilters(store.getState().Booking.filters), specializations };
     const routeParams = {};
     openSearchResults(filters, routeParams, { isSpecialtyChosenByApp: true });
   });

@@ -11,11 +11,11 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
-import type { ReminderStatus } from '@/modules/appointmentConfirmations/schemas';
+import type { Reminder } from '@/modules/appointmentConfirmations/schemas';
 import { isSameAppointment } from '@/modules/appointments/eventsListSlice';
 import { hasStarted, isMoved, isUpcoming } from '@/modules/appointments/groups/stages';
 
-import { getReplacementParams } from '../navigation';
+import { getNewRequestParams } from '../navigation';
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
 import { ReminderOutcome } from './ReminderOutcome';
@@ -61,7 +61,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
 }
 
 /** Whether to show the card. `reminder` is `undefined` until it has been fetched. */
-function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus): boolean {
+function isReminderRelevant(appointment: Consultation, reminder?: Reminder): boolean {
   if (!reminder) return isUpcoming(appointment) || isMoved(appointment);
   switch (reminder.confirmationstatus) {
     // The patient has cancelled the appointment.
@@ -69,7 +69,7 @@ function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus
       return true;
     // The patient has asked for another date. The reminder is only about the old appointment.
     case 'rescheduled': {
-      const { data: newAppointment } = getReplacementParams(reminder);
+      const { data: newAppointment } = getNewRequestParams(reminder);
       const isOldAppointment = !isSameAppointment(newAppointment, appointment);
       // If the clinic declines the new date, the old appointment takes place. Once it has started, hide the reminder.
       return isOldAppointment && !hasStarted(appointment);
@@ -79,7 +79,7 @@ function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus
   }
 }
 
-type MessageProps = { reminder: ReminderStatus; isCollapsed: boolean; onToggle: () => void };
+type MessageProps = { reminder: Reminder; isCollapsed: boolean; onToggle: () => void };
 
 function Message({ reminder, isCollapsed, onToggle }: MessageProps) {
   const Chevron = isCollapsed ? Down : Up;

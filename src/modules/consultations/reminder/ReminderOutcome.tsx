@@ -5,19 +5,19 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { ReminderStatus } from '@/modules/appointmentConfirmations/schemas';
+import type { Reminder } from '@/modules/appointmentConfirmations/schemas';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { isSameAppointment } from '@/modules/appointments/eventsListSlice';
 import { isUpcoming } from '@/modules/appointments/groups/stages';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
-import { getReplacementParams } from '../navigation';
+import { getNewRequestParams } from '../navigation';
 import { ScreenNames } from '../routeNames';
 import { StatusIcon, type StatusIconName } from '../status/StatusIcon';
 import type { Consultation } from '../types';
 
-type Props = { reminder: ReminderStatus; appointment: Consultation };
+type Props = { reminder: Reminder; appointment: Consultation };
 
 /** Shows how the patient has responded to the clinic's reminder, or that the reminder has expired. */
 export function ReminderOutcome({ reminder, appointment }: Props) {
@@ -63,7 +63,7 @@ function useRequestStatus(bookingRequest: Consultation) {
 /** Shows the new booking request of a patient who has asked for another date. */
 function RescheduledOutcome({ reminder, appointment }: Props) {
   const navigation = useNavigation();
-  const newRequestParams = getReplacementParams(reminder);
+  const newRequestParams = getNewRequestParams(reminder);
   const newRequestStatus = useRequestStatus(newRequestParams.data);
   const isOldAppointmentScheduled = newRequestStatus.isDeclined && isUpcoming(appointment);
   const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });

@@ -13,7 +13,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { store } from '@/core/store/store';
 import { Language } from '@/texts/Language';
 
-import { getVisibleFilters } from '../filters';
+import { omitHiddenFilters } from '../filters';
 import { openSearchResults } from '../search/openSearchResults';
 import { findSpecialty } from '../search/referenceFilters';
 import type { ReferenceItem } from '../types';
@@ -30,7 +30,7 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
     if (!navigation.isFocused()) return;
     navigation.goBack();
     if (!canSuggestDoctors) return;
-    const previousFilters = getVisibleFilters(store.getState().Booking.filters);
+    const previousFilters = omitHiddenFilters(store.getState().Booking.filters);
     const filters = { ...previousFilters, specializations };
     const routeParams = {};
     openSearchResults(filters, routeParams, { isSpecialtyChosenByApp: true });

@@ -6,7 +6,7 @@ import { appendPage, fetchSearchPage } from './fetchSearchPage';
 import { useServerTimeMoment } from './useServerTimeMoment';
 
 /** The state of one search. `promise` only exists while the request is in flight. */
-export type SearchState = Partial<SearchResults> & { isFetching: boolean; promise?: Promise<PreparedHit[]> };
+type SearchState = Partial<SearchResults> & { isFetching: boolean; promise?: Promise<PreparedHit[]> };
 
 /** The state of each search, by request id. */
 type SearchStates = Record<string, SearchState | undefined>;

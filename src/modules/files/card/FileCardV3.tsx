@@ -21,7 +21,8 @@ import type { CardPartProps, FileCardProps } from './types';
 
 /** A file in a list. Pressing the card opens the file in a viewer. */
 export function FileCardV3(card: FileCardProps) {
-  // `MemoizedCard` doesn't render after each change of `card`. So its press handlers read the latest card from this ref.
+  // `MemoizedCard` doesn't render after each change of `card`. So its press handlers read the latest card from this
+  // ref.
   const latestCardRef = useRef(card);
   useLayoutEffect(() => {
     latestCardRef.current = card;

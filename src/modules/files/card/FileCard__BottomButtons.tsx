@@ -154,8 +154,8 @@ function ClaimCouponButton({ renderedCard, getLatestCard }: CardPartProps) {
 }
 
 /**
- * Lets the patient select the file. The screen that shows the card handles each press. If the button looks disabled, the
- * screen explains why the patient can't select the file.
+ * Lets the patient select the file. The screen that shows the card handles each press. If the button looks disabled,
+ * the screen explains why the patient can't select the file.
  */
 function SelectFileButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck } = useOrderFlows();

@@ -42,7 +42,7 @@ export type FileCardProps = FileSource &
   };
 
 /**
- * The props of the components inside a card. `renderedCard` contains the card's props at the last render. A card doesn't
- * render after each change of its props, so press handlers call `getLatestCard` instead.
+ * The props of the components inside a card. `renderedCard` contains the card's props at the last render. A card
+ * doesn't render after each change of its props, so press handlers call `getLatestCard` instead.
  */
 export type CardPartProps = { renderedCard: FileCardProps; getLatestCard: () => FileCardProps };

@@ -61,8 +61,8 @@ function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string
   const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
   const isFromDoctor = type === 'session';
   const isMaterial = type === 'educ';
-  // `cacheFields` replaces the fields of `file`, even if `url` is undefined. Otherwise, a cached file would keep its old
-  // URL together with the new expiry.
+  // `cacheFields` replaces the fields of `file`, even if `url` is undefined. Otherwise, a cached file would keep its
+  // old URL together with the new expiry.
   if (!isFromDoctor && !isMaterial) return { ...file, ...cacheFields };
 
   // Files from doctors and educational materials keep their own `uploadid` and `expiry`, if they have any.

@@ -28,7 +28,7 @@ export const FilePreview = (props: Props) => {
 };
 
 function Preview({ uploadid, uri, label = 'File', onPress }: Props) {
-  const { shouldRender: shouldRenderFile, onLoad, onError } = useReloadOnError();
+  const { isLoadingOrLoaded: shouldRenderFile, onLoad, onError } = useReloadOnError();
   const hasFile = Boolean(uploadid && uri);
   const accessibilityLabel = shouldRenderFile ? label : `${label}: Reload`;
 

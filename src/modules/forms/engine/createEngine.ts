@@ -139,14 +139,15 @@ export function createEngine(initialProps: FormComponentProps) {
      * validates that item. This form then writes the typed text to its own items, and reports whether they are valid.
      */
     flushForOuterForm({ isSubmit }: { isSubmit: boolean }) {
-      if (isSubmit && props.showsErrorsOnOuterSubmit) validateTargetData();
+      if (isSubmit && props.showsErrorsOnParentSubmit) validateTargetData();
       else flushPendingWrites();
       reportValidity();
     },
     updateProps(newProps: FormComponentProps) {
       const hasNewData = newProps.data !== props.data || newProps.targetData !== props.targetData;
       props = newProps;
-      // If the parent passes the same data again, this data doesn't contain the latest changes yet. So keep the changes.
+      // If the parent passes the same data again, this data doesn't contain the latest changes yet. So keep the
+      // changes.
       if (hasNewData) latestDataByTarget.set(getTargetID(), newProps.data);
     },
     close() {

@@ -123,7 +123,7 @@ function NestedEmailForm({ item, setValue, targetData }: ItemProps) {
 }
 
 function NestedNameForm() {
-  return <FormComponent {...useFormItems(() => [createTextItem('name')]).props} showsErrorsOnOuterSubmit />;
+  return <FormComponent {...useFormItems(() => [createTextItem('name')]).props} showsErrorsOnParentSubmit />;
 }
 
 it('shows missing values after a submit, but not when it only writes the typed text', () => {

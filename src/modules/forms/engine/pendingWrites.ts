@@ -17,7 +17,7 @@ export const PendingWritesContext = createContext<PendingWrites | undefined>(und
  * A text field writes its text to the form with a delay. If the form needs the text earlier, for example because the
  * patient submits the form, it calls `writeTextNow`.
  */
-export function usePendingWrite(writeTextNow: WriteText) {
+export function useWriteBeforeSubmit(writeTextNow: WriteText) {
   const pendingWrites = useContext(PendingWritesContext);
   const writeCurrentText = useEffectEvent(writeTextNow);
   useEffect(() => {
@@ -46,8 +46,8 @@ export function useSaveTextOfRemovedFields(pendingWrites: PendingWrites, targetD
     return copyPendingWrites;
   }, [pendingWrites, targetData]);
 
-  // Step 2: Call the copied functions. Outer forms update their data in layout effects, which would replace the text, so
-  // use `useEffect`, which runs later.
+  // Step 2: Call the copied functions. Outer forms update their data in layout effects, which would replace the text,
+  // so use `useEffect`, which runs later.
   useEffect(() => {
     for (const writeText of writesOfRemovedFieldsRef.current) writeText({ isSubmit: false });
     writesOfRemovedFieldsRef.current = new Set();

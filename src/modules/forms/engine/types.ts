@@ -33,7 +33,7 @@ export type FormComponentProps = Gaps & {
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
   /** For a nested form: whether submitting the outer form also shows the errors of the nested form. */
-  showsErrorsOnOuterSubmit?: boolean;
+  showsErrorsOnParentSubmit?: boolean;
   /** A patient record (a patient's data at one doctor). Each patient record has a separate draft. */
   tokenObject?: TokenObject;
   formVersions?: Readonly<Record<string, number>>;

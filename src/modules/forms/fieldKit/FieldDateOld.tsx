@@ -7,7 +7,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { DateResult, DateTimePickerParams } from '@/modules/selectors/date/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
 import { DateButton } from '../date/DateButton';
@@ -43,7 +43,7 @@ export function FieldDateOld(props: Props) {
 
   const setDate = (date: string) => setField({ value: date, valid: Boolean(date) });
   const resultKey = useId();
-  const selectorParams = useSelectionScreen<DateResult>(resultKey, ({ selectedDate, extraInfo }) =>
+  const selectorParams = useSelectorResult<DateResult>(resultKey, ({ selectedDate, extraInfo }) =>
     setField({ value: selectedDate, valid: Boolean(selectedDate), extraInfo }),
   );
 

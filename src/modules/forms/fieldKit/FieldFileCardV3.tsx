@@ -1,7 +1,7 @@
 import { useContext, useEffect, useId } from 'react';
 
 import type { MediaPayload, MediaResult } from '@/modules/selectors/types';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { AttachedFiles } from '../files/AttachedFiles';
 import {
@@ -41,7 +41,7 @@ export function FieldFileCardV3(props: Props) {
   }, [isUpToDate, required, valid, setField]);
 
   const resultKey = useId();
-  const selectorParams = useSelectionScreen<MediaResult>(resultKey, (result) => {
+  const selectorParams = useSelectorResult<MediaResult>(resultKey, (result) => {
     const newFiles = addSelectedFile(files, result, multiple);
     if (newFiles) setField({ value: newFiles });
   });

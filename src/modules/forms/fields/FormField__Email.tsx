@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { TextField } from '@/components/inputs/TextField';
 
-import { usePendingWrite } from '../engine/pendingWrites';
+import { useWriteBeforeSubmit } from '../engine/pendingWrites';
 import type { EmailItem } from '../items/email';
 import type { FieldProps } from '../types';
 import { getAccessibleName, getPlaceholder } from './itemTexts';
@@ -29,7 +29,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
       setItem?.(address);
     });
   };
-  usePendingWrite(debouncedWrite.flush);
+  useWriteBeforeSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
     // Even a valid item has an error message after its validation. So an item without a message has not been validated

@@ -4,7 +4,7 @@ import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { collapseSpaces } from '@/core/text';
 
-import { usePendingWrite } from '../engine/pendingWrites';
+import { useWriteBeforeSubmit } from '../engine/pendingWrites';
 import type { TextItem } from '../items/text';
 import type { FieldProps } from '../types';
 import { getAccessibleName, getPlaceholder } from './itemTexts';
@@ -24,7 +24,7 @@ export function FormField__Text(props: FieldProps<TextItem>) {
     setWrittenText(newText);
     setItem?.(newText);
   };
-  usePendingWrite(() => {
+  useWriteBeforeSubmit(() => {
     const isWritten = text === (value ?? '');
     if (!isWritten) writeText(text);
   });

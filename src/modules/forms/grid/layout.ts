@@ -5,8 +5,8 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export type LayoutItemID = string | null | undefined;
 
 /**
- * The layout of a form's items: a list of rows. Each row is an item or a list of cells. Each cell is an item or, again, a
- * list of rows:
+ * The layout of a form's items: a list of rows. Each row is an item or a list of cells. Each cell is an item or, again,
+ * a list of rows:
  *
  * - `['name', 'city']` shows the name above the city.
  * - `['name', ['street', 'city']]` shows the name above the street, and the city beside the street.
@@ -31,7 +31,9 @@ export type GridBlock = GridSettings & { data: string | readonly FormLayout[]; c
 
 type LayoutObject = Omit<GridBlock, 'data'> & { data: LayoutItemID | readonly FormLayout[] };
 
-/** A part of a layout can be an id, a list, or an object with settings. This function returns an object for all three. */
+/**
+ * A part of a layout can be an id, a list, or an object with settings. This function returns an object for all three.
+ */
 export function toLayoutObject(layout: FormLayout): LayoutObject {
   const isGridBlock = layout && typeof layout === 'object' && 'data' in layout;
   return isGridBlock ? layout : { data: layout };

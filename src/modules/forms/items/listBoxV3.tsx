@@ -31,7 +31,9 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
       formData: FormItems,
       reject: (errorMessage: string) => void,
     ) => Record<string, AnyValue> | null | false | undefined;
-    /** Whether the link beside the value deletes the value. By default, the link lets the patient select another value. */
+    /**
+     * Whether the link beside the value deletes the value. By default, the link lets the patient select another value.
+     */
     clearItem?: boolean;
     /** Renders the `component` of the item instead of the row. */
     useComponent?: boolean;

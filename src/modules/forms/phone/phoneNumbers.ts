@@ -127,8 +127,8 @@ function findMobileNumber(typedNumber: string, countryCodes: string[], preferred
 }
 
 /**
- * Reads a number from a field without a country picker. The field accepts numbers from the Philippines, from the country
- * of the account's number, and from `otherCountry`.
+ * Reads a number from a field without a country picker. The field accepts numbers from the Philippines, from the
+ * country of the account's number, and from `otherCountry`.
  *
  * The same digits can be a valid number in several countries: "917 555 1234" is a mobile number in the Philippines and
  * in New York. The account's own number then has priority, followed by the first country in the order above.
@@ -197,8 +197,8 @@ type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
   const callingCode = getCallingCode(countryCode);
-  // The field shows the calling code separately, so remove it from the number: "+63917" becomes "917". While the patient
-  // is still typing the code, the number stays the same, for example "+6".
+  // The field shows the calling code separately, so remove it from the number: "+63917" becomes "917". While the
+  // patient is still typing the code, the number stays the same, for example "+6".
   const shownNumber = typedNumber.replace(`+${callingCode}`, '');
   return {
     code: callingCode,

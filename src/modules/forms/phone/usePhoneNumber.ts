@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { usePendingWrite } from '../engine/pendingWrites';
+import { useWriteBeforeSubmit } from '../engine/pendingWrites';
 import { useDebouncedWrite } from '../fields/useDebouncedWrite';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
@@ -22,7 +22,7 @@ export function usePhoneNumber({
   const setItem = createSetter?.(targetData, item.id);
   const [shownNumber, setShownNumber] = useState(() => getUncheckedNumber(item));
   const debouncedCheck = useDebouncedWrite();
-  usePendingWrite(debouncedCheck.flush);
+  useWriteBeforeSubmit(debouncedCheck.flush);
 
   // The last value that the field has written or read. If the value of the item is different, the form itself has
   // changed the value, and the field has to show the new value.

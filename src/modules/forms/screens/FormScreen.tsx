@@ -120,7 +120,7 @@ function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormContro
   if (customMessage) return <View style={Styles.error}>{customMessage}</View>;
 
   if (loadQuery.hasFailed) {
-    const { loadFailure: errorTitle = 'Unable to retrieve information' } = currentForm;
+    const { loadErrorTitle: errorTitle = 'Unable to retrieve information' } = currentForm;
     return (
       <View style={Styles.error}>
         <LoadFailure title={errorTitle} onRetry={loadQuery.refresh} />

@@ -1,8 +1,8 @@
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryWithTimeout } from '@/core/reading/retry';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { query } from '@/core/requests/path';
 import { _get, _post, type ApiResponse } from '@/core/requests/requests';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 
@@ -72,6 +72,6 @@ export async function postProfileMilestonesByMonth(
     const fetchedMilestones = getStoredMilestones(token);
     return Object.entries(changedValues).every(([id, value]) => fetchedMilestones?.[id]?.value === value);
   };
-  await verifyOnFailure(saveRequest, checkIfSaved);
+  await checkIfSavedOnFailure(saveRequest, checkIfSaved);
   return newValues;
 }

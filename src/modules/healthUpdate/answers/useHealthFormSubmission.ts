@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 
 import { retryWithTimeout } from '@/core/reading/retry';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { runInOrder } from '@/core/requests/runInOrder';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -45,7 +45,7 @@ export function useHealthFormSubmission() {
       return isSaved ? { result: 1, data: { status } } : undefined;
     };
     const request = BabyBookService.submitHealthUpdateForm(responseID, { answers: apiAnswers });
-    const { result, data } = await verifyOnFailure(request, findSavedAnswers);
+    const { result, data } = await checkIfSavedOnFailure(request, findSavedAnswers);
     if (result !== 1) throw new Error('The answers were refused.');
     return data?.status;
   }

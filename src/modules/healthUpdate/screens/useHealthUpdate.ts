@@ -5,10 +5,10 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useModalController } from '@/core/modalStack/contexts';
-import { navigateUnlessPostponed } from '@/core/navigation/confirmLeave';
+import { confirmLeaveAndNavigate } from '@/core/navigation/confirmLeave';
 import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
@@ -102,7 +102,7 @@ export function useHealthUpdate(source?: string) {
       return isCompleted ? true : undefined;
     };
     const request = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
-    const isCompleted = await verifyOnFailure(request, checkIfCompleted, { verifyAfter: 'any failure' }).catch(
+    const isCompleted = await checkIfSavedOnFailure(request, checkIfCompleted, { verifyAfter: 'any failure' }).catch(
       () => false,
     );
     if (isCompleted) handleSubmitted();
@@ -124,7 +124,7 @@ export function useHealthUpdate(source?: string) {
   const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
     const closeAndContinue = () => {
       closeScreen();
-      if (continueNavigation) navigateUnlessPostponed(continueNavigation);
+      if (continueNavigation) confirmLeaveAndNavigate(continueNavigation);
     };
     const saveRequest = saveAnswers();
     // Without changed answers, the request only saves the current step. The user doesn't have to wait for this.

@@ -26,7 +26,7 @@ const errorDurationMs = 3000;
  */
 export function useInviteCode() {
   const navigation = useNavigation();
-  const { claim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
+  const { claim } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
   const fieldRef = useRef<TextFieldRef>(null);
   const [inviteCode, setInviteCode] = useState('');
   const timer = useTimer();

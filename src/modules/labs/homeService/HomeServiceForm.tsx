@@ -52,7 +52,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
   static cacheEnabled = true;
   static restartParams = ['specialEntryPoints', 'prescriptionDetails', 'testid'];
 
-  loadFailure = fetchErrorMessage;
+  loadErrorTitle = fetchErrorMessage;
 
   /** Whether patients can book a time at a branch. If not, they get a coupon for a walk-in. */
   private readonly isExpress = State_FeatureFlags.app_vxhpexpress;

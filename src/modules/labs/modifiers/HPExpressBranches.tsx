@@ -11,7 +11,7 @@ import { getVariroBranches } from '@/modules/orders/partners/service';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemSelectorSettingsFactory, RowProps } from '@/modules/selectors/items/types';
-import { getSelectorRequestParams } from '@/modules/selectors/returnSelectorResult';
+import { getResultRequestParams } from '@/modules/selectors/returnSelectorResult';
 
 const selectBranches = (state: RootState): BranchRecord[] =>
   state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
@@ -50,7 +50,7 @@ function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<Branc
   const { params = {} } = useRoute();
   const openMap = () => {
     // The patient can also select the branch on the map, which then returns it to the screen that opened this list.
-    const resultRequest = getSelectorRequestParams(params);
+    const resultRequest = getResultRequestParams(params);
     navigation.navigate('Flow__Viewers/MapViewer', { ...resultRequest, mapViewerType: 'HPBranchInfo', data: branch });
   };
   const mapLink = (

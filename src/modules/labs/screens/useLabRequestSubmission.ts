@@ -12,7 +12,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRejection, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
 import { walkInScreenGroupParams } from '../constants';
@@ -63,7 +63,7 @@ export function useLabRequestSubmission(params: BlankRequestParams) {
     );
   }
 
-  const termsParams = useSelectionScreen<TermsResult>('tnc_hp', (termsResult) => {
+  const termsParams = useSelectorResult<TermsResult>('tnc_hp', (termsResult) => {
     if (hasConsented(termsResult) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });

@@ -1,5 +1,5 @@
 import { statusCodes } from '@/modules/orders/constants';
-import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
+import { isTessalinePharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import { Language } from '@/texts/Language';
 
 import { getMessageText } from '../bubbles/parts';
@@ -41,7 +41,7 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   const thanksForBooking = Language.get('txt815');
   const thanksForOrdering = Language.get('txt198__stringOnly');
   if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
-  if (isOwnPharmacy(partnercode)) return thanksForOrdering;
+  if (isTessalinePharmacy(partnercode)) return thanksForOrdering;
   // All other orders are express bookings.
   const isChatEmpty = !_message;
   return isChatEmpty ? thanksForOrdering : '';
@@ -68,7 +68,7 @@ function getOrderMessageText(partnercode: string, message: ChatItem): string | u
 
   const orderUpdate = parseOrderUpdate(message.msg);
   if (!orderUpdate) return undefined;
-  if (isOwnPharmacy(partnercode)) return getPharmacyMessageText(messageType, orderUpdate);
+  if (isTessalinePharmacy(partnercode)) return getPharmacyMessageText(messageType, orderUpdate);
   const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
   const getText = isHomeService ? getHomeServiceLastMessageText : getHPExpressLastMessageText;
   return getText(messageType, orderUpdate);
@@ -77,7 +77,7 @@ function getOrderMessageText(partnercode: string, message: ChatItem): string | u
 function getFileText(partnercode: string, message: ChatItem): string {
   const wasSentByPatient = message.sender === OrderSenderValue.patient || isFromPatient(message);
   if (wasSentByPatient) return 'You sent a file';
-  return isOwnPharmacy(partnercode) ? 'Pharmacist sent a file' : 'Sent a file';
+  return isTessalinePharmacy(partnercode) ? 'Pharmacist sent a file' : 'Sent a file';
 }
 
 const getPharmacyMessageText: StructuredMessageText = (messageType, orderUpdate) => {

@@ -31,7 +31,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
     params,
     initialState: { text: params.initialText ?? '' },
   });
-  const { text, isShort, isInvalid, errorMessage } = state;
+  const { text, isSingleLine, isInvalid, errorMessage } = state;
   const { heading, subheading, headingComponent, subheadingComponent } = params;
   const headingProps = { heading, subheading, headingComponent, subheadingComponent, ...modifier.getHeadingProps?.() };
   const fieldLabel = typeof headingProps.heading === 'string' ? headingProps.heading : 'Remarks';
@@ -54,8 +54,8 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   // `FormField` expects a function that returns the setter of a form item. This modal has only one item.
   const getTextSetter = () => (value: unknown) => screen.setState({ text: String(value ?? '') });
 
-  // Wait until the modifier has set `isShort`, which decides whether the text field opens the keyboard in its first
-  // render.
+  // Wait until the modifier has set `isSingleLine`, which decides whether the text field opens the keyboard in its
+  // first render.
   if (!state.ready) return null;
   return (
     <ModalWrapper>
@@ -71,7 +71,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
               optional: true,
               allowImmediateSync: true,
               showLabelArea: false,
-              fieldProps: { multiline: !isShort, autoFocus: !isShort, 'aria-label': fieldLabel },
+              fieldProps: { multiline: !isSingleLine, autoFocus: !isSingleLine, 'aria-label': fieldLabel },
             }}
             setValue={getTextSetter}
             fieldStyle={styles.field}

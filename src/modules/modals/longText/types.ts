@@ -22,7 +22,7 @@ export type LongTextParams = CommonParams & (KeyedParams<LongTextKey, ParamsByKe
 export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'secondaryActionTitle'> & {
   text: string;
   /** The text field has only one line, and the keyboard doesn't open automatically. */
-  isShort?: boolean;
+  isSingleLine?: boolean;
   /** Shows `errorMessage` until the modifier sets `isInvalid` to false. */
   isInvalid?: boolean;
   errorMessage?: string;

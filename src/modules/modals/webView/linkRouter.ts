@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
 import { removeQuery } from '@/core/logging/redact';
-import { isAllowedURL } from '@/core/urls';
+import { hasAllowedScheme } from '@/core/urls';
 import { showAlert } from '@/platform/device/alert';
 import { copyText } from '@/platform/sharing/clipboard';
 import { openLink } from '@/platform/web/links';
@@ -31,7 +31,7 @@ export const _onShouldStartLoadWithRequest =
   (request: { url?: string }): boolean => {
     const url = request.url?.trim() ?? '';
     if (pageURLPattern.test(url)) return true;
-    if (isAllowedURL(url)) {
+    if (hasAllowedScheme(url)) {
       void openInOtherApp(url, logOnError);
       return false;
     }

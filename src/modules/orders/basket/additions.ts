@@ -92,7 +92,8 @@ async function waitForRemoval(newItem: PendingItem, isAdditionAbandoned: () => b
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // If a fetched basket still contained the cancelled item, the app took it for the new item. So show the new item again.
+  // If a fetched basket still contained the cancelled item, the app took it for the new item. So show the new item
+  // again.
   if (!isAdditionAbandoned()) showAsAwaited(newItem);
 }
 

@@ -1,10 +1,10 @@
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryWithTimeout } from '@/core/reading/retry';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { sendOnce } from '@/core/requests/sendOnce';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { successResponseSchema } from '@/core/schemas/results';
 import type { Infer, Schema } from '@/core/schemas/schema';
@@ -82,14 +82,15 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
-  // Don't make `send` async. Otherwise, `verifyOnFailure` would treat an error before sending like a failed request.
+  // Don't make `send` async. Otherwise, `checkIfSavedOnFailure` would treat an error before sending like a failed
+  // request.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
     return isChangeSavedIn(basket);
   };
   // The back end can reject a change that it has already saved, such as a removal.
-  return verifyOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
+  return checkIfSavedOnFailure<unknown>(send, checkIfSaved, { verifyAfter: 'any failure' });
 }
 
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
@@ -126,11 +127,11 @@ export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity,
   };
   const currentQuantity = getBasketQuantity();
   return sendOnce({
-    writeKey: requestKey,
+    requestKind: requestKey,
     // Distinguishes a second attempt from a reorder of another order.
-    identifiedBy: reorderedOrderID,
+    payload: reorderedOrderID,
     send,
-    countBefore: currentQuantity,
+    previousCount: currentQuantity,
     findExistingEntries: findAddedEntries,
   });
 }

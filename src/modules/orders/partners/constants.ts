@@ -24,7 +24,7 @@ export const pharmacyServiceHoursText = {
   [defaultPharmacies.medex_live]: { operations: Language.get('txt141'), sameday: '2:00 PM' },
 };
 
-export const isOwnPharmacy = (partnercode?: string): boolean =>
+export const isTessalinePharmacy = (partnercode?: string): boolean =>
   partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
 
 /** An object with a value for some partner codes. The back end can also send codes that the app doesn't know. */

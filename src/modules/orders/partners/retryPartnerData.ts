@@ -7,8 +7,8 @@ import type { PartnerRecord } from './schemas';
 import { fetchPartners } from './service';
 
 /**
- * Fetches the partners: pharmacies, laboratories and health insurers. Resolves with `undefined` after a success, and with
- * the reason after a failure.
+ * Fetches the partners: pharmacies, laboratories and health insurers. Resolves with `undefined` after a success, and
+ * with the reason after a failure.
  */
 export const retryPartnerData: RetryAction = () => {
   const getReasonIfEmpty = (partners: PartnerRecord[]) => (partners.length ? undefined : 'NO_DATA');

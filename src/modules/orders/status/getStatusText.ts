@@ -5,7 +5,7 @@ import { Language } from '@/texts/Language';
 
 import { type CancelledStatus, type OrderStatus, statusCodes } from '../constants';
 import { PaymentLink } from '../PaymentLink';
-import { isOwnPharmacy } from '../partners/constants';
+import { isTessalinePharmacy } from '../partners/constants';
 import type { OrderRecord } from '../schemas';
 import { getEffectiveStatus } from './stages';
 
@@ -22,7 +22,7 @@ const textIDs = {
 
 /** Explains the next step of a medicine order. `hasSaxenda` is for orders of the weight-management programme. */
 export function getStatusText({ partnercode, amount, paymentlink, ...order }: Order, hasSaxenda = false): ReactNode {
-  const isFromOwnPharmacy = isOwnPharmacy(partnercode);
+  const isFromOwnPharmacy = isTessalinePharmacy(partnercode);
   const effectiveStatus = getEffectiveStatus(order) as OrderStatus | undefined;
   const closingTextID = hasSaxenda ? textIDs.nurseWillExplainInjection : textIDs.seeYouAgain;
   switch (effectiveStatus) {

@@ -104,7 +104,7 @@ export class MedicineOrders extends BaseForm<FormTypes> {
   static mapStateToProps = mapStateToProps;
   static restartParams = ['prescriptionDetails', 'item', 'quantity'];
 
-  loadFailure = 'Failed to fetch data';
+  loadErrorTitle = 'Failed to fetch data';
   storeValueHandler = { discount__pwd: restoreDiscountIDs, discount__sc: restoreDiscountIDs };
 
   getState(_previousState: State, { route: { params }, partnersData, ...account }: Props) {

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 
-export const dudezeColors = { navy: '#001489', yellow: '#FFD100', button: '#F8D347' };
+export const sensorProgramColors = { navy: '#001489', yellow: '#FFD100', button: '#F8D347' };
 
 /** Looks like a button, but has no press handler. The card that contains this component handles the press. */
 export const ButtonDudeze = ({ children }: { children: string }) => (
@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     borderRadius: 36,
     justifyContent: 'center',
-    backgroundColor: dudezeColors.button,
+    backgroundColor: sensorProgramColors.button,
   },
-  label: { color: dudezeColors.navy },
+  label: { color: sensorProgramColors.navy },
 });

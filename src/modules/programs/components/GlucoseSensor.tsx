@@ -1,8 +1,8 @@
 import Svg, { Circle, Path } from 'react-native-svg';
 
-import { dudezeColors } from './ButtonDudeze';
+import { sensorProgramColors } from './ButtonDudeze';
 
-const { navy, yellow } = dudezeColors;
+const { navy, yellow } = sensorProgramColors;
 
 /** A picture of the glucose sensor. */
 export const GlucoseSensor = ({ size }: { size: number }) => (

@@ -18,7 +18,7 @@ export const createAccessCodeSettings: LongTextSettingsFactory<'Quorvela'> = (sc
     primaryActionTitle: Language.get('txt748'),
     secondaryActionTitle: Language.get('txt261'),
     errorMessage: Language.get('txt376'),
-    isShort: true,
+    isSingleLine: true,
   },
   getHeadingProps: () => ({ heading: Language.get('txt746') }),
   primaryAction: () => {

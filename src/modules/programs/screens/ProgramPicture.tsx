@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
-import { dudezeColors } from '../components/ButtonDudeze';
+import { sensorProgramColors } from '../components/ButtonDudeze';
 import { GlucoseSensor } from '../components/GlucoseSensor';
 
 export const ProgramPicture = ({
@@ -28,6 +28,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 24,
     borderRadius: 8,
-    backgroundColor: dudezeColors.navy,
+    backgroundColor: sensorProgramColors.navy,
   },
 });

@@ -16,7 +16,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
 
-import { dudezeColors } from '../components/ButtonDudeze';
+import { sensorProgramColors } from '../components/ButtonDudeze';
 import { GlucoseSensor } from '../components/GlucoseSensor';
 import { ProgramPicture } from './ProgramPicture';
 
@@ -49,7 +49,7 @@ export function Screen__DudezeProgramDetails({ route }: ScreenProps<'Screen__Dud
           {Language.get('txt1449')}
         </Text>
         <View style={styles.partner}>
-          <Droplet aria-hidden width={32} height={32} color={dudezeColors.navy} />
+          <Droplet aria-hidden width={32} height={32} color={sensorProgramColors.navy} />
           <View>
             <Text xClass={['Body6', 'gray400']}>{Language.get('txt1450')}</Text>
             <Text xClass={['Body6', 'gray400']}>{displayedDate}</Text>

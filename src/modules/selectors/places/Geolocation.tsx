@@ -9,7 +9,7 @@ import { attribution, type PlaceSuggestion } from '@/platform/map/placeService';
 import { Language } from '@/texts/Language';
 
 import type { ItemSelectorSettingsFactory, RowProps } from '../items/types';
-import { getSelectorRequestParams } from '../returnSelectorResult';
+import { getResultRequestParams } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
@@ -57,7 +57,7 @@ function useOpenMap() {
   const navigation = useNavigation();
   const { params = {} } = useRoute();
   return (mapParams: MapLocationParams) =>
-    navigation.navigate(ScreenNames.MapLocation, { ...getSelectorRequestParams(params), ...mapParams });
+    navigation.navigate(ScreenNames.MapLocation, { ...getResultRequestParams(params), ...mapParams });
 }
 
 function CurrentLocationButton() {

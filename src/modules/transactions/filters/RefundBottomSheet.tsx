@@ -23,7 +23,7 @@ function FilterPages({ tab }: { tab: HistoryTab }) {
   const openOverview = () => setPage('FilterByForm');
   // With a new `key`, `FadeInOut` mounts again, so each page fades in.
   return (
-    <FadeInOut key={page} isVisible slideFrom={20} style={styles.page}>
+    <FadeInOut key={page} isVisible hiddenOffset={20} style={styles.page}>
       {page === 'FilterByForm' && (
         <BillsFilterScreen
           tab={tab}

@@ -50,8 +50,8 @@ export const getRewardItems = () =>
 /** Exchanges points for a reward. Returns the wallet account with the new balance. */
 export const redeemReward = ({ redeemCode }: { redeemCode: string }) =>
   sendOnce({
-    writeKey: 'reward',
-    identifiedBy: redeemCode,
+    requestKind: 'reward',
+    payload: redeemCode,
     send: () =>
       parseResponse(
         'WalletService_redeemReward',

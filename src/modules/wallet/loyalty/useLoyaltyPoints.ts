@@ -4,7 +4,7 @@ import { formatMoney } from '@/core/money';
 import { createFreshFetcher } from '@/core/reading/createFreshFetcher';
 import { retryOnOutage, retryWithTimeout } from '@/core/reading/retry';
 import { useQuery } from '@/core/reading/useQuery';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -150,7 +150,7 @@ async function updateStoreAfterClaim<ClaimResponse extends { pointsearned: numbe
   // out whether they are claimed now.
   const checkIfClaimed = () => refreshAndCheckIfClaimed(claim.ids);
   try {
-    return await verifyOnFailure<unknown>(finishClaim(claim), checkIfClaimed, { verifyAfter: 'any failure' });
+    return await checkIfSavedOnFailure<unknown>(finishClaim(claim), checkIfClaimed, { verifyAfter: 'any failure' });
   } catch (error) {
     // `checkIfClaimed` can fail too, or run before the back end has processed the claim. So fetch the points again.
     retryOnOutage(fetchBalanceAndPoints).catch(() => {});

@@ -138,16 +138,16 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
     return getRedeemablesForBill({ itemKind, walletItems, bill });
   };
   const isBillLoaded = !!bill?.total_amount;
-  // `getRedeemablesForBill` lists some items only while they are on the bill. Don't call it again when the bill changes,
-  // or an item would disappear when the patient removes it from the bill.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `bill` is missing for this reason
+  // `getRedeemablesForBill` lists some items only while they are on the bill. Don't call it again when the bill
+  // changes, or an item would disappear when the patient removes it from the bill. biome-ignore
+  // lint/correctness/useExhaustiveDependencies: `bill` is missing for this reason
   return useQuery(fetchItemsForBill, [itemKind], { enabled: isBillLoaded });
 }
 
 /**
- * `runTask` ignores a new task while another one is running. `isBusy` says whether to show a spinner: during a task, and
- * while the bill is changing. A new task shows the spinner immediately. All other changes of `isBusy` are delayed, and
- * only the latest one takes effect.
+ * `runTask` ignores a new task while another one is running. `isBusy` says whether to show a spinner: during a task,
+ * and while the bill is changing. A new task shows the spinner immediately. All other changes of `isBusy` are delayed,
+ * and only the latest one takes effect.
  */
 function useExclusiveTask({ isBillChanging }: { isBillChanging: boolean }) {
   const [isBusy, setIsBusy] = useState(false);

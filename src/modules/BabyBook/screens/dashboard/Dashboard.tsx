@@ -67,7 +67,7 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
           be pressing a card. */}
       {hasAppointmentsError && (
         <View style={styles.errorLine}>
-          <AppointmentsError isLine />
+          <AppointmentsError isSingleLine />
         </View>
       )}
       <AppointmentsFetcher />

@@ -55,8 +55,8 @@ export function useDashboard(params: DashboardParams) {
   );
 
   function refresh() {
-    dataFetcher.pull();
-    recordQuery.pull();
+    dataFetcher.refreshAfterPull();
+    recordQuery.refreshAfterPull();
     if (patientRecord) refetchAppointments(patientRecord);
   }
 

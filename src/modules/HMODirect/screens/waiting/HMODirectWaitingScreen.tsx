@@ -50,7 +50,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
         <BackgroundEllipses />
         {isPatientsTurn ? (
           <>
-            <FadeInOut isVisible delay={400} slideFrom={30}>
+            <FadeInOut isVisible delay={400} hiddenOffset={30}>
               <OnDemandHeroContainer backgroundType="successTranslucent">
                 <Check aria-hidden width={75} height={75} color={green} />
               </OnDemandHeroContainer>
@@ -144,12 +144,12 @@ function BackgroundEllipses() {
   const pointsBelow = 25;
   const pointsAbove = -25;
   const [ellipses] = useState(() => [
-    { left: -56, delay: getRandomDelay(), slideFrom: pointsBelow },
-    { left: 0, delay: 350, slideFrom: pointsAbove },
-    { left: 56, delay: getRandomDelay(), slideFrom: pointsBelow },
+    { left: -56, delay: getRandomDelay(), hiddenOffset: pointsBelow },
+    { left: 0, delay: 350, hiddenOffset: pointsAbove },
+    { left: 56, delay: getRandomDelay(), hiddenOffset: pointsBelow },
   ]);
-  return ellipses.map(({ left, delay, slideFrom }) => (
-    <FadeInOut key={left} isVisible delay={delay} slideFrom={slideFrom} style={styles.background}>
+  return ellipses.map(({ left, delay, hiddenOffset }) => (
+    <FadeInOut key={left} isVisible delay={delay} hiddenOffset={hiddenOffset} style={styles.background}>
       <View style={[styles.ellipse, { left }]} />
     </FadeInOut>
   ));

@@ -3,8 +3,8 @@ import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { isMatch } from '@/core/values';
 import { type FormState, useFormItems } from '@/modules/forms/useFormItems';
@@ -80,7 +80,7 @@ export function usePersonForm(onClose: () => void): ProfileForm {
       return isMatch(savedDetails, newDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
     };
     await waitForSave({
-      request: verifyOnFailure(AccountUpdateRequest(newDetails), checkAfterLostResponse),
+      request: checkIfSavedOnFailure(AccountUpdateRequest(newDetails), checkAfterLostResponse),
       onSuccess: () => {
         // The form returns `null` for an empty middle name, but the store expects `undefined`.
         const middlename = newDetails.middlename ?? undefined;

@@ -19,7 +19,7 @@ import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNam
 import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
-import type { ReminderStatus, UnclaimedRecord } from '../../schemas';
+import type { Reminder, UnclaimedRecord } from '../../schemas';
 import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
 
 type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
@@ -37,7 +37,7 @@ const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({
  */
 type ReminderTarget = {
   appointment?: AppointmentRecord;
-  reminder?: ReminderStatus;
+  reminder?: Reminder;
   unclaimedRecords?: UnclaimedRecord[];
   errorMessage?: string;
 };
@@ -72,7 +72,7 @@ async function findReminderTarget(
   return { errorMessage: notFoundMessage };
 }
 
-async function findAppointment(reminderid: string, reminder: ReminderStatus, fetchAppointments: FetchAppointments) {
+async function findAppointment(reminderid: string, reminder: Reminder, fetchAppointments: FetchAppointments) {
   if (!reminder.token) return undefined;
   // If the back end has rejected the request, `rethrowOutage` returns `undefined`.
   const appointments = await fetchAppointments(reminder.token).catch(rethrowOutage);
@@ -150,8 +150,8 @@ export function useUnclaimedRecords(params: Params = {}) {
  */
 export function useVerifyRecord() {
   const navigation = useNavigation();
-  // With `shouldCheckFirst`, the back end checks whether the record can be claimed before it sends the code.
-  const { claim: claimRecord } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
+  // With `shouldCheckIfClaimable`, the back end checks whether the record can be claimed before it sends the code.
+  const { claim: claimRecord } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
 
   const [verifyRecord] = useAsyncAction(async (token: string) => {
     const outcome = await claimRecord(() => token);

@@ -15,7 +15,7 @@ import { openChat } from '@/modules/consultations/navigation';
 import type { ScreenNames } from '@/modules/consultations/routeNames';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
-import type { ReminderStatus } from '../../schemas';
+import type { Reminder } from '../../schemas';
 import { getApptConfirmationStatus } from '../../service';
 import { PreferredTime } from './PreferredTime';
 import { useRemindedClinic } from './useRemindedClinic';
@@ -39,7 +39,7 @@ export function ApptConfirmationCancelOrReschedule({
   );
 }
 
-function ReminderForm({ params, reminder }: { params: Params; reminder: ReminderStatus }) {
+function ReminderForm({ params, reminder }: { params: Params; reminder: Reminder }) {
   const [hasFailedReschedule, setHasFailedReschedule] = useState(false);
   const [selectedDate, setSelectedDate] = useState<string>();
   const [selectedTimeIndex, setSelectedTimeIndex] = useState<number>();

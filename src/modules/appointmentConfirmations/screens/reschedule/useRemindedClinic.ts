@@ -14,7 +14,7 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { getMillisRange } from '@/modules/selectors/schedules/hours';
 
-import type { ReminderStatus } from '../../schemas';
+import type { Reminder } from '../../schemas';
 import { getOptionIndex } from './preferredTimes';
 import type { Params } from './useReminderResponse';
 
@@ -25,7 +25,7 @@ const fallbackTime = '1970-01-01T09:00:00Z';
 const createLookup = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
 
 /** Fetches the clinic of a reminder, and returns the days to which the patient can move the appointment. */
-export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, clinicinfo }: ReminderStatus) {
+export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, clinicinfo }: Reminder) {
   const isOnlineConsultation = !!appointment.virtualconsult;
   const usertag = doctorinfo?.usertag ?? '';
   const doctorID = String(doctorinfo?.doctorid ?? '');

@@ -16,10 +16,10 @@ import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
 import { refetchAppointments } from '@/modules/appointments/lists';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
-import { getReplacementParams } from '@/modules/consultations/navigation';
+import { getNewRequestParams } from '@/modules/consultations/navigation';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 
-import type { ReminderStatus } from '../../schemas';
+import type { Reminder } from '../../schemas';
 import { fetchCompletedReminder, postApptConfirmationStatus, storeAnsweredReminder } from '../../service';
 import { formatOptionForRequest } from './preferredTimes';
 
@@ -33,7 +33,7 @@ const analyticsSources = { rescheduled: 'Reschedule', rejected: 'Cancel' };
 type ResponseStatus = keyof typeof analyticsSources;
 
 /** `isUnpaid` is true if the clinic only receives the new booking request after the patient has paid the fee. */
-type UpdatedReminder = ReminderStatus & { isUnpaid?: boolean };
+type UpdatedReminder = Reminder & { isUnpaid?: boolean };
 
 type NewAppointment = {
   date: string;
@@ -44,7 +44,7 @@ type NewAppointment = {
 /**
  * Returns functions that cancel or move the appointment of a reminder. Only one of these functions can run at a time.
  */
-export function useReminderResponse({ reminderID, visit, prevState }: Params, reminder: ReminderStatus) {
+export function useReminderResponse({ reminderID, visit, prevState }: Params, reminder: Reminder) {
   const { token, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
   const navigation = useNavigation();
   const route = useRoute();
@@ -72,7 +72,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
       if (!isFocused) return;
       if (!updatedReminder) return showError('An error has occurred.');
       if (updatedReminder.isUnpaid) {
-        const newRequestParams = getReplacementParams({ ...reminder, ...updatedReminder });
+        const newRequestParams = getNewRequestParams({ ...reminder, ...updatedReminder });
         return ownScreen.replace(ScreenNames.ConsultationDetails, newRequestParams);
       }
       const hasReturned = returnTo(prevState, { reminderID });

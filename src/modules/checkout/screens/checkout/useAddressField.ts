@@ -13,7 +13,7 @@ import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { addressValidator, unserviceableMessage } from './addressValidator';
 import { FormActions, useCanValidate, useCheckoutFormSelector } from './form';
@@ -33,7 +33,7 @@ export function useAddressField() {
   const coupons = useCheckoutFormSelector((form) => form.coupons.value);
 
   const address = useAppSelector(selectDeliveryAddress);
-  const selectorParams = useSelectionScreen<ItemResult<AddressEntry>>(
+  const selectorParams = useSelectorResult<ItemResult<AddressEntry>>(
     'SR/CheckoutInfo',
     ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );

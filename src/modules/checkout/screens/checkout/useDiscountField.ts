@@ -8,7 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { type DiscountIDReference, type DiscountIDSet, Pharmacy } from '@/modules/orders/basket/actions';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { formatDiscountSummary } from '../../formatDiscountSummary';
 import { getUsableIDs, type StoredIDSets } from '../../getUsableIDs';
@@ -43,7 +43,7 @@ export function useDiscountField() {
   const localIDs = useAppSelector(selectLocalDiscountIDs);
   const hasSelectedIDs = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
-  useSelectionScreen('discountIDs', selectIDs);
+  useSelectorResult('discountIDs', selectIDs);
 
   // The patient can change the cards on other screens, so they are fetched again on focus.
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });

@@ -8,8 +8,8 @@ import { ScreenNames, type TermsType } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import type { TermsResult } from '@/modules/modals/terms/types';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { isOwnPharmacy } from '@/modules/orders/partners/constants';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { isTessalinePharmacy } from '@/modules/orders/partners/constants';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { FormActions, useCheckoutFormSelector } from './form';
 
@@ -19,7 +19,7 @@ type OrderInfo = { pharmacy?: string; hasRedeemables?: boolean; hasSaxenda?: boo
 export function getTNCDataTypes({ pharmacy, hasRedeemables, hasSaxenda, hasTryIt }: OrderInfo): TermsType[] {
   const programmeTypes: TermsType[] = hasSaxenda ? ['saxenda', 'saxendaWeighNow'] : [];
   if (hasTryIt) programmeTypes.push('tryit');
-  const isProgrammeOrder = isOwnPharmacy(pharmacy) && hasRedeemables && programmeTypes.length > 0;
+  const isProgrammeOrder = isTessalinePharmacy(pharmacy) && hasRedeemables && programmeTypes.length > 0;
   return isProgrammeOrder ? programmeTypes : ['default'];
 }
 
@@ -53,7 +53,7 @@ export function useTermsField() {
 
   const saveAgreements = (type: TermsType, agreements: Agreements) =>
     store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...savedAgreements, [type]: agreements } }));
-  const termsParams = useSelectionScreen<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
+  const termsParams = useSelectorResult<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
     saveAgreements(dataType, agreements),
   );
 

@@ -22,7 +22,7 @@ import { EditLink } from '@/modules/orders/components/AddressCard';
 import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { getUsableIDs } from '../../getUsableIDs';
 import { idTypeNames } from './saveIDSet';
@@ -44,7 +44,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     const otherIDs = selectedIDs.filter(({ idsetid }) => idsetid !== toggledID.idsetid);
     setSelectedIDs(isSelected(toggledID) ? otherIDs : [...selectedIDs, toggledID]);
   };
-  useSelectionScreen<DiscountIDReference>('newDiscountID', (newID) => {
+  useSelectorResult<DiscountIDReference>('newDiscountID', (newID) => {
     if (!isSelected(newID)) toggleID(newID);
   });
 

@@ -343,7 +343,7 @@ async function createReminder() {
 
 it('updates an appointment without a request ID when the lists change', async () => {
   const { appointmentId, patientRecord } = await createReminder();
-  await sandbox.startMinimalResponses();
+  await sandbox.omitOptionalFields();
   const { future = [] } = await getTokenAppointments(patientRecord);
   const appointment = future.find(({ pqeid }) => pqeid === `queue-${appointmentId}`);
   openRoute(ScreenNames.ConsultationDetails, { data: { ...appointment, token: patientRecord.token } });
@@ -356,7 +356,7 @@ it('updates an appointment without a request ID when the lists change', async ()
   await screen.findByText(/4:30/);
   await changeAppointment({ status: 'Cancel' });
   await screen.findByText('Your consultation was cancelled');
-  await sandbox.stopMinimalResponses();
+  await sandbox.restoreOptionalFields();
 });
 
 it('says that the appointment was not moved if the clinic declines the new date, and opens the appointment', async () => {

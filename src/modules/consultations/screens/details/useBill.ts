@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
 import { useQuery } from '@/core/reading/useQuery';
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import type { CheckoutTransaction } from '@/modules/payments/schemas';
 import {
@@ -137,8 +137,9 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   function settleCoveredBill() {
     const settlement = settleBill(transactionId, isTransactionBypassed(transaction), transaction?.redemption_codes);
     const checkIsSettled = async () => (await refreshSilently())?.status === 'cleared';
-    return verifyOnFailure<unknown>(settlement, checkIsSettled, { verifyAfter: 'any failure' }).then(onSettled, () =>
-      showError('Unknown error occurred.'),
+    return checkIfSavedOnFailure<unknown>(settlement, checkIsSettled, { verifyAfter: 'any failure' }).then(
+      onSettled,
+      () => showError('Unknown error occurred.'),
     );
   }
 

@@ -8,7 +8,7 @@ import { logDoctorSearch, logEvent } from '@/core/logging/logging';
 import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { getVisibleFilters } from '@/modules/directory/filters';
+import { omitHiddenFilters } from '@/modules/directory/filters';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getReferenceData, getReferenceDataMatch } from '@/modules/directory/service';
 
@@ -67,7 +67,7 @@ export function useSuggestions(initialText = '') {
   const submitText = () => {
     if (!searchText) return;
     const { filters, proposesSpecialty } = store.getState().Booking;
-    const previousFilters = getVisibleFilters(filters);
+    const previousFilters = omitHiddenFilters(filters);
     // If the app has proposed the specialty, don't use it as a filter when the patient searches for a text.
     const keptFilters = proposesSpecialty ? { ...previousFilters, specializations: undefined } : previousFilters;
     openSearchResults({ ...keptFilters, name: searchText }, { searchText });

@@ -12,7 +12,7 @@ import { getReferenceData } from '@/modules/directory/service';
 import type { ReferenceItem } from '@/modules/directory/types';
 import type { DateResult } from '@/modules/selectors/date/types';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { BotSessionOptions, chatDateFormat } from '../../constants';
 import { ScreenNames } from '../../routeNames';
@@ -46,15 +46,15 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
   }
 
   // The selectors and the options menu return their results in the route params of this screen.
-  const { prevState: currentRoute } = useSelectionScreen<ReferenceItem[]>('value', ([selectedItem]) => {
+  const { prevState: currentRoute } = useSelectorResult<ReferenceItem[]>('value', ([selectedItem]) => {
     if (selectedItem) sendMessage(selectedItem.name);
   });
-  const dateSelectorParams = useSelectionScreen<DateResult>(ScreenNames.Chat, ({ selectedDate }) => {
+  const dateSelectorParams = useSelectorResult<DateResult>(ScreenNames.Chat, ({ selectedDate }) => {
     const dateText = toInstant(selectedDate).format(chatDateFormat);
     sendMessage(dateText);
   });
   // The options menu returns its name in `source`, and the selected option in `action`.
-  useSelectionScreen('source', () => {
+  useSelectorResult('source', () => {
     if (params.action === BotSessionOptions.SESSION_END) onSessionEnd();
     if (params.action === BotSessionOptions.SESSION_LEAVE) confirmExit();
     if (params.action === BotSessionOptions.SESSION_RESTART) startNewSession();

@@ -124,7 +124,7 @@ function PatientDetailsForm({ index, onRemove, ...formProps }: PatientDetailsFor
         <Headings heading={isFirstPatient ? 'Patient Details' : `Patient ${patientNumber} Details`} />
         {!isFirstPatient && <RemoveButton contentName={`patient ${patientNumber}`} onRemove={onRemove} />}
       </View>
-      <FormComponent {...formProps} targetData={formProps.formName} rowGap={10} showsErrorsOnOuterSubmit />
+      <FormComponent {...formProps} targetData={formProps.formName} rowGap={10} showsErrorsOnParentSubmit />
     </>
   );
 }

@@ -12,7 +12,7 @@ import type { TermsResult } from '@/modules/modals/terms/types';
 import { PartnerLabLogo } from '@/modules/orderDetails/blocks/logos';
 import { OrderFiles } from '@/modules/orderDetails/components/OrderFiles';
 import { HPExpressPaymentBreakdown } from '@/modules/orderDetails/prices/HPExpressPaymentBreakdown';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
 import { ConsentCheckbox } from '../../components/ConsentCheckbox';
@@ -116,7 +116,7 @@ function Consent() {
   const setConsent = (hasAgreed: boolean) => setField({ value: hasAgreed, valid: hasAgreed ? true : null });
   // The terms screen returns its result in a route param with this name.
   const resultParamName = useId();
-  const resultRequest = useSelectionScreen<TermsResult>(resultParamName, (termsResult) =>
+  const resultRequest = useSelectorResult<TermsResult>(resultParamName, (termsResult) =>
     setConsent(hasConsented(termsResult)),
   );
   return (

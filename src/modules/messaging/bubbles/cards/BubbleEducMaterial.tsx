@@ -97,8 +97,8 @@ function useMaterial(sharedMaterialId: string) {
 /** The cover picture of educational material. Takes up no space until the picture is loaded. */
 function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
-  const { shouldRender, onLoad, onError } = useReloadOnError(refetchUrl);
-  const isWaitingForRetry = !shouldRender;
+  const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(refetchUrl);
+  const isWaitingForRetry = !isLoadingOrLoaded;
   if (isWaitingForRetry) return null;
   // To measure the aspect ratio, the picture is first rendered invisibly, with a size of 1 × 1.
   const isMeasured = aspectRatio > 0;

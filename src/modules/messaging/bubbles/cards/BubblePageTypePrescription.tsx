@@ -11,7 +11,7 @@ import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { getTitleHeader } from '@/modules/files/titles';
 import { formatTargetDate } from '@/modules/orders/helpers';
 import { defaultPharmacies } from '@/modules/orders/partners/constants';
-import { dudezeColors } from '@/modules/programs/components/ButtonDudeze';
+import { sensorProgramColors } from '@/modules/programs/components/ButtonDudeze';
 import { SaxendaButton } from '@/modules/wallet/components/SaxendaButton';
 import {
   hasAvailableDefaultRedeemables,
@@ -180,6 +180,11 @@ const styles = StyleSheet.create({
   bubbles: { gap: 5 },
   invitation: { minWidth: 200, borderRadius: 8, overflow: 'hidden' },
   picture: { aspectRatio: 400 / 210 },
-  invitationButton: { height: 36, justifyContent: 'center', paddingHorizontal: 8, backgroundColor: dudezeColors.navy },
+  invitationButton: {
+    height: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    backgroundColor: sensorProgramColors.navy,
+  },
   countdown: { justifyContent: 'center', marginBottom: 5 },
 });

@@ -3,7 +3,7 @@ import Arm from 'fluentui-emoji/icons/flat/flexed-biceps-medium.svg';
 import Phone from 'fluentui-emoji/icons/flat/mobile-phone.svg';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { dudezeColors } from '@/modules/programs/components/ButtonDudeze';
+import { sensorProgramColors } from '@/modules/programs/components/ButtonDudeze';
 
 /** The picture of the glucose-sensor programme: a phone reads the sensor on an arm. */
 export const SensorPicture = ({ style }: { style: StyleProp<ViewStyle> }) => (
@@ -21,6 +21,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-evenly',
-    backgroundColor: dudezeColors.yellow,
+    backgroundColor: sensorProgramColors.yellow,
   },
 });

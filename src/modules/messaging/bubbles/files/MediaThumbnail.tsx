@@ -96,9 +96,9 @@ function usePicture(file: Props) {
     { enabled: shouldFetchOnMount },
   );
   // After an error, `useReloadOnError` also fetches a new URL.
-  const { shouldRender, onLoad, onError } = useReloadOnError(fetchNewUrl);
+  const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(fetchNewUrl);
   const currentUrl = isFetchingUrl ? undefined : url;
-  return { url: currentUrl, fileInfo, cloudFileType, shouldRender, onLoad, onError };
+  return { url: currentUrl, fileInfo, cloudFileType, shouldRender: isLoadingOrLoaded, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;

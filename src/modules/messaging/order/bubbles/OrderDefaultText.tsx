@@ -4,7 +4,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { text as parseText } from '@/core/schemas/schema';
 import { Pharmacy35Hours } from '@/modules/orderDetails/components/Pharmacy35Hours';
-import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
+import { isTessalinePharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 import { Language } from '@/texts/Language';
 
@@ -22,7 +22,7 @@ export function OrderDefaultText(props: BubbleProps) {
   const laboratoryGreeting = isHomeService ? thanksForBooking : thanksForOrdering;
   return (
     <DefaultBubble {...props}>
-      {isOwnPharmacy(partnercode) ? <OrderSentBubbleCustomView /> : <Paragraph>{laboratoryGreeting}</Paragraph>}
+      {isTessalinePharmacy(partnercode) ? <OrderSentBubbleCustomView /> : <Paragraph>{laboratoryGreeting}</Paragraph>}
     </DefaultBubble>
   );
 }

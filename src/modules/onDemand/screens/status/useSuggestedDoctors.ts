@@ -38,7 +38,9 @@ function getUnavailableDoctorID(bookingID: string): string | undefined {
   return isDoctorUnavailable ? doctorid : undefined;
 }
 
-/** Looks for doctors to suggest after a failed booking. Runs one search after the other, until a search finds doctors. */
+/**
+ * Looks for doctors to suggest after a failed booking. Runs one search after the other, until a search finds doctors.
+ */
 async function findSuggestion(
   fetchDoctors: ReturnType<typeof useDoctorSearch>['fetchDoctors'],
   bookingID: string,
@@ -72,7 +74,8 @@ export function useSuggestedDoctors(bookingID: string, campaignID?: string) {
   useQuery(() => getReferenceData(), []);
 
   return useQuery(async () => {
-    // `findSuggestion` needs the doctor's specialties. The status page saves them in an effect that runs after this one.
+    // `findSuggestion` needs the doctor's specialties. The status page saves them in an effect that runs after this
+    // one.
     await Promise.resolve();
     return findSuggestion(fetchDoctors, bookingID, campaignID);
   }, [bookingID, campaignID, fetchDoctors]);

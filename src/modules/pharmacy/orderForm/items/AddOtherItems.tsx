@@ -7,7 +7,7 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
-import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
+import { useWriteBeforeSubmit } from '@/modules/forms/engine/pendingWrites';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, Validator } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
@@ -103,7 +103,7 @@ function IndividualItem({ typedMedicine, number, updateMedicine, deleteMedicine 
       trimmedMedicine.item !== typedMedicine.item || trimmedMedicine.quantity !== typedMedicine.quantity;
     if (hasChanged) updateMedicine(trimmedMedicine);
   };
-  usePendingWrite(saveMedicine);
+  useWriteBeforeSubmit(saveMedicine);
 
   const createFieldProps = (fieldName: keyof TypedMedicine): TextFieldProps => ({
     value: draftMedicine[fieldName],

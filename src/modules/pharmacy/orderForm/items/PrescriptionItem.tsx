@@ -12,7 +12,7 @@ import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { FILECARD_TYPES } from '@/modules/files/kinds';
-import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
+import { useWriteBeforeSubmit } from '@/modules/forms/engine/pendingWrites';
 import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
@@ -151,7 +151,7 @@ function ItemsToOrderField({ savedText, updateItemSelection }: ItemsToOrderField
     if (trimmedText !== savedText) saveText();
   };
   // The form calls `saveChangedText` before it is submitted, because the text field can still have the focus then.
-  usePendingWrite(saveChangedText);
+  useWriteBeforeSubmit(saveChangedText);
   useBlurOnKeyboardHide(fieldRef);
   return (
     <TextField

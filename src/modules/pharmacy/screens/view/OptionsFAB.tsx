@@ -41,7 +41,7 @@ export function OptionsFAB({ showOptions: areOptionsShown, onToggleOptions, ...h
   return (
     <View style={styles.container}>
       {options.map(({ title, Icon, handlerName, delay }) => (
-        <FadeInOut key={title} isVisible={areOptionsShown} delay={delay} slideFrom={hiddenOffset}>
+        <FadeInOut key={title} isVisible={areOptionsShown} delay={delay} hiddenOffset={hiddenOffset}>
           <Touchable onPress={handlers[handlerName]} style={styles.option}>
             <Text xClass={['Body5', 'white']} style={titleStyles[breakpoint]}>
               {title}

@@ -10,7 +10,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { medicinePartnerStrings, surveyStatusCodes } from '@/modules/feedback/constants';
 import type { Survey } from '@/modules/feedback/schemas';
 import { getSurveyData } from '@/modules/feedback/service';
-import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
+import { isTessalinePharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { isInStage } from '@/modules/orders/status/stages';
 import { ReorderButton, ReportIssueButton } from '@/modules/pharmacy/components/pastOrderButtons';
@@ -33,7 +33,7 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
   const surveyStatus = surveyinfo?.status || storedStatus || surveyStatusCodes.pending;
   if (!isInStage(order, 'completed') || !surveyinfo || surveyStatus === surveyStatusCodes.expired) return null;
 
-  const isOwnPharmacyOrder = isOwnPharmacy(partnercode);
+  const isOwnPharmacyOrder = isTessalinePharmacy(partnercode);
   const canRate = surveyStatus === surveyStatusCodes.pending;
   const canReportIssue = isOwnPharmacyOrder && !canRate;
   const rateTitle = Language.get(labPartners.includes(partnercode) ? 'txt158' : 'txt232');

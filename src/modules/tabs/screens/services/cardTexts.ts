@@ -4,7 +4,7 @@ import { namesCombinerArgs } from '@/core/text';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
 import { addressCombinerV2 } from '@/modules/orders/addressBook/addressText';
 import { FulfillmentMode, OrderPaymentStatuses, OrderPaymentTypes } from '@/modules/orders/constants';
-import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
+import { isTessalinePharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import {
@@ -92,7 +92,7 @@ export function getDestinationOrPatient(order: OrderRecord): LabelledValue | und
 
 /** Whether the patient still has to pay for an order at the app's own pharmacy. */
 export function isPaymentDue(order: OrderItem): boolean {
-  if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
+  if (!isTessalinePharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
   if (isInStage(order, 'awaitingPayment')) return true;
   // In the other stages, the patient may have paid already, or may pay on delivery.
   if (order.paymentstatus !== OrderPaymentStatuses.unpaid) return false;

@@ -74,11 +74,12 @@ function useMediaURL({ url = '', filename, channelid, uploadid }: ViewerParams) 
 }
 
 function Picture({ uri }: { uri: string }) {
-  // During an automatic retry, both `shouldRender` and `hasFailed` are true: the image loads behind the error message.
-  const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  // During an automatic retry, both `isLoadingOrLoaded` and `hasFailed` are true: the image loads behind the error
+  // message.
+  const { isLoadingOrLoaded, hasFailed, reload, onLoad, onError } = useReloadOnError();
   return (
     <>
-      {shouldRender && <ZoomableImage uri={uri} onLoad={onLoad} onError={onError} />}
+      {isLoadingOrLoaded && <ZoomableImage uri={uri} onLoad={onLoad} onError={onError} />}
       {hasFailed && <LoadFailure onReload={reload} backgroundColor="white" />}
     </>
   );
@@ -86,10 +87,10 @@ function Picture({ uri }: { uri: string }) {
 
 function VideoPlayer({ uri }: { uri: string }) {
   const [isBuffering, setIsBuffering] = useState(true);
-  const { shouldRender, hasFailed, onLoad, onError } = useReloadOnError();
+  const { isLoadingOrLoaded, hasFailed, onLoad, onError } = useReloadOnError();
   return (
     <>
-      {shouldRender && <Video uri={uri} onLoad={onLoad} onError={onError} onBuffer={setIsBuffering} />}
+      {isLoadingOrLoaded && <Video uri={uri} onLoad={onLoad} onError={onError} onBuffer={setIsBuffering} />}
       <View style={styles.overlay}>
         {hasFailed && <Text xClass={['Body1', 'white']}>Video can't be loaded.</Text>}
         {!hasFailed && isBuffering && <ActivityIndicator showLogo={false} color="white" />}

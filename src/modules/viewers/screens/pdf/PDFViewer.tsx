@@ -73,7 +73,7 @@ type DocumentProps = {
 };
 
 function Document({ url, fileDetails }: DocumentProps) {
-  const { isLoading, shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  const { isLoading, isLoadingOrLoaded, hasFailed, reload, onLoad, onError } = useReloadOnError();
   const handleError = (error: unknown, message: string) => {
     // After the document has loaded, only a link in the document can cause an error. The document stays visible then.
     const isLoaded = !isLoading && !hasFailed;
@@ -86,7 +86,7 @@ function Document({ url, fileDetails }: DocumentProps) {
 
   return (
     <View style={styles.document}>
-      {shouldRender && pageURL && (
+      {isLoadingOrLoaded && pageURL && (
         <WebPage
           url={pageURL}
           title={title}
@@ -95,7 +95,9 @@ function Document({ url, fileDetails }: DocumentProps) {
           onError={handlePageError}
         />
       )}
-      {shouldRender && !pageURL && <PdfView source={url} onLoad={onLoad} onError={(error) => handleError(error, '')} />}
+      {isLoadingOrLoaded && !pageURL && (
+        <PdfView source={url} onLoad={onLoad} onError={(error) => handleError(error, '')} />
+      )}
       {isLoading && (
         <View style={styles.spinner}>
           <ActivityIndicator showLogo={false} size="large" />

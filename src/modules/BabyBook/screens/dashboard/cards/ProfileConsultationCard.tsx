@@ -43,7 +43,7 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
 
   if (!visibleAppointment) return null;
   return (
-    <FadeInOut key={visibleAppointment.status} isVisible={!!appointment} slideFrom={20}>
+    <FadeInOut key={visibleAppointment.status} isVisible={!!appointment} hiddenOffset={20}>
       <ProfileConsultationCard token={token} appointment={visibleAppointment} />
     </FadeInOut>
   );

@@ -1,4 +1,4 @@
-import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { checkIfSavedOnFailure } from '@/core/requests/checkIfSavedOnFailure';
 import { store } from '@/core/store/store';
 
 import { RESULT_UPDATE_VERIFY } from '../../../constants';
@@ -26,8 +26,8 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
     OTPVerificationType: updateType,
     submit: async (code) => {
       const request = AccountUpdateTypeVerify(code, verifytoken, updateType);
-      // If the response was lost, `verifyOnFailure` checks whether the change was saved.
-      const response = await verifyOnFailure(request, getSuccessIfSaved);
+      // If the response was lost, `checkIfSavedOnFailure` checks whether the change was saved.
+      const response = await checkIfSavedOnFailure(request, getSuccessIfSaved);
       if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) {
         // The token may be invalid because an earlier attempt has already saved the change. `getSuccessIfSaved` then
         // also updates the stored account.

@@ -12,7 +12,7 @@ import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useSelectionScreen } from '@/modules/selectors/useSelectionScreen';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { ScreenNames as ViewerScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -35,7 +35,7 @@ export function HPExpressBranchLocation() {
   };
   // The list of branches returns the selected branch in a route param with this name.
   const resultParamName = useId();
-  const selectorParams = useSelectionScreen(resultParamName, selectBranch);
+  const selectorParams = useSelectorResult(resultParamName, selectBranch);
   const openBranchList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       ...selectorParams,

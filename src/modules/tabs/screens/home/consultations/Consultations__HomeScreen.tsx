@@ -30,7 +30,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: Props) {
   });
   const hasConsultations = consultations.length > 0;
   useEffect(() => onHasConsultations?.(hasConsultations), [hasConsultations, onHasConsultations]);
-  if (!hasConsultations) return <AppointmentsError isLine />;
+  if (!hasConsultations) return <AppointmentsError isSingleLine />;
 
   const isCompact = consultations.length > 1;
   const cards = consultations.map((consultation, index) => (
@@ -60,7 +60,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: Props) {
       )}
       {/* Below the cards, because this message can appear and disappear with each refresh. Above them, it would move the
           cards while the patient is about to press one. */}
-      <AppointmentsError isLine />
+      <AppointmentsError isSingleLine />
     </View>
   );
 }

@@ -18,7 +18,7 @@ type Options = {
  * the second one, so only pass a function for writes that do no harm if they happen twice, such as saving an address.
  * Otherwise use `sendOnce`.
  */
-export async function verifyOnFailure<Result>(
+export async function checkIfSavedOnFailure<Result>(
   write: Promise<Result> | (() => Promise<Result>),
   findWritten: () => Promise<Result | undefined>,
   { verifyAfter = 'outage' }: Options = {},
@@ -33,7 +33,8 @@ export async function verifyOnFailure<Result>(
     const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
     if (savedResult) return savedResult;
     // A rejection of the second attempt can mean that the first one has arrived late, so check after any failure.
-    if (sendWrite && isOutage(error)) return verifyOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
+    if (sendWrite && isOutage(error))
+      return checkIfSavedOnFailure(sendWrite(), findWritten, { verifyAfter: 'any failure' });
     throw error;
   }
 }

@@ -13,7 +13,7 @@ const firstScreenDelayMs = 1500;
  * Keeps `routeNameRef` up to date, and reports each new screen to analytics. Returns a function that removes the
  * listeners.
  */
-export function watchScreens(): () => void {
+export function trackScreenChanges(): () => void {
   let firstScreenTimer: ReturnType<typeof setTimeout> | undefined;
   const handleReady = () => {
     void startSessionAnalytics();
@@ -51,7 +51,7 @@ export function watchScreens(): () => void {
 function handleScreenChange(routeNames: string[], previousFocusedElement: unknown): void {
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
-  // `watchScreens` reports the first screen. Don't close the keyboard that this screen may have opened.
+  // `trackScreenChanges` reports the first screen. Don't close the keyboard that this screen may have opened.
   const isFirstScreen = !previousRouteNames.length;
   if (isFirstScreen) return;
   const hasSameName = routeNames.at(-1) === previousRouteNames.at(-1);

@@ -6,10 +6,10 @@ import { useEffect, useEffectEvent } from 'react';
  * result to this screen. The hook calls `onResult` once for each result. The hook returns the params with which the
  * selector has to be opened:
  *
- * `const selectorParams = useSelectionScreen<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
+ * `const selectorParams = useSelectorResult<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
  * `navigation.navigate(ScreenNames.ItemSelector, { ...selectorParams, dataType: 'CitiesAndProvinces' });`
  */
-export function useSelectionScreen<Result>(paramName: string, onResult: (result: Result) => void) {
+export function useSelectorResult<Result>(paramName: string, onResult: (result: Result) => void) {
   const navigation = useNavigation();
   const route = useRoute();
   const routeParams = route.params as Record<string, Result | undefined> | undefined;
