@@ -17,6 +17,7 @@ export function openStorage(name: string): KeyValueStore {
       for (const key of getKeys()) localStorage.removeItem(prefix + key);
     },
     watch(key, listener) {
+      // Browsers send this event only to the other tabs, not to the tab that changes the value.
       const handleStorageEvent = (event: StorageEvent) => {
         if (event.key === prefix + key) listener(event.oldValue, event.newValue);
       };

@@ -22,15 +22,18 @@ import { UpdateGate } from './UpdateGate';
 onBackgroundMessage(displayInBackground);
 persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(failure));
 
+/** Calls the function once, during the first render. An effect would call it later. */
+const useOnFirstRender = (callback: () => void) => void useState(callback);
+
 /** The whole app. `isHeadless` is true if the phone has started the app just to handle a push message. */
 export function App({ isHeadless = false }: { isHeadless?: boolean }) {
-  // `useState` runs this function once, during the first render. An effect would start the request later.
-  useState(() => {
+  useOnFirstRender(() => {
     if (!isHeadless) prefetchLatestVersion();
   });
   useEffect(() => {
     // Android can close the app's window but keep its code running. The next window may have its own initial link.
-    return () => allowNextInitialLink();
+    const handleUnmount = () => allowNextInitialLink();
+    return handleUnmount;
   }, []);
   if (isHeadless) return null;
   return (

@@ -51,8 +51,8 @@ export function trackScreenChanges(): () => void {
 function handleScreenChange(routeNames: string[], previousFocusedElement: unknown): void {
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
-  // `trackScreenChanges` reports the first screen. Don't close the keyboard that this screen may have opened.
   const isFirstScreen = !previousRouteNames.length;
+  // `handleReady` reports the first screen. If this screen has opened the keyboard, the keyboard must stay open.
   if (isFirstScreen) return;
   const hasSameName = routeNames.at(-1) === previousRouteNames.at(-1);
   const hasSameDepth = routeNames.length === previousRouteNames.length;

@@ -36,8 +36,8 @@ export function useStartTasks(isSignedIn: boolean): void {
 function explainAppTracking(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isCancelled = false;
-  void checkTrackingPermission().then(({ native: canAskForPermission }) => {
-    if (!canAskForPermission || isCancelled) return;
+  void checkTrackingPermission().then(({ native: canSystemAsk }) => {
+    if (!canSystemAsk || isCancelled) return;
     timer = setTimeout(() => navigate({ name: 'Modal__AppTrackingInfo' }), trackingInfoDelayMs);
   });
   return () => {

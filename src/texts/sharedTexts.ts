@@ -22,14 +22,15 @@ export const createHotlineText = (insuranceNameIndex: number) => [
 
 /** The text's arguments are `{ numbers: [amount], strings: [linkText], functions: { $1: handleLinkPress } }`. */
 export function createPaymentText(xClass: 'Body1' | 'Paragraph1') {
-  const amount = numberArg(0);
-  const linkText = stringArg(0);
+  const amountPlaceholder = numberArg(0);
+  const linkTextPlaceholder = stringArg(0);
+  const pressHandlerName = '$1';
   return createRichText(
     xClass,
     'Please pay ',
-    bold('₱', amount),
+    bold('₱', amountPlaceholder),
     ' through any of the ff. then submit proof of payment.\n\n',
-    link('$1', linkText),
+    link(pressHandlerName, linkTextPlaceholder),
   );
 }
 

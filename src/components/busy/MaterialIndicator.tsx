@@ -23,7 +23,7 @@ export function MaterialIndicator({
   // Only the lower half of the indicator is visible. The half ring starts in the hidden upper half. The further it
   // rotates into the lower half, the longer the visible arc.
   return (
-    <Spinning indicatorPart="whole" size={size}>
+    <Spinning indicatorPart="wholeIndicator" size={size}>
       <View style={visibleHalfStyle}>
         <Spinning indicatorPart="halfRing" size={size} marginTop={-radius}>
           {halfRing}

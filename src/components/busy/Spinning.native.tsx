@@ -22,7 +22,7 @@ export function Spinning({ indicatorPart, size, marginTop, children }: SpinningP
     return () => animation.stop();
   }, [progress, isFocused]);
 
-  const getAngle = indicatorPart === 'whole' ? getIndicatorAngle : getHalfRingAngle;
+  const getAngle = indicatorPart === 'wholeIndicator' ? getIndicatorAngle : getHalfRingAngle;
   const rotate = progress.interpolate({
     inputRange: progressSteps,
     outputRange: progressSteps.map((step) => `${getAngle(step)}deg`),

@@ -15,7 +15,7 @@ const createKeyframes = (getAngle: (progress: number) => number) =>
   });
 
 const keyframesByPart = {
-  whole: createKeyframes(getIndicatorAngle),
+  wholeIndicator: createKeyframes(getIndicatorAngle),
   halfRing: createKeyframes(getHalfRingAngle),
 };
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 export type SpinningProps = {
-  /** "whole" rotates the whole `MaterialIndicator`. "halfRing" changes the length of its visible arc. */
-  indicatorPart: 'whole' | 'halfRing';
+  /** "wholeIndicator" rotates the whole `MaterialIndicator`. "halfRing" changes the length of its visible arc. */
+  indicatorPart: 'wholeIndicator' | 'halfRing';
   size: number;
   marginTop?: number;
   children: ReactNode;

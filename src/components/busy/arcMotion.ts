@@ -21,15 +21,18 @@ export const getIndicatorAngle = (progress: number) => START_ANGLE + DEGREES_PER
 const SHORTEST_ARC_ANGLE = 352.5;
 const LONGEST_ARC_ANGLE = 210;
 
-const resizeEasing = Easing.bezier(0.4, 0, 0.7, 1);
+const arcLengthEasing = Easing.bezier(0.4, 0, 0.7, 1);
 
-/** Returns the rotation of the half ring, in degrees. This angle decides how much of the half ring is visible. */
+/**
+ * Returns the rotation of the half ring, in degrees. `MaterialIndicator` hides one half of the circle, so the rotation
+ * decides how long the visible arc is.
+ */
 export function getHalfRingAngle(progress: number): number {
-  // The visible arc grows and shrinks three times in each cycle.
-  const progressOfThird = (3 * progress) % 1;
-  const isGrowing = progressOfThird < 0.5;
+  // In each cycle, the arc pulses three times: it grows and then shrinks.
+  const pulseProgress = (3 * progress) % 1;
+  const isGrowing = pulseProgress < 0.5;
   // 0 is the shortest arc, and 1 the longest.
-  const lengthFraction = isGrowing ? 2 * progressOfThird : 2 * (1 - progressOfThird);
+  const lengthFraction = isGrowing ? 2 * pulseProgress : 2 * (1 - pulseProgress);
   const angleDifference = LONGEST_ARC_ANGLE - SHORTEST_ARC_ANGLE;
-  return SHORTEST_ARC_ANGLE + angleDifference * resizeEasing(lengthFraction);
+  return SHORTEST_ARC_ANGLE + angleDifference * arcLengthEasing(lengthFraction);
 }

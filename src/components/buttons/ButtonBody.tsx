@@ -6,18 +6,19 @@ import { type Insets, type Role, View } from 'react-native';
 
 import type { ButtonBodyProps } from './ButtonBody.types';
 
-const InsideButtonContext = createContext(false);
+const IsInsideButtonContext = createContext(false);
 
 /** Browsers don't support `hitSlop`. An invisible child that extends beyond the button receives the presses instead. */
 export function ButtonBody({ hitSlop, children }: ButtonBodyProps) {
   const { top = 0, bottom = 0, left = 0, right = 0 } = toInsets(hitSlop);
   return (
-    <InsideButtonContext value={true}>
+    // Tells buttons in `children` not to render a `<button>`, because HTML doesn't allow one inside another.
+    <IsInsideButtonContext value={true}>
       {hitSlop != null && (
         <View style={{ position: 'absolute', top: -top, bottom: -bottom, left: -left, right: -right }} />
       )}
       {children}
-    </InsideButtonContext>
+    </IsInsideButtonContext>
   );
 }
 
@@ -33,6 +34,6 @@ const setButtonRole = (element: unknown) => (element as HTMLElement | null)?.set
  * doesn't allow a `<button>` inside another one, so an inner button gets its role through a ref instead.
  */
 export function useButtonRole(role: Role = 'button') {
-  const isInsideButton = useContext(InsideButtonContext);
+  const isInsideButton = useContext(IsInsideButtonContext);
   return isInsideButton && role === 'button' ? { ref: setButtonRole } : { role };
 }

@@ -14,7 +14,10 @@ export type TouchablePanelRef = {
   resetPressedState: () => void;
 };
 
-/** Returns the press handler of a touchable, or `undefined` if it can't be pressed. */
+/**
+ * Returns the press handler of a touchable, or `undefined` if it can't be pressed. With `onlyOnce`, the handler ignores
+ * further presses until the parent calls `resetPressedState` through `ref`.
+ */
 export function usePress(props: PressProps, ref: Ref<TouchablePanelRef> | undefined) {
   const { onPress, onPressAcceptArgs, onlyOnce, isLoading } = props;
   const wasPressedRef = useRef(false);

@@ -85,15 +85,18 @@ function getStateStyle({ value, valid, disabled }: ListSelectionProps) {
 function TitleAndSubtitle(props: ListSelectionProps) {
   const { value, title, placeHolder, subtitle, valid, optional } = props;
   const hasValue = value != null;
+  // Without these props, the row is valid and optional.
   const isInvalid = valid === false;
   const isRequired = optional === false;
+  const hasStar = isRequired && !hasValue;
+  const hasRequiredHint = isRequired && isInvalid;
   const visiblePlaceHolder = hasValue ? '' : placeHolder;
   return (
     <>
       <Text xClass={isInvalid ? errorTitleClasses : 'Title3'} {...props.titleTextProps}>
         {title || visiblePlaceHolder}
-        {isRequired && !hasValue && <Text xClass={errorTitleClasses}>*</Text>}
-        {isRequired && isInvalid && <Text xClass={errorTitleClasses}> (Required)</Text>}
+        {hasStar && <Text xClass={errorTitleClasses}>*</Text>}
+        {hasRequiredHint && <Text xClass={errorTitleClasses}> (Required)</Text>}
       </Text>
       {typeof subtitle === 'function' && subtitle()}
       {typeof subtitle !== 'function' && !!subtitle && (

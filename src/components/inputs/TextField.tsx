@@ -12,8 +12,8 @@ import {
 import {
   type BlurEvent,
   type FocusEvent,
-  TextInput as PlatformInput,
   Pressable,
+  TextInput as ReactNativeTextInput,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -30,7 +30,7 @@ import { Theme } from '../theme/Theme';
 import type { TextInputRef } from './TextInput';
 import { textInputStyle } from './textFieldStyle';
 
-export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' | 'ref' | 'onEndEditing'> & {
+export type TextFieldProps = Omit<ComponentProps<typeof ReactNativeTextInput>, 'style' | 'ref' | 'onEndEditing'> & {
   ref?: Ref<TextFieldRef>;
   /** Rendered before the text, such as an icon or a country code. */
   lead?: ReactNode;
@@ -84,7 +84,7 @@ export function TextField(props: TextFieldProps) {
     isFocused,
     analyticsID,
     textFieldRef,
-    TextInputComponent = PlatformInput,
+    TextInputComponent = ReactNativeTextInput,
     onChangeText,
     onFocus,
     onBlur,

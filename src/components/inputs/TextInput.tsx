@@ -2,7 +2,7 @@ import { type ComponentProps, type ComponentRef, memo, type ReactNode, type Ref,
 import {
   type BlurEvent,
   type FocusEvent,
-  TextInput as PlatformInput,
+  TextInput as ReactNativeTextInput,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -19,9 +19,9 @@ import { getUnscaledFontSize } from './unscaledFontSize';
 
 const { Spacing, Typography, Colors } = Theme;
 
-export type TextInputRef = ComponentRef<typeof PlatformInput>;
+export type TextInputRef = ComponentRef<typeof ReactNativeTextInput>;
 
-export type TextInputProps = Omit<ComponentProps<typeof PlatformInput>, 'style' | 'ref'> & {
+export type TextInputProps = Omit<ComponentProps<typeof ReactNativeTextInput>, 'style' | 'ref'> & {
   panelType?: PanelProps['type'];
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -54,7 +54,7 @@ export const TextInput = memo(function TextInput(props: TextInputProps) {
 
   return (
     <Panel type={panelType} style={[styles.panelStyle, hasFocus && focusStyle]}>
-      <PlatformInput
+      <ReactNativeTextInput
         ref={textInputRef}
         onStartShouldSetResponderCapture={handleTouchStart}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}

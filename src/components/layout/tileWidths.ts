@@ -27,14 +27,14 @@ export function calculateHorizontalTileWidth(
 
 /**
  * Returns the highest number of columns that any of the `tileWidths` allows, and how wide the tiles must be to fill the
- * grid. The narrowest tile usually allows the most columns.
+ * grid.
  */
 export function calculateMaxColumns(width: number, tileWidths = [135, 145, 155], gap = 10) {
   const columnCounts = tileWidths.map((tileWidth) => {
-    // Estimate the number of gaps from the number of tiles that would fit without gaps.
     const countWithoutGaps = Math.floor(width / tileWidth);
-    const estimatedGaps = (countWithoutGaps - 1) * gap;
-    return Math.floor((width - estimatedGaps) / tileWidth);
+    // The gaps between these tiles also need space, so fewer tiles may fit.
+    const widthWithoutGaps = width - (countWithoutGaps - 1) * gap;
+    return Math.floor(widthWithoutGaps / tileWidth);
   });
   const maxColumns = Math.max(0, ...columnCounts);
   return { maxColumns, columnTileWidth: (width - (maxColumns - 1) * gap) / maxColumns };

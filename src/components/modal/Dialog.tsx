@@ -37,7 +37,7 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
 /** A dialog on top of the whole app. To close the dialog, stop rendering this component. */
 export function DialogWindow({ label, onClose, onScreenCovered = onClose, ...modalProps }: DialogWindowProps) {
   const setDialogView = useDialogFocus({ label, isDialogOpen: true });
-  // The modal itself handles Escape and the back key of phones, but not the browser's back button.
+  // `useBackKey` also handles the browser's back button. The modal itself only handles Escape and a phone's back key.
   useBackKey(() => {
     onClose();
   });
@@ -66,11 +66,7 @@ function useDialogFocus({ label, isDialogOpen }: { label: string | undefined; is
   const isScreenFocused = useIsFocused();
   const shouldTrapFocus = isScreenFocused && isDialogOpen;
 
-  useLayoutEffect(() => {
-    // Without a label, the first heading becomes the name of the dialog.
-    if (label) return;
-    return labelByContent(dialogView);
-  }, [dialogView, label]);
+  useLabelByContent(dialogView, label);
   useEffect(() => {
     if (!shouldTrapFocus) return;
     return trapFocus(dialogView);
@@ -79,12 +75,23 @@ function useDialogFocus({ label, isDialogOpen }: { label: string | undefined; is
     if (!isDialogOpen) return;
     return () => restoreFocus(previouslyFocusedElement);
   }, [isDialogOpen, previouslyFocusedElement]);
+  useDoublePressGuard(isDialogOpen);
+  return setDialogView;
+}
+
+/** Without a `label`, the first heading becomes the name of the dialog. */
+function useLabelByContent(dialogView: unknown, label: string | undefined) {
+  useLayoutEffect(() => {
+    if (label) return;
+    return labelByContent(dialogView);
+  }, [dialogView, label]);
+}
+
+/** If a double press opens or closes the dialog, ignores the second press, which would land on something else. */
+function useDoublePressGuard(isDialogOpen: boolean) {
   useLayoutEffect(() => {
     if (!isDialogOpen) return;
-    // Ignore the second press of a double press that opens the dialog.
     ignoreStalePresses();
-    // When the dialog closes, do the same for the double press that closes it.
     return () => ignoreStalePresses();
   }, [isDialogOpen]);
-  return setDialogView;
 }

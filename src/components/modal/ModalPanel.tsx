@@ -11,9 +11,10 @@ type ModalPanelProps = ViewProps & {
   loadingComponent?: ReactNode;
 };
 
-export function ModalPanel({ isLoading, loadingComponent, children, ...viewProps }: ModalPanelProps) {
+export function ModalPanel(props: ModalPanelProps) {
+  const { isLoading, loadingComponent, style = styles.modalContainer, children, ...viewProps } = props;
   return (
-    <View style={styles.modalContainer} {...viewProps}>
+    <View style={style} {...viewProps}>
       {children}
       {isLoading && (
         <BusyOverlay style={styles.loadingOverlay}>

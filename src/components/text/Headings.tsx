@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { Text as PlatformText, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Text as ReactNativeText, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { type StyledTextProps, Text } from './StyledText';
 
@@ -45,7 +45,7 @@ export const Headings = memo(function Headings(props: HeadingsProps) {
 /** Applies text classes to plain strings only. Other content has its own styles. */
 function HeadingText({ children, xClass, ...textProps }: StyledTextProps) {
   if (!children) return null;
-  if (typeof children !== 'string') return <PlatformText {...textProps}>{children}</PlatformText>;
+  if (typeof children !== 'string') return <ReactNativeText {...textProps}>{children}</ReactNativeText>;
   return (
     <Text xClass={xClass} {...textProps}>
       {children}

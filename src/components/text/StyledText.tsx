@@ -1,5 +1,5 @@
 import { type ComponentProps, memo } from 'react';
-import { PixelRatio, Text as PlatformText, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { PixelRatio, Text as ReactNativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
 import { componentStyle, toClassNames, type XClass } from '../classStyles';
 import { Typography } from '../theme/Typography';
@@ -14,7 +14,7 @@ export const MAX_FONT_SIZE_MULTIPLIER = 1.2;
  */
 export const getTextScale = () => Math.min(PixelRatio.getFontScale(), MAX_FONT_SIZE_MULTIPLIER);
 
-export type StyledTextProps = Omit<ComponentProps<typeof PlatformText>, 'style'> & {
+export type StyledTextProps = Omit<ComponentProps<typeof ReactNativeText>, 'style'> & {
   /** Text classes. Later classes override earlier ones. */
   xClass?: XClass<TextClass>;
   style?: StyleProp<TextStyle>;
@@ -40,7 +40,7 @@ function getCachedStyle(xClass: XClass): TextStyle {
 
 export const Text = memo(function Text({ xClass, style, ...textProps }: StyledTextProps) {
   return (
-    <PlatformText
+    <ReactNativeText
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
       // Level 1 is reserved for the page title.
       aria-level={textProps.role === 'heading' ? 2 : undefined}

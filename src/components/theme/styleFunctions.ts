@@ -14,15 +14,16 @@ export function decimalToHex(opacity: number): string {
   return alpha.toString(16).padStart(2, '0');
 }
 
-const fillStyleCreators: Record<string, (style: TextStyle) => TextStyle> = {
-  clear: ({ backgroundColor }) => ({
-    color: backgroundColor,
+/** Functions that turn the style of a filled button into the style of a button without a fill. */
+const fillRemovers: Record<string, (filledStyle: TextStyle) => TextStyle> = {
+  clear: ({ backgroundColor: fillColor }) => ({
+    color: fillColor,
     borderColor: 'transparent',
     backgroundColor: 'transparent',
   }),
-  outline: ({ backgroundColor }) => ({
-    color: backgroundColor,
-    borderColor: backgroundColor,
+  outline: ({ backgroundColor: fillColor }) => ({
+    color: fillColor,
+    borderColor: fillColor,
     backgroundColor: 'transparent',
   }),
 };
@@ -58,11 +59,15 @@ function createRadiusStyle({ shape, radius, style }: RadiusOptions): TextStyle {
 
 /** Applies modifiers such as "fill-outline" or "radius-round-7" to `style`. Changes the given object and returns it. */
 export function typeStyles(modifiers: readonly string[] = [], style: TextStyle = {}): TextStyle {
-  for (const modifier of modifiers) {
-    const [modifierType, value = '', radius] = modifier.split('-');
-    if (modifierType === 'fill') Object.assign(style, fillStyleCreators[value]?.(style));
-    if (modifierType === 'display') Object.assign(style, displayStyles[value]);
-    if (modifierType === 'radius') Object.assign(style, createRadiusStyle({ shape: value, radius, style }));
-  }
+  // Some changes depend on the style that earlier modifiers have already changed.
+  for (const modifier of modifiers) Object.assign(style, getStyleChange(modifier, style));
   return style;
+}
+
+function getStyleChange(modifier: string, style: TextStyle): TextStyle | undefined {
+  const [modifierType, name = '', radius] = modifier.split('-');
+  if (modifierType === 'fill') return fillRemovers[name]?.(style);
+  if (modifierType === 'display') return displayStyles[name];
+  if (modifierType === 'radius') return createRadiusStyle({ shape: name, radius, style });
+  return undefined;
 }

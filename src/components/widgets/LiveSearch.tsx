@@ -10,7 +10,7 @@ type Props = TextFieldProps & {
   children?: ReactNode;
 };
 
-export function LiveSearch({ optional = true, children, ...fieldProps }: Props) {
+export function LiveSearch({ children, ...fieldProps }: Props) {
   const [isFocused, setIsFocused] = useState(false);
   const iconColor = isFocused ? Theme.Colors.brand.purple : undefined;
   return (
@@ -24,8 +24,8 @@ export function LiveSearch({ optional = true, children, ...fieldProps }: Props) 
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
         isFocused={isFocused}
+        optional
         {...fieldProps}
-        optional={optional}
       />
       {children}
     </View>

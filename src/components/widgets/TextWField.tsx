@@ -31,7 +31,7 @@ export function TextWField(props: Props) {
     xClassStyle,
     titleStyle: valueStyle,
     subtitleStyle: labelStyle,
-    titleContainerStyle: valueContainerStyle,
+    titleContainerStyle: containerStyleBelowLabel,
     titleChild: valueChild,
   } = props;
   const alignClass = align === 'right' && 'textRight';
@@ -43,7 +43,7 @@ export function TextWField(props: Props) {
         </Text>
       ) : null}
       {value ? (
-        <View style={label ? valueContainerStyle : undefined}>
+        <View style={label ? containerStyleBelowLabel : undefined}>
           <Text xClass={['Body1', 'rgbBlack', alignClass, ...toClassNames(xClassStyle)]} style={valueStyle}>
             {value}
           </Text>

@@ -14,8 +14,8 @@ export function startRingtone(): void {
   player.loop = true;
   ringtonePlayer = player;
   const startTime = Date.now();
-  // The screen for incoming calls stops the ringtone with a timer, but the phone pauses timers in the background. The
-  // player's events still arrive there, so this listener also stops the ringtone.
+  // The screen for incoming calls stops the ringtone and the vibration with a timer. In the background, the phone
+  // pauses timers, but the player's events still arrive. So this listener also stops both.
   player.addListener('playbackStatusUpdate', () => {
     const isStillRinging = ringtonePlayer === player;
     const isTimeOver = Date.now() - startTime > maxBackgroundRingMs;

@@ -18,16 +18,16 @@ export function TwilioVideo({ ref, ...events }: RoomProps) {
   return null;
 }
 
-export const TwilioVideoLocalView = (props: LocalViewProps) => <VideoStream {...props} source="local" />;
+export const TwilioVideoLocalView = (props: LocalViewProps) => <VideoStream {...props} camera="local" />;
 
-export const TwilioVideoParticipantView = (props: ParticipantViewProps) => <VideoStream {...props} source="remote" />;
+export const TwilioVideoParticipantView = (props: ParticipantViewProps) => <VideoStream {...props} camera="remote" />;
 
-const labels = { local: 'Your camera', remote: 'Your doctor’s camera' };
+const cameraLabels = { local: 'Your camera', remote: 'Your doctor’s camera' };
 
-type VideoStreamProps = Pick<LocalViewProps, 'scaleType' | 'style'> & { source: 'local' | 'remote' };
+type VideoStreamProps = Pick<LocalViewProps, 'scaleType' | 'style'> & { camera: 'local' | 'remote' };
 
-function VideoStream({ source, scaleType, style }: VideoStreamProps) {
-  const stream = useSyncExternalStore(videoStreams.subscribe, () => videoStreams.value[source]);
+function VideoStream({ camera, scaleType, style }: VideoStreamProps) {
+  const stream = useSyncExternalStore(videoStreams.subscribe, () => videoStreams.value[camera]);
   const videoRef = useRef<HTMLVideoElement>(null);
   useEffect(() => {
     if (videoRef.current) videoRef.current.srcObject = stream ?? null;
@@ -37,7 +37,7 @@ function VideoStream({ source, scaleType, style }: VideoStreamProps) {
     <View style={style}>
       <video
         ref={videoRef}
-        aria-label={labels[source]}
+        aria-label={cameraLabels[camera]}
         autoPlay
         muted
         playsInline

@@ -16,7 +16,9 @@ export async function checkPermission(permission: Permission): Promise<Permissio
     // Numbers above 0 mean that push messages are allowed.
     return pushPermission > 0 ? 'granted' : 'denied';
   }
-  if (!mediaConstraints[permission] || !navigator.mediaDevices) return 'unavailable';
+  // Only phones have these permissions.
+  if (permission === 'phoneState' || permission === 'tracking') return 'unavailable';
+  if (!navigator.mediaDevices) return 'unavailable';
   const { state: browserState } = await navigator.permissions.query({ name: permission as PermissionName });
   if (browserState === 'granted') return 'granted';
   // Browsers use "denied" if the user can't be asked again. The app calls this status "blocked".

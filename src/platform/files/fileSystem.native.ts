@@ -66,14 +66,14 @@ export async function removeTemporaryFiles(): Promise<void> {
   Networking.clearCookies(() => {});
   await Promise.all([
     deleteTemporaryFilesIn(fs.dirs.CacheDir),
-    clearExternalCache(),
+    deleteTemporaryFilesOnExternalStorage(),
     Image.clearDiskCache(),
     Image.clearMemoryCache(),
   ]);
 }
 
 /** Deletes temporary files on Android's external storage, where Android may save screenshots of views. */
-async function clearExternalCache(): Promise<void> {
+async function deleteTemporaryFilesOnExternalStorage(): Promise<void> {
   const externalFolder = await BlobUtil.android.getSDCardApplicationDir().catch(() => {});
   if (externalFolder) await deleteTemporaryFilesIn(`${externalFolder}/cache`);
 }

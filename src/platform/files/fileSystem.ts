@@ -53,6 +53,7 @@ export function downloadFile(url: string, path: string): Transfer {
     request.onloadend = () => {
       const hasResponse = request.status > 0;
       if (!hasResponse) return reject(new Error('The transfer broke off.'));
+      // An error response is also saved as the file, so callers have to check the status.
       filesInMemory.set(path, request.response);
       resolve(request.status);
     };

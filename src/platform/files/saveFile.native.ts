@@ -25,7 +25,7 @@ function getMimeType(fileName: string): string {
 /** Apps can add files to the media store of Android 10 and later without a permission. */
 const hasMediaStore = () => Number(Platform.Version) >= 29;
 
-async function requestSavePermission(): Promise<void> {
+async function requestAndroidSavePermission(): Promise<void> {
   // Android 13 and later always deny `WRITE_EXTERNAL_STORAGE`, but the media store doesn't need this permission.
   if (hasMediaStore()) return;
   const permission = PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE;
@@ -57,16 +57,19 @@ async function copyToSharedFolder(path: string, { mediaType, subfolder, name }: 
 
 /** Saves a picture or a video to the user's photo album. */
 export async function saveToAlbum(pathOrURL: string, name: string): Promise<void> {
-  if (Platform.OS === 'ios') {
-    const library: typeof import('expo-media-library/legacy') = require('expo-media-library/legacy');
-    const isWriteOnly = true;
-    const { granted } = await library.requestPermissionsAsync(isWriteOnly);
-    if (!granted) throw new SavePermissionDenied('denied');
-    return library.saveToLibraryAsync(toFileURL(pathOrURL));
-  }
-  await requestSavePermission();
+  if (Platform.OS === 'ios') return saveToIOSPhotos(pathOrURL);
+  await requestAndroidSavePermission();
   const mediaType = getMimeType(name).startsWith('video') ? 'Video' : 'Image';
   await copyToSharedFolder(toFilePath(pathOrURL), { mediaType, subfolder: defaultAlbumName, name });
+}
+
+async function saveToIOSPhotos(pathOrURL: string): Promise<void> {
+  // Android never needs this package.
+  const library: typeof import('expo-media-library/legacy') = require('expo-media-library/legacy');
+  const isWriteOnly = true;
+  const { granted } = await library.requestPermissionsAsync(isWriteOnly);
+  if (!granted) throw new SavePermissionDenied('denied');
+  return library.saveToLibraryAsync(toFileURL(pathOrURL));
 }
 
 /**
@@ -76,7 +79,7 @@ export async function saveToAlbum(pathOrURL: string, name: string): Promise<void
 export async function saveToDownloads(path: string, targetPath: string): Promise<void> {
   if (Platform.OS === 'ios') return shareFile(path, targetPath);
   const { folder, name } = splitPath(targetPath);
-  await requestSavePermission();
+  await requestAndroidSavePermission();
   // The app can't delete a file that an earlier installation has saved. The media store then adds a number to the new
   // name.
   await remove(targetPath).catch(() => {});

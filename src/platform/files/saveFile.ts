@@ -13,7 +13,7 @@ async function startDownload(pathOrURL: string, name: string): Promise<void> {
   link.click();
   if (isDataOrBlobURL) return;
   setTimeout(() => URL.revokeObjectURL(href), urlLifetime);
-  // The browser saves its own copy, so free the memory of the app's copy.
+  // Until then, `href` keeps the content available to the browser, so the app doesn't need its own file any more.
   await remove(pathOrURL);
 }
 

@@ -42,7 +42,7 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
 
   return {
     /** Call this whenever the result of `canGoBack` may have changed. */
-    updateHistory() {
+    addOrRemoveHistoryEntry() {
       clearTimeout(updateTimer);
       // Wait until the screen change has ended. During the change, `canGoBack` can be wrong.
       updateTimer = setTimeout(addOrRemoveEntry, 0);

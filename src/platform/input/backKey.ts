@@ -11,11 +11,11 @@ const handlers: (() => boolean)[] = [];
  */
 export function onBackKey(handler: () => boolean): () => void {
   handlers.push(handler);
-  // Without an extra entry in the browser's history, the back button would leave the app.
-  backButton.updateHistory();
+  // While there are handlers, the browser's history needs an extra entry. Otherwise, the back button leaves the app.
+  backButton.addOrRemoveHistoryEntry();
   return () => {
     handlers.splice(handlers.lastIndexOf(handler), 1);
-    backButton.updateHistory();
+    backButton.addOrRemoveHistoryEntry();
   };
 }
 
@@ -34,7 +34,7 @@ const backButton = interceptBackButton({
   onPress: goBack,
   canGoBack: () => handlers.length > 0 || canLeaveScreen(),
 });
-navigationRef.addListener('state', backButton.updateHistory);
+navigationRef.addListener('state', backButton.addOrRemoveHistoryEntry);
 
 // React Native's modals also close on "keyup", and stop the event. With "keydown", Escape would close a modal and go
 // back in the app.

@@ -132,7 +132,7 @@ export function trapFocus(dialog: unknown): () => void {
   return () => {
     openDialogs.delete(dialog);
     updateElementsBehindDialog();
-    // An element behind the dialog can get the focus now.
+    // If this dialog covered an element, `restoreFocus` has only remembered it. Try to focus it again.
     restoreFocus(focusTargetAfterDialog);
   };
 }

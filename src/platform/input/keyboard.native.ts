@@ -2,7 +2,7 @@ import { useContext, useSyncExternalStore } from 'react';
 import { Keyboard, Platform } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-/** Props for a text field that is submitted with Enter. Empty, because Enter already closes a phone's keyboard. */
+/** Props for a text field that is submitted with Enter. Only browsers need such props. */
 export const submitOnEnterProps = {};
 
 export const isKeyboardShown = (): boolean => Keyboard.isVisible();

@@ -12,34 +12,29 @@ const minKeyboardHeight = 150;
 
 /** The size of the page while the keyboard is closed. */
 let fullPageSize = { width: 0, height: 0 };
-/** Undefined until the first call of `isKeyboardShown`. */
-let isShown: boolean | undefined;
+let isShown = false;
+let isWatchingPageSize = false;
 
 export function isKeyboardShown(): boolean {
-  // Reading the page's height is slow, so read it only once and after each resize.
-  if (isShown === undefined) {
-    isShown = detectKeyboard();
-    window.visualViewport?.addEventListener('resize', () => {
-      isShown = detectKeyboard();
-    });
+  // Reading the page's height is slow, so read it only on the first call and after each resize.
+  if (!isWatchingPageSize) {
+    isWatchingPageSize = true;
+    updateIsShown();
+    window.visualViewport?.addEventListener('resize', updateIsShown);
   }
   return isShown;
 }
 
-/** Returns whether the on-screen keyboard is open. Also updates `fullPageSize`. */
-function detectKeyboard(): boolean {
+function updateIsShown(): void {
   const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
   const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
   const isPhoneTurned = width !== fullPageSize.width;
   const isLargestHeight = visibleHeight > fullPageSize.height;
-  if (isPhoneTurned || isLargestHeight) {
-    // This is the largest height since the phone was turned, so assume that the keyboard is closed.
-    fullPageSize = { width, height: visibleHeight };
-    return false;
-  }
+  // Assume that the keyboard is closed while the page has its largest height since the phone was turned.
+  if (isPhoneTurned || isLargestHeight) fullPageSize = { width, height: visibleHeight };
   const coveredHeight = fullPageSize.height - visibleHeight;
   const hasTouchScreen = navigator.maxTouchPoints > 0;
-  return hasTouchScreen && coveredHeight > minKeyboardHeight;
+  isShown = hasTouchScreen && coveredHeight > minKeyboardHeight;
 }
 
 /** Calls the listener when the on-screen keyboard opens or closes. Returns a function that removes the listener. */

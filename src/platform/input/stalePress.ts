@@ -6,8 +6,8 @@ const doublePressTime = 500;
 /** The maximum distance between the two presses of a double press, in pixels. */
 const doublePressDistance = 40;
 
-/** True from a screen change until the first press that is meant for the new screen. */
-let isAwaitingFirstPress = false;
+/** True from a screen change until the user presses something on the new screen. */
+let isScreenNew = false;
 let screenChangeTime = Number.NEGATIVE_INFINITY;
 let previousPress = { x: 0, y: 0 };
 
@@ -17,7 +17,7 @@ const updateScreenChangeTime = () => {
 
 /** Call this when another screen, dialog or page of a form appears. */
 export function ignoreStalePresses(): void {
-  isAwaitingFirstPress = true;
+  isScreenNew = true;
   updateScreenChangeTime();
   // On a slow phone, the user sees the change only after the next frame.
   requestAnimationFrame(() => setTimeout(updateScreenChangeTime));
@@ -29,8 +29,8 @@ export type Press = {
   /** The event's timestamp, which uses the same clock as `performance.now()`. */
   time: number;
   /**
-   * Whether the browser counts this press as the second one of a double click. If undefined, `isStalePress` compares
-   * the places and times of the presses instead.
+   * Whether the browser counts this press as the second one of a double click. If undefined, the app compares the
+   * places and times of the presses instead.
    */
   isDoubleClick?: boolean;
 };
@@ -40,19 +40,20 @@ export type Press = {
  * second press of the double press that opened the new screen. Call this exactly once for each press, because this
  * function compares each press with the previous one.
  */
-export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
-  const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
-  previousPress = { x, y };
+export function isStalePress(press: Press): boolean {
+  const isStale = isForPreviousScreen(press);
+  previousPress = press;
+  if (!isStale) isScreenNew = false;
+  return isStale;
+}
+
+function isForPreviousScreen({ x, y, time, isDoubleClick }: Press): boolean {
   const wasBeforeScreenChange = time < screenChangeTime;
   if (wasBeforeScreenChange) return true;
-
+  // The user has already pressed something on this screen, so a double press is meant for this screen, too.
+  if (!isScreenNew) return false;
+  const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
   const isAtSamePlace = distance < doublePressDistance;
   const isSoonAfterScreenChange = time < screenChangeTime + doublePressTime;
-  const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
-  // The first press has opened the new screen, so the second press was meant for the previous screen.
-  if (isAwaitingFirstPress && isDoublePress) return true;
-
-  // The user has pressed something on the new screen. Accept double presses until the next screen change.
-  isAwaitingFirstPress = false;
-  return false;
+  return isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
 }

@@ -8,10 +8,10 @@ const geocoderTimeoutMs = 5000;
 /** Returns the addresses at a point, the nearest one first. */
 export async function reverseGeocode(request: AddressRequest): Promise<GeocoderResult[]> {
   const { lat, lng, maxResults } = request;
-  const phoneRequest = reverseGeocodeAsync({ latitude: lat, longitude: lng });
+  const systemGeocoderRequest = reverseGeocodeAsync({ latitude: lat, longitude: lng });
   // Android's geocoder rejects without the permission to read the position. For a place without a name, the geocoder
   // sometimes never responds.
-  const addresses = await Promise.race([phoneRequest, rejectAfter(geocoderTimeoutMs)]).catch(() => undefined);
+  const addresses = await Promise.race([systemGeocoderRequest, rejectAfter(geocoderTimeoutMs)]).catch(() => undefined);
   if (!addresses) return fetchAddresses(request);
   return addresses.slice(0, maxResults).map(({ formattedAddress, name, district, city, region }) => ({
     formattedAddress: formattedAddress ?? [name, district, city].filter(Boolean).join(', '),

@@ -56,6 +56,7 @@ export async function openCameraWindow(): Promise<Blob | undefined> {
     removeBackKeyHandler();
     inertObserver.disconnect();
     closeCamera(stream);
+    // After a photo, the dialog is still open. Removing it also closes it.
     dialog.remove();
   });
 }

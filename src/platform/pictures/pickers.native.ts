@@ -20,8 +20,11 @@ export async function pickPhotos(longestSide: number, onUnreadable: (error: unkn
   const photos: PickedFile[] = [];
   // Convert only one picture at a time, because cheap phones have little memory.
   for (const { uri } of assets ?? []) {
-    const photo = await convertPicture(uri, longestSide).catch(onUnreadable);
-    if (photo) photos.push(photo);
+    try {
+      photos.push(await convertPicture(uri, longestSide));
+    } catch (error) {
+      onUnreadable(error);
+    }
   }
   return photos;
 }

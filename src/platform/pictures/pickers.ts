@@ -16,8 +16,11 @@ export async function pickPhotos(longestSide: number, onUnreadable: (error: unkn
   const photos: PickedFile[] = [];
   // Convert only one picture at a time, to save memory.
   for (const picture of await pickFiles({ accept: 'image/*', multiple: true })) {
-    const photo = await convertPicture(picture, longestSide).catch(onUnreadable);
-    if (photo) photos.push(photo);
+    try {
+      photos.push(await convertPicture(picture, longestSide));
+    } catch (error) {
+      onUnreadable(error);
+    }
   }
   return photos;
 }

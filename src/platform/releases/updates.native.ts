@@ -1,4 +1,11 @@
-import { channel, checkForUpdateAsync, fetchUpdateAsync, isEnabled, reloadAsync, useUpdates } from 'expo-updates';
+import {
+  isEnabled as areUpdatesEnabled,
+  channel,
+  checkForUpdateAsync,
+  fetchUpdateAsync,
+  reloadAsync,
+  useUpdates,
+} from 'expo-updates';
 
 import type { UpdateCallbacks, UpdateState } from './updates.types';
 
@@ -20,7 +27,7 @@ export const updateChannelName = channel ?? '';
 
 /** Checks for an update, but doesn't download it. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {
-  const updateCheck = isEnabled ? checkForUpdateAsync() : Promise.resolve({ isAvailable: false });
+  const updateCheck = areUpdatesEnabled ? checkForUpdateAsync() : Promise.resolve({ isAvailable: false });
   void updateCheck
     .then(
       ({ isAvailable }) => {
@@ -37,15 +44,18 @@ export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<Update
  * the update after the next start.
  */
 export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Promise<void> {
-  if (!isEnabled) return;
+  if (!areUpdatesEnabled) return;
   isUpdateForced = force;
   const { isAvailable } = await checkForUpdateAsync();
   if (!isAvailable) return;
   await fetchUpdateAsync();
   if (!force) return;
-  if (isRestartAllowed) await reloadAsync();
-  // `RemoteUpdaterRestartLock.allow()` then restarts the app.
-  else isRestartPending = true;
+  if (!isRestartAllowed) {
+    // `RemoteUpdaterRestartLock.allow()` restarts the app later.
+    isRestartPending = true;
+    return;
+  }
+  await reloadAsync();
 }
 
 /** After `disallow()`, the app doesn't restart for an update until `allow()` is called. */

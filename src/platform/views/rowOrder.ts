@@ -44,11 +44,10 @@ function findRowsToKeep(rows: Element[]): Element[] {
   /** For each row, the longest increasing subsequence that ends with this row. */
   const subsequences: Element[][] = [];
   for (const row of rows) {
-    // The row can follow each subsequence whose last row belongs before it.
-    const possiblePredecessors = subsequences.filter(
-      (subsequence) => getCorrectIndex(subsequence.at(-1)) < getCorrectIndex(row),
-    );
-    subsequences.push([...findLongest(possiblePredecessors), row]);
+    const canBeFollowedByRow = (subsequence: Element[]) => getCorrectIndex(subsequence.at(-1)) < getCorrectIndex(row);
+    // Empty if the row can't follow any subsequence.
+    const longestBeforeRow = findLongest(subsequences.filter(canBeFollowedByRow));
+    subsequences.push([...longestBeforeRow, row]);
   }
   return findLongest(subsequences);
 }

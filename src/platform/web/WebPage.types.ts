@@ -31,7 +31,7 @@ export type WebPageProps = {
   script?: string;
   /**
    * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
-   * only works in the same cases as `WebPageRef.run`.
+   * only works if the page has the prop `html`, or the prop `script` and a server that allows cross-origin requests.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages of the page, with parsed JSON. Messages from other origins are ignored. */

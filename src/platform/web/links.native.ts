@@ -21,8 +21,12 @@ export async function canOpenLink(url: string): Promise<boolean> {
 }
 
 export async function openLink(url: string): Promise<void> {
-  // If the phone can't open the link, still call `openURL(url)`, because it rejects with the phone's own error.
-  const [preferredURL = url, fallbackURL] = getOpenableURLs(url);
+  const [preferredURL, fallbackURL] = getOpenableURLs(url);
+  if (preferredURL === undefined) {
+    // The phone can't open this link, so `openURL` rejects with the phone's own error.
+    await Linking.openURL(url);
+    return;
+  }
   try {
     await Linking.openURL(preferredURL);
   } catch (error) {
@@ -47,7 +51,7 @@ function getOpenableURLs(url: string): string[] {
   const [, path = '', parameters = ''] = intentMatch;
   const [, scheme = ''] = schemePattern.exec(parameters) ?? [];
   const [, encodedWebPage = ''] = webPagePattern.exec(parameters) ?? [];
-  // For example, "bank:" and "//pay".
+  // `path` starts with "//", as in "bank://pay".
   const appLink = `${scheme}:${path}`;
   const webPage = decodeURIComponent(encodedWebPage);
   const openableURLs: string[] = [];

@@ -3,11 +3,12 @@ import { useEffect, useState } from 'react';
 
 import { settings } from '@/core/config';
 
-/** Creates the code that runs inside the frame and connects its page with the app, as a phone's web view does. */
-function createBridge(script: string): string {
+/** Creates code that connects the page in the frame with the app, as a phone's web view does. */
+function createBridgeCode(script: string): string {
   // Escape each "<", because "</script>" would end the script element.
   const quotedScript = JSON.stringify(script).replaceAll('<', '\\u003c');
-  // In the frame, `parent` is the window of the app, and `(0, eval)` runs code in the page's global scope.
+  // The code in all these strings runs in the frame. There, `parent` is the window of the app, and `(0, eval)` runs
+  // code in the page's global scope.
   const sendMessagesToApp = `window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };`;
   const runCodeFromApp = `addEventListener('message', ({ source, data }) => {
   if (source === parent && data.run) (0, eval)(data.run);
@@ -26,7 +27,7 @@ function createBridge(script: string): string {
 
 function addBridge(html: string, url: string, script: string): string {
   const baseTag = `<base href="${url.replaceAll('"', '%22')}">`;
-  return `<!doctype html>${baseTag}<script>${createBridge(script)}</script>${html}`;
+  return `<!doctype html>${baseTag}<script>${createBridgeCode(script)}</script>${html}`;
 }
 
 type Page = { url: string; html?: string; script?: string };
@@ -38,7 +39,7 @@ type ScriptedPage = {
 };
 
 /** Without `scriptedHTML`, the frame loads the URL itself, and `script` doesn't run. */
-const pageWithoutScript: ScriptedPage = { isLoading: false };
+const pageLoadedByFrame: ScriptedPage = { isLoading: false };
 
 /**
  * Returns the HTML of a page with the app's script. Fetches the HTML if `html` is missing, because the app can't run a
@@ -46,7 +47,7 @@ const pageWithoutScript: ScriptedPage = { isLoading: false };
  */
 export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   const [fetchedPage, setFetchedPage] = useState<{ url: string; html: string | undefined }>();
-  const needsFetch = !!script && !html && !!url;
+  const needsFetch = !html && !!script && !!url;
   useEffect(() => {
     if (!needsFetch) return;
     let isCancelled = false;
@@ -60,33 +61,36 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
 
   // Add the bridge even without a `script`, because it also sends messages and pressed links to the app.
   if (html) return { isLoading: false, scriptedHTML: addBridge(html, url, script ?? '') };
-  if (!needsFetch) return pageWithoutScript;
+  if (!needsFetch) return pageLoadedByFrame;
   // Until the response arrives, `fetchedPage` is undefined or belongs to the previous URL.
-  if (fetchedPage?.url !== url) return { isLoading: true };
-  if (fetchedPage.html === unreadablePage) return pageWithoutScript;
-  return { isLoading: false, scriptedHTML: addBridge(fetchedPage.html, url, script) };
+  const isFetching = fetchedPage?.url !== url;
+  if (isFetching) return { isLoading: true };
+  const { html: fetchedHTML } = fetchedPage;
+  if (fetchedHTML === undefined) return pageLoadedByFrame;
+  return { isLoading: false, scriptedHTML: addBridge(fetchedHTML, url, script) };
 }
 
-/** The HTML for a page that failed to load. The app's `script` runs in this empty page and can report the failure. */
-const emptyPage = '';
+/** Replaces a page that has failed to load. The app's `script` runs in this empty page and can report the failure. */
+const failedPageHTML = '';
 
-/** The frame has to load the URL itself, because the app can't read the page or the URL isn't an HTML page. */
-const unreadablePage = undefined;
-
-/** Returns the HTML of a page, `emptyPage` if the page has failed to load, or `unreadablePage`. */
+/**
+ * Returns the HTML of a page, or `failedPageHTML`. Returns undefined if the app can't read the page as HTML, although
+ * the frame may be able to load it.
+ */
 function fetchHTML(url: string): Promise<string | undefined> {
   return axios
     .get<string>(url, { responseType: 'text', timeout: 10_000, validateStatus: null })
     .then(({ data: responseText, headers, status }) => {
       const isHTML = /html/.test(String(headers['content-type']));
-      // Also show an error page if the site has sent one.
+      // With an error status, this is the site's own error page.
       if (isHTML) return responseText;
-      const isErrorStatus = status >= 400;
-      return isErrorStatus ? emptyPage : unreadablePage;
+      const hasFailed = status >= 400;
+      return hasFailed ? failedPageHTML : undefined;
     })
     .catch(() => {
-      // Other sites may block this cross-origin request, although their page loads in a frame. The back end never does.
       const isBackEndPage = url.startsWith(settings.productionURL);
-      return isBackEndPage ? emptyPage : unreadablePage;
+      if (isBackEndPage) return failedPageHTML;
+      // Other sites may only block this cross-origin request, and still allow a frame to load the page.
+      return undefined;
     });
 }

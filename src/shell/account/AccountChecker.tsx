@@ -21,24 +21,12 @@ const clearDelayMs = 500;
  */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
-  // The result also depends on the time, but passing time alone doesn't update it.
   const isSessionExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
   const isDataCleared = useAccountClearing({ isSignedIn: !!accessToken });
 
   useEffect(() => void startAnalyticsSession(), [accessToken]);
 
-  // `checkSession` signs the patient out if the session has expired. Call it immediately if `isSessionExpired` changes,
-  // and regularly while the store doesn't change.
-  useEffect(() => {
-    if (!accessToken) return;
-    checkSession();
-    const timer = setInterval(checkSession, sessionCheckIntervalMs);
-    return () => clearInterval(timer);
-  }, [accessToken, isSessionExpired]);
-  useOnForeground(checkSession);
-  useEffect(() => onForbidden(handleForbidden), []);
-  // In a browser, the patient can sign out in another tab.
-  useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
+  useSessionChecks({ accessToken, isSessionExpired });
 
   const hasValidSession = !!accessToken && !isSessionExpired;
   const isSignOutComplete = !accessToken && isDataCleared;
@@ -50,13 +38,27 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   );
 }
 
+/** Signs the patient out if the session has ended. */
+function useSessionChecks({ accessToken, isSessionExpired }: { accessToken: string; isSessionExpired: boolean }): void {
+  // Check when `isSessionExpired` changes. Only a change of the store updates this value, so also check regularly.
+  useEffect(() => {
+    if (!accessToken) return;
+    checkSession();
+    const timer = setInterval(checkSession, sessionCheckIntervalMs);
+    return () => clearInterval(timer);
+  }, [accessToken, isSessionExpired]);
+  useOnForeground(checkSession);
+  useEffect(() => onForbidden(handleForbidden), []);
+  // In a browser, the patient can sign out in another tab.
+  useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
+}
+
 /**
  * Clears the account's data when nobody is signed in: immediately at the start of the app, but with a delay after a
- * sign-out. Returns whether the data has been cleared.
+ * sign-out. Returns true from then on until the next sign-in.
  */
 function useAccountClearing({ isSignedIn }: { isSignedIn: boolean }): boolean {
   const [isDataCleared, setIsDataCleared] = useState(false);
-  // After a sign-in, there is new account data.
   if (isSignedIn && isDataCleared) setIsDataCleared(false);
 
   /** True until the first run of the effect below. */

@@ -23,10 +23,10 @@ const pharmacyRoutes: RouteName[] = [
   'Pharmacy/PWDSelector',
 ];
 
-/** With the status -1, the prompt about the coaching programme lets patients register with an access code. */
-const accessCodePromptParams = { __modifierKey: 'Quorvela', programStatus: -1 };
+/** With the status -1, the prompt about Quorvela lets patients register with an access code. */
+const quorvelaPromptParams = { __modifierKey: 'Quorvela', programStatus: -1 };
 
-/** Lists the pharmacy's screens, so that testers can open each of them directly. */
+/** Lets testers open the pharmacy's screens and the prompt about the coaching programme Quorvela directly. */
 export function TestScreen() {
   const dimensions = useWindowDimensions();
   return (
@@ -35,7 +35,7 @@ export function TestScreen() {
       {pharmacyRoutes.map((route) => (
         <MenuRow key={route} title={route} route={route} />
       ))}
-      <MenuRow title="Quorvela" route="Modal__Confirmation" params={accessCodePromptParams} />
+      <MenuRow title="Quorvela" route="Modal__Confirmation" params={quorvelaPromptParams} />
     </PlainScreen>
   );
 }

@@ -11,7 +11,9 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
     const parsedURL = new URL(trimmedURL);
     const allQueryValues = parseQuery(parsedURL.href);
     const pages = getSitePages(parsedURL);
-    if (!pages || !areIDsSafeInRequestPaths(allQueryValues)) return;
+    if (!pages) return;
+    // An unsafe id could change the path of a request, so that the app calls another endpoint.
+    if (!areIDsSafeInRequestPaths(allQueryValues)) return;
     const segments = parsedURL.pathname.split('/').filter(Boolean).map(decodeURIComponent);
     // The longest path comes first.
     const pagePath = getPossiblePagePaths(segments).find((path) => Object.hasOwn(pages, path));

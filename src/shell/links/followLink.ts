@@ -2,7 +2,7 @@ import { logCrash } from '@/core/logging/logging';
 import { enqueue } from '@/core/navigation/queue';
 import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 
-import { registerPress } from '../latestPress';
+import { type Press, registerPress } from '../latestPress';
 import { areIDsSafeInRequestPaths, isSafeInRequestPath } from '../safeIDs';
 import { findPageRoute } from './findPageRoute';
 import type { Link, OpenScreen } from './Link';
@@ -12,7 +12,9 @@ import { getFirstValues, parseQuery } from './parseQuery';
 const openingFailureTag = 'DL_TOKENHANDLER';
 
 /** Opens the screen of a link. The URL can also consist of only a query string. */
-export async function followLink(url: string, linkPress = registerPress()): Promise<void> {
+export async function followLink(url: string, earlierPress?: Press): Promise<void> {
+  // Without `earlierPress`, the patient is pressing the link now.
+  const linkPress = earlierPress ?? registerPress();
   const openScreen: OpenScreen = async (route) => {
     // Don't open the screen if the patient has pressed another link or notification since `linkPress`.
     if (linkPress.isLatest()) await enqueue('DYNAMICLINKS')(route);

@@ -29,12 +29,16 @@ function followDebounced(url: string, linkPress: Press): void {
   clearTimeout(followTimer);
   followTimer = setTimeout(() => {
     void followLink(url, linkPress);
-    clearTimeout(duplicateTimer);
-    // Until this timer fires, `handleLink` ignores the same link, because the system can report a link twice.
-    duplicateTimer = setTimeout(() => {
-      ignoredURL = undefined;
-    }, duplicateWindowMs);
+    stopIgnoringLater();
   }, debounceMs);
+}
+
+/** The system can report a link twice, so `handleLink` still ignores the same link for a short time. */
+function stopIgnoringLater(): void {
+  clearTimeout(duplicateTimer);
+  duplicateTimer = setTimeout(() => {
+    ignoredURL = undefined;
+  }, duplicateWindowMs);
 }
 
 /** Follows the link that opened the app, and all later links. Returns a function that removes the listener. */
@@ -50,20 +54,15 @@ async function handleLink(url: string): Promise<void> {
   if (isDuplicate || !isSupportedURL(url)) return;
   ignoredURL = url;
   const linkPress = registerPress();
-  try {
-    const finalURL = await fetchOrShowError(() => getFinalURL(url));
-    const canFollow = finalURL && linkPress.isLatest() && isSupportedURL(finalURL);
-    if (canFollow) {
-      // After following the link, `followDebounced` resets `ignoredURL`.
-      followDebounced(finalURL, linkPress);
-      return;
-    }
-  } catch (failure) {
-    logCrash(crashTags.redirect)(failure);
+  const finalURL = await fetchOrShowError(() => getFinalURL(url)).catch(logCrash(crashTags.redirect));
+  const canFollow = finalURL && linkPress.isLatest() && isSupportedURL(finalURL);
+  if (canFollow) {
+    // `followDebounced` also resets `ignoredURL`, but later.
+    followDebounced(finalURL, linkPress);
+    return;
   }
-  // The link can't be followed. Reset `ignoredURL` now, so that the patient can press the link again.
-  const isStillIgnored = ignoredURL === url;
-  if (isStillIgnored) ignoredURL = undefined;
+  // Let the patient press this link again, unless `ignoredURL` already belongs to another link.
+  if (ignoredURL === url) ignoredURL = undefined;
 }
 
 /**

@@ -10,7 +10,7 @@ import type { Link, OpenScreen } from './Link';
 import { runIfSignedIn } from './runIfSignedIn';
 
 type RecordLinkType = {
-  /** Whether the link also opens during a call for the same patient record. */
+  /** Whether the link's screen also opens during a call for the same patient record. */
   canOpenDuringCall?: true;
   findRoute: (query: Link['query']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
@@ -56,7 +56,7 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
     // During a call, the navigation queue only accepts routes with the token of the call's patient record.
     await openScreen(isInCall ? { ...route, token: recordToken } : route);
   };
-  // `runIfSignedIn` compares `recordToken` with the active call, and saves it if nobody is signed in.
+  // If nobody is signed in, this only saves `recordToken`. During a call for another record, this does nothing.
   return runIfSignedIn(findAndOpenScreen, { recordToken });
 }
 

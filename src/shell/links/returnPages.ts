@@ -15,7 +15,7 @@ type PaymentType = {
   createRoute: (query: PageLink['query']) => QueuedRoute;
 };
 
-/** The screens that open after a payment, by the `type` in the query of the URL to which the payment returns. */
+/** What was paid, by the `type` in the URL that opens after the payment, such as "/success?type=order&orderid=7". */
 const paymentTypes: Record<string, PaymentType> = {
   ondemand: {
     idKey: 'bookingid',
@@ -50,8 +50,8 @@ const createReminderRoute = (reminderid?: string) =>
  * - "/payment?success" only closes the browser tab. The query is the outcome.
  */
 function createPaymentRoute({ segments, query }: PageLink): QueuedRoute {
-  const hasSubpage = segments.length > 1;
-  if (hasSubpage) return createTabRoute('Home');
+  const canBePaymentURL = segments.length === 1;
+  if (!canBePaymentURL) return createTabRoute('Home');
   if (isOutcomeOnly(query)) return { action: 'CLOSE_WEBVIEW' };
   const paymentType = getValueByKey(paymentTypes, query.type ?? '');
   if (!paymentType) return createTabRoute('Home');

@@ -28,6 +28,7 @@ function useNewTokenAfterUpdate(): void {
 }
 
 function createInitialNotificationGetter(): () => Promise<InitialNotification> {
+  // `NotificationEventHandler` calls this getter whenever it mounts, but must open the notification's screen only once.
   let isNotificationTaken = false;
   return async () => {
     if (isNotificationTaken) return null;

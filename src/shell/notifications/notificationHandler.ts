@@ -21,9 +21,8 @@ type Notification = { data?: PushData };
 export async function notificationHandler(notification: Notification, isSilent = false): Promise<void> {
   const pushData = parseNotification(notification.data);
   if (!pushData) {
-    // The values may be about the patient's health, so report only the names of the fields.
-    const fieldNames = Object.keys(notification.data ?? {});
-    if (!isSilent) logCrash('NOTIFICATION', COMMON_TAG_MESSAGES.NO_DATA)(undefined, fieldNames);
+    const wasPressed = !isSilent;
+    if (wasPressed) reportUnreadablePress(notification);
     return;
   }
   try {
@@ -34,6 +33,14 @@ export async function notificationHandler(notification: Notification, isSilent =
   } catch (failure) {
     logCrash('NOTIFICATION')(failure);
   }
+}
+
+/** Reports that the patient has pressed a notification that can't open a screen. */
+function reportUnreadablePress({ data }: Notification): void {
+  const failure = undefined;
+  // The values may be about the patient's health, so report only the names of the fields.
+  const fieldNames = Object.keys(data ?? {});
+  logCrash('NOTIFICATION', COMMON_TAG_MESSAGES.NO_DATA)(failure, fieldNames);
 }
 
 /** Fetches the data that a notification is about, without opening a screen. */
@@ -51,7 +58,7 @@ async function refreshAndOpenScreen(pushData: PushData, { isInCall, isSilent }: 
   const notificationType = getNotificationType(pushData);
   if (!notificationType) return;
   const press = isSilent ? undefined : registerPress();
-  // Refresh the data even if no screen opens below.
+  // Refresh the data even if the notification opens no screen.
   if (GetAccessToken()) await notificationType.refresh?.(pushData);
   if (!press) return;
   const isBlockedByCall = isInCall && !notificationType.canOpenDuringCall;

@@ -24,11 +24,11 @@ import {
 
 export type NotificationType = {
   /**
-   * The field with the id that the notification's screen needs. A notification with this field usually has this type,
-   * unless the field is `token`: see `getNotificationType`.
+   * The field with the id that the notification's screen needs. `getNotificationType` also recognises the type by this
+   * field, except by `token`, because notifications of most types have a `token`.
    */
   idField?: string;
-  /** Whether the notification also opens during a call for the same patient record. */
+  /** Whether the notification's screen also opens during a call for the same patient record. */
   canOpenDuringCall?: true;
   /**
    * Fetches the data that the notification is about. Runs when the notification is shown, and again before a press

@@ -10,7 +10,8 @@ type Props = {
 };
 
 export function DefaultDoctorImage({ gender, style }: Props) {
-  const Picture = String(gender) === '0' ? MaleDoctor : FemaleDoctor;
+  const isMale = gender === 0 || gender === '0';
+  const Picture = isMale ? MaleDoctor : FemaleDoctor;
   return (
     <View style={[{ overflow: 'hidden' }, style]}>
       <Picture width="100%" height="100%" />

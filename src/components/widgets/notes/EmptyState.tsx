@@ -22,24 +22,34 @@ export type EmptyStateProps = {
 /** Replaces the content of a list or page that has nothing to show. */
 export function EmptyState(props: EmptyStateProps) {
   const { icon: Icon, textContent, type, contentStyle, iconStyle, fixedIconSize, children } = props;
-  const isCentered = type === 'centered';
-  const centeredIconSize = fixedIconSize ? { width: fixedIconSize, height: fixedIconSize } : styles.largeIcon;
-
-  const icon = (
-    <View aria-hidden style={[styles.icon, isCentered && centeredIconSize, iconStyle]}>
-      <Icon />
-    </View>
+  const message = (
+    <>
+      <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
+      {isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children}
+    </>
   );
-  const alignedChildren = isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children;
-  return (
-    <View style={styles.container}>
-      <View style={[styles.content, contentStyle]}>
-        {isCentered ? icon : <View style={[styles.half, styles.upperHalf]}>{icon}</View>}
-        <View style={[styles.message, !isCentered && styles.half]}>
-          <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
-          {alignedChildren}
+  const centeredIconSize = fixedIconSize ? { width: fixedIconSize, height: fixedIconSize } : styles.largeIcon;
+  const centeredContent = (
+    <>
+      <View aria-hidden style={[styles.icon, centeredIconSize, iconStyle]}>
+        <Icon />
+      </View>
+      <View style={styles.message}>{message}</View>
+    </>
+  );
+  const contentInHalves = (
+    <>
+      <View style={[styles.half, styles.upperHalf]}>
+        <View aria-hidden style={[styles.icon, iconStyle]}>
+          <Icon />
         </View>
       </View>
+      <View style={[styles.message, styles.half]}>{message}</View>
+    </>
+  );
+  return (
+    <View style={styles.container}>
+      <View style={[styles.content, contentStyle]}>{type === 'centered' ? centeredContent : contentInHalves}</View>
     </View>
   );
 }

@@ -32,12 +32,11 @@ export const SheetFlatList = ((props: ComponentProps<typeof BottomSheetFlatList>
 
 /** A bottom sheet. Without `snapPoints`, it is as high as its content. */
 export function BottomSheetModalWrapper({ ref, onDismiss, ...sheetProps }: Props) {
-  /** Null until `LazySheet` has loaded its code and opened the sheet. */
   const sheetRef = useRef<SheetHandle>(null);
   const [presentedSheet, setPresentedSheet] = useState<{ data: unknown }>();
 
+  // `present` only renders `LazySheet`, which then opens the sheet and sets `sheetRef`.
   useImperativeHandle(ref, () => ({
-    // This state renders `LazySheet`, which opens the sheet itself.
     present: (data) => setPresentedSheet({ data }),
     dismiss: (...args) => sheetRef.current?.dismiss(...args),
     close: (...args) => sheetRef.current?.close(...args),

@@ -76,7 +76,7 @@ function Backdrop({ onPress, ...backdropProps }: BottomSheetBackdropProps & { on
       onPress={onPress}
       accessibilityLabel="Close"
       accessibilityHint={null}
-      // An index moves the sheet to this snap point.
+      // 'close', or the index of the snap point to which a press moves the sheet.
       pressBehavior={onPress ? FIRST_SNAP_POINT_INDEX : 'close'}
       appearsOnIndex={FIRST_SNAP_POINT_INDEX}
       disappearsOnIndex={CLOSED_INDEX}

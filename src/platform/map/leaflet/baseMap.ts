@@ -33,7 +33,7 @@ export function drawBaseMap(map: L.Map, { land, provinces, places }: BaseMapLaye
   const nameMarkers = L.layerGroup().addTo(map);
   const updateNameMarkers = () => {
     nameMarkers.clearLayers();
-    for (const [placeName, , latitude, longitude] of selectPlacesToName(map, places)) {
+    for (const [placeName, , latitude, longitude] of getPlacesWithVisibleName(map, places)) {
       createNameMarker(placeName, L.latLng(latitude, longitude)).addTo(nameMarkers);
     }
   };
@@ -52,8 +52,8 @@ class Grid extends L.GridLayer {
 /** The space for the name of a place, in pixels. */
 const nameSize = L.point(120, 30);
 
-/** Returns the places near the visible area. Skips places whose name would overlap another name. */
-function selectPlacesToName(map: L.Map, places: Place[]): Place[] {
+/** Returns the places near the visible area, except places whose name would overlap another name. */
+function getPlacesWithVisibleName(map: L.Map, places: Place[]): Place[] {
   const nearbyArea = map.getBounds().pad(0.5);
   const selectedPlaces: Place[] = [];
   const selectedPoints: L.Point[] = [];
