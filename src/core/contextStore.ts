@@ -43,7 +43,10 @@ export class ObservableValue<Value> implements ContextStore<Value> {
   }
 }
 
-/** Creates a context for a `ContextStore`. Components without a provider above them get the default value. */
+/**
+ * Creates a context that contains a store instead of the value itself. Otherwise, a new value would render all
+ * components that use the context. Components without a provider above them get the default value.
+ */
 export const createContext = <Value extends object>(defaultValue = EMPTY_VALUES.object as Value) =>
   createReactContext<ContextStore<Value>>(new ObservableValue(defaultValue));
 

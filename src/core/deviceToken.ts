@@ -38,16 +38,10 @@ export async function getToken(): Promise<string> {
  * reports.
  */
 export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise<string> {
-  let permission: number;
+  let permission: number | undefined;
   try {
     if (!(await hasGoogleServices())) return fallback;
     permission = await getPushPermission();
-  } catch (error) {
-    reportMissingToken(reportLabel, unknownPermission, error);
-    return fallback;
-  }
-
-  try {
     const hasPermission = permission > 0;
     const token = hasPermission ? await getTokenWithRetries() : '';
     currentPushToken.set(token);
@@ -55,7 +49,9 @@ export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise
     const reason = hasPermission ? 'Attempt Limit Reached' : "App doesn't have permissions";
     reportMissingToken(reportLabel, permission, reason);
   } catch (error) {
-    logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
+    const hasPermissionCheckFailed = permission === undefined;
+    if (hasPermissionCheckFailed) reportMissingToken(reportLabel, unknownPermission, error);
+    else logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
   }
   return fallback;
 }

@@ -9,11 +9,8 @@ export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 're
 
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
 
-/**
- * Call this before requesting a permission, so that the system's dialog doesn't appear during the screen's opening
- * animation.
- */
-const waitForAnimationBeforeDialog = () => wait(650);
+/** Prevents that the system's dialog for a permission appears during the screen's opening animation. */
+const delayDialogUntilScreenIsOpen = () => wait(650);
 
 export const assureGranted = (statuses: PermissionStatus[]): boolean =>
   statuses.every((status) => status === 'granted');
@@ -31,7 +28,7 @@ export async function getCameraAndMicPermissions(): Promise<CameraAndMic> {
   const currentStatuses = await getCameraAndMicPermissionsStatus();
   if (areBothGranted(currentStatuses)) return currentStatuses;
 
-  await waitForAnimationBeforeDialog();
+  await delayDialogUntilScreenIsOpen();
   const newStatuses = {
     cameraStatus: await requestIfMissing('camera', currentStatuses.cameraStatus),
     micStatus: await requestIfMissing('microphone', currentStatuses.micStatus),
@@ -44,7 +41,7 @@ export const getPhotosPermissionsStatusBool = async (): Promise<boolean> =>
 
 export async function getPhotosPermissionsAndBool(): Promise<boolean> {
   if (await getPhotosPermissionsStatusBool()) return true;
-  await waitForAnimationBeforeDialog();
+  await delayDialogUntilScreenIsOpen();
   const newStatus = await requestPermission('photos');
   return canAccessPhotos(newStatus);
 }
@@ -54,7 +51,7 @@ export const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
 
 export async function getBluetoothPermission(): Promise<PermissionStatus> {
   if (await getBluetoothPermissionStatusBool()) return 'granted';
-  await waitForAnimationBeforeDialog();
+  await delayDialogUntilScreenIsOpen();
   return requestPermission('bluetooth');
 }
 
@@ -63,7 +60,7 @@ export async function getReadPhoneState(): Promise<boolean> {
   if (systemName !== 'android') return true;
   const currentStatus = await checkPermission('phoneState');
   if (currentStatus === 'granted') return true;
-  await waitForAnimationBeforeDialog();
+  await delayDialogUntilScreenIsOpen();
   const newStatus = await requestPermission('phoneState').catch(() => null);
   return newStatus === 'granted';
 }

@@ -70,9 +70,12 @@ function parseSetting(name: SettingName, value = ''): string {
 
 /** Whether the value is a web URL to which a path can be added. So it must not have a query or a fragment ("#…"). */
 export function isWebAddress(value: string): boolean {
-  if (!/^https?:\/\/[^/\s?#][^\s?#]*$/.test(value)) return false;
+  const webURLWithoutQuery = /^https?:\/\/[^/\s?#][^\s?#]*$/;
+  if (!webURLWithoutQuery.test(value)) return false;
   try {
-    return Boolean(new URL(value));
+    // This throws an error if the URL is invalid.
+    new URL(value);
+    return true;
   } catch {
     return false;
   }

@@ -15,11 +15,14 @@ export const EMPTY_VALUES = Object.freeze({
 export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
+type AdditionalFieldNames<Expected, Value> = Exclude<keyof Value, keyof Expected>;
+
 /**
- * Rejects fields that `Expected` doesn't have: `function save<Given extends Person>(person: Exact<Person, Given>)`.
- * Without this type, TypeScript accepts a variable with additional fields, which the back end would ignore.
+ * Makes the compiler reject an object with additional fields, because the back end would ignore them. With
+ * `function save<Given extends Person>(person: Exact<Person, Given>)`, a `shoeSize` causes an error if `Person` doesn't
+ * have this field.
  */
-export type Exact<Expected, Value> = Value & Record<Exclude<keyof Value, keyof Expected>, never>;
+export type Exact<Expected, Value> = Value & Record<AdditionalFieldNames<Expected, Value>, never>;
 
 /**
  * Creates an object with the key "prefix_name" for each value of `names`. All keys get the same value. If `value` is a
@@ -61,9 +64,9 @@ export function isMatch(value: unknown, expected: unknown): boolean {
     const areBothEmpty = !value && !expected;
     return areBothEmpty || value === expected;
   }
-  // `Object` converts a missing value to an empty object.
+  // A missing value counts as an empty object or as an empty list.
   const actualFields = Object(value);
-  const hasWrongLength = Array.isArray(expected) && (actualFields.length ?? 0) !== expected.length;
-  if (hasWrongLength) return false;
+  const actualLength = actualFields.length ?? 0;
+  if (Array.isArray(expected) && actualLength !== expected.length) return false;
   return Object.entries(expected).every(([key, expectedField]) => isMatch(actualFields[key], expectedField));
 }

@@ -19,14 +19,18 @@ export const shifter = (weekday: number, offset: number): number => wrapWeekday(
 
 /**
  * Returns `date` if it is in the future and its weekday is allowed. Otherwise returns the next allowed day from today,
- * at the current time of day. All dates are Philippine times. `offset` is 1 if `allowedWeekdays` contains the back
- * end's weekdays, in which 0 is Monday.
+ * at the current time of day. All dates are Philippine times. `firstWeekday` is the weekday that has the number 0 in
+ * `allowedWeekdays`: 0 for Sunday, or 1 for Monday.
  * @unused
  */
-export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {
+export function getNearestDate(
+  date: Dayjs,
+  firstWeekday = 0,
+  allowedWeekdays = [0, 1, 2, 3, 4, 5, 6],
+  now?: Time,
+): Dayjs {
   const philippineNow = toPhilMoment(now);
-  /** Returns the weekday in the numbering of `allowedWeekdays`. */
-  const getWeekday = (day: Dayjs) => shifter(day.day(), offset);
+  const getWeekday = (day: Dayjs) => wrapWeekday(day.day() - firstWeekday);
   const isAllowedWeekday = allowedWeekdays.includes(getWeekday(date));
   const isPast = date.isBefore(philippineNow);
   if (isAllowedWeekday && !isPast) return date;

@@ -20,22 +20,21 @@ export function FeatureFlagsCache() {
   const currentFlags = useFeatureFlagSelector((flags) => flags);
   const accountId = useAppSelector((state) => state.Account.accountId);
 
-  // After the load, the new `loadCount` renders this component again, so the code below reads and saves the new values.
+  // After each load, the new `loadCount` renders this component, and runs the effect below.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
   useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
 
-  const flagValues = flagNames.map((name) => {
+  const loadedValues = flagNames.map((name) => {
     // A flag that the flag service doesn't define keeps its value.
-    const fallbackValue = currentFlags[name];
-    return flagClient.getFeatureValue(name, fallbackValue);
+    const currentValue = currentFlags[name];
+    return flagClient.getFeatureValue(name, currentValue);
   });
 
-  // Saves the flags after each load, even if no value has changed. This also resets the flags that were changed by
-  // `setFeatureFlag`.
+  // A load can return the same values as before. This effect runs anyway, to reset the changes of `setFeatureFlag`.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the effect doesn't read `loadCount`
   useEffect(() => {
-    const flags = Object.fromEntries(flagNames.map((name, index) => [name, flagValues[index]]));
+    const flags = Object.fromEntries(flagNames.map((name, index) => [name, loadedValues[index]]));
     setFlags(flags as Partial<FeatureFlags>);
-  }, [loadCount, setFlags, ...flagValues]);
+  }, [loadCount, setFlags, ...loadedValues]);
   return null;
 }

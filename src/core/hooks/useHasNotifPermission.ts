@@ -18,10 +18,11 @@ export function useHasNotifPermission(): boolean {
       if (isLatestCheck) setIsPushAllowed(status > 0);
     };
     const handleFailure = () => handleStatus(0);
-    const cancelCheck = runAfterInteractions(() => getPushPermission().then(handleStatus, handleFailure));
+    const cancelScheduledCheck = runAfterInteractions(() => getPushPermission().then(handleStatus, handleFailure));
     return () => {
+      cancelScheduledCheck();
+      // If the check has already started, its result is ignored.
       isLatestCheck = false;
-      cancelCheck();
     };
   }, [isAppActive]);
 

@@ -1,12 +1,13 @@
-import { NavigationContext } from '@react-navigation/native';
-import { useCallback, useContext, useSyncExternalStore } from 'react';
+import { useCallback, useSyncExternalStore } from 'react';
+
+import { useNavigationIfInScreen } from './useNavigationIfInScreen';
 
 /**
  * Whether the component's screen is focused. Always true for a component that is not inside a screen. Always false
  * while `enabled` is false, so that the component does not render again when the focus changes.
  */
 export function useIsFocused(enabled = true): boolean {
-  const navigation = useContext(NavigationContext);
+  const navigation = useNavigationIfInScreen();
   const subscribe = useCallback(
     (listener: () => void) => {
       const removeFocusListener = navigation?.addListener('focus', listener);

@@ -6,19 +6,24 @@ import { useIsMounted } from './useIsMounted';
 type IsLatestRequest = () => boolean;
 
 /**
- * Helps to ignore outdated responses. Call `startRequest` before each request, and `isLatestRequest` after it:
+ * Helps to ignore outdated responses:
  *
  * `const startRequest = useLatestRequest();`
- * `const isLatestRequest = startRequest(); const response = await search(text); if (!isLatestRequest()) return;`
+ * `const isLatestRequest = startRequest();`
+ * `const response = await search(text);`
+ * `if (!isLatestRequest()) return;`
  */
 export function useLatestRequest(): () => IsLatestRequest {
   const isMounted = useIsMounted();
   const latestRequestIdRef = useRef(0);
-  const startRequest = useCallback(() => {
-    latestRequestIdRef.current += 1;
-    const requestId = latestRequestIdRef.current;
-    const isLatestRequest = () => isMounted() && latestRequestIdRef.current === requestId;
-    return isLatestRequest;
-  }, [isMounted]);
-  return startRequest;
+  return useCallback(
+    function startRequest() {
+      latestRequestIdRef.current += 1;
+      const requestId = latestRequestIdRef.current;
+      return function isLatestRequest() {
+        return isMounted() && latestRequestIdRef.current === requestId;
+      };
+    },
+    [isMounted],
+  );
 }

@@ -17,7 +17,7 @@ export function usePreventLeaving(isSending: boolean): void {
   const shouldPrevent = useIsFocused() && isSending;
   useEffect(() => {
     if (!shouldPrevent) return;
-    // The back and close buttons and the handlers of `useBackKey` check this count, and then do nothing.
+    // While this count is above 0, the back and close buttons and the handlers of `useBackKey` do nothing.
     preventingComponentCount += 1;
     // On a screen without such a handler, this one prevents the back key from closing the screen.
     const ignoreBackKey = () => true;

@@ -19,11 +19,11 @@ export function useServerTimeSync(): void {
   });
   // After a failed request, don't send additional ones: `useQuery` already retries after an outage.
   const shouldCheckClock = failure === undefined;
-  const refreshAfterClockChange = () => {
-    // The server's time is calculated from the phone's clock, so it's unknown after a change of that clock.
+  const refreshUnknownTime = () => {
+    // `isServerTimeKnown` returns false after a change of the phone's clock.
     if (!isServerTimeKnown()) void refreshSilently();
   };
-  useInterval(clockCheckIntervalMs, refreshAfterClockChange, shouldCheckClock);
+  useInterval(clockCheckIntervalMs, refreshUnknownTime, shouldCheckClock);
   useEffect(() => {
     // While the app is in the background, the patient may change the phone's clock. With the start time `null`, the
     // server's time counts as unknown until it is fetched again.

@@ -15,8 +15,11 @@ type Props = FocusedTooltip & {
   onDismiss: () => void;
 };
 
-/** Darkens the app except for one element. Shows a tooltip above or below this element, where there is more space. */
-export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss }: Props) {
+/**
+ * Darkens the app, and shows a copy of one element above the dark background, exactly where the element is. Shows a
+ * tooltip above or below the copy, where there is more space.
+ */
+export function FocusLayer({ renderTooltip, focusedComponent: renderElementCopy, layout, onDismiss }: Props) {
   const window = useWindowDimensions();
   useBackKey(onDismiss);
 
@@ -31,8 +34,8 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss 
   return (
     <Dialog style={styles.background}>
       <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
-      <View ref={makeInert} aria-hidden style={[styles.focused, { left, top: y, width, height }]}>
-        {focusedComponent()}
+      <View ref={makeInert} aria-hidden style={[styles.elementCopy, { left, top: y, width, height }]}>
+        {renderElementCopy()}
       </View>
       <View style={[styles.tooltip, tooltipPosition]}>{renderTooltip()}</View>
     </Dialog>
@@ -41,7 +44,7 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss 
 
 const styles = StyleSheet.create({
   background: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
-  // Presses go through this element to the `Pressable` behind it, which closes the tooltip.
-  focused: { position: 'absolute', pointerEvents: 'none' },
+  // Presses go through the copy to the `Pressable` behind it, which closes the tooltip.
+  elementCopy: { position: 'absolute', pointerEvents: 'none' },
   tooltip: { position: 'absolute', left: Theme.Spacing.LARGE, right: Theme.Spacing.LARGE, pointerEvents: 'box-none' },
 });

@@ -39,6 +39,7 @@ export function TooltipViewProvider({ children }: { children: ReactNode }) {
 }
 
 function createTooltipActions(setTooltip: (tooltip: FocusedTooltip | undefined) => void) {
+  // These functions are created only once, so they can't read the tooltip from the state of the component.
   let currentTooltip: FocusedTooltip | undefined;
   const updateTooltip = (tooltip?: FocusedTooltip) => {
     currentTooltip = tooltip;

@@ -28,8 +28,8 @@ export function createLogLines(tag: string, message: string, failure: unknown, e
   if (recordTokens.length) lines.push(`Token List: ${toRedactedJSON(recordTokens)}`);
   if (failure) lines.push(...createFailureLines(tag, failure));
   for (const extra of extras.filter(isFilled)) {
-    const summary = summarizeIfResponse(extra);
-    lines.push(`${tag}__OTHERMES: ${toRedactedJSON(summary)}`);
+    const otherMessage = toRedactedJSON(summarizeIfResponse(extra));
+    lines.push(`${tag}__OTHERMES: ${otherMessage}`);
   }
   return lines;
 }
@@ -66,10 +66,11 @@ function summarizeIfResponse(value: unknown): unknown {
 
   // Only responses and failed requests have a `config`, which describes the request.
   if (!config?.url) return value;
+  // `config` contains only the names of the headers, because their values can be secret.
   const { headers: headerNames, url, ...otherDetails } = config;
+  const headerNamesByIndex = { ...headerNames };
   return {
-    // Reports contain only the names of the headers, as the fields `0`, `1` and so on. The values can be secret.
-    ...headerNames,
+    ...headerNamesByIndex,
     ...otherDetails,
     url: removeQuery(url),
     responseData: summarizeBody(data),

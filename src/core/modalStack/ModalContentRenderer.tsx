@@ -14,7 +14,7 @@ import type { OpenModal } from './types';
 /** Renders all open modals above a dark background. */
 export function ModalContentRenderer({ controller }: { controller: ObservableModalController }) {
   const openModals = useSyncExternalStore(controller.subscribe, controller.getStack);
-  const { renderedModals, removeClosedModals } = useRenderedModals(openModals);
+  const { mountedModals, removeClosedModals } = useMountedModals(openModals);
   const isAnyModalOpen = openModals.length > 0;
 
   /** Closes the top modal when the patient presses beside the modal or uses the back key. */
@@ -36,16 +36,16 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
       onHidden={removeClosedModals}
       style={[styles.background, { pointerEvents: isAnyModalOpen ? 'auto' : 'none' }]}
     >
-      {renderedModals.map((modal, renderIndex) => {
+      {mountedModals.map((modal, renderIndex) => {
         const Renderer = modal.modalRenderer ?? ModalRenderer;
         return (
-          <ModalProvider key={modal.key} openModal={modal} controller={controller}>
+          <ModalProvider key={modal.key} modal={modal} controller={controller}>
             <Renderer
               index={renderIndex}
               showScrim={renderIndex > 0}
               isOpen={openModals.includes(modal)}
               onDismiss={dismissTopModal}
-              onGone={removeClosedModals}
+              onFadedOut={removeClosedModals}
             />
           </ModalProvider>
         );
@@ -57,20 +57,21 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
 const hasSameModals = (modals: readonly OpenModal[], otherModals: readonly OpenModal[]) =>
   modals.length === otherModals.length && modals.every((modal, index) => modal === otherModals[index]);
 
-/** Returns the open modals, followed by the closed modals that are still fading out. */
-function useRenderedModals(openModals: readonly OpenModal[]) {
-  // This list keeps the closed modals until `removeClosedModals` runs.
-  const [previouslyRenderedModals, setPreviouslyRenderedModals] = useState(openModals);
+/**
+ * Returns the open modals, followed by the closed modals that are still fading out. Call `removeClosedModals` when they
+ * have faded out.
+ */
+function useMountedModals(openModals: readonly OpenModal[]) {
+  const [mountedModals, setMountedModals] = useState(openModals);
   const isOpen = ({ key }: OpenModal) => openModals.some((openModal) => openModal.key === key);
-  const closedModals = previouslyRenderedModals.filter((modal) => !isOpen(modal));
-  const renderedModals = [...openModals, ...closedModals];
+  const closedModals = mountedModals.filter((modal) => !isOpen(modal));
+  const currentModals = [...openModals, ...closedModals];
 
-  const hasChanged = !hasSameModals(renderedModals, previouslyRenderedModals);
-  // React then renders the component again immediately, with `hasChanged` set to false.
-  if (hasChanged) setPreviouslyRenderedModals(renderedModals);
+  // React renders again immediately. `mountedModals` is then equal to `currentModals`, so this happens only once.
+  if (!hasSameModals(currentModals, mountedModals)) setMountedModals(currentModals);
 
-  const removeClosedModals = () => setPreviouslyRenderedModals(openModals);
-  return { renderedModals, removeClosedModals };
+  const removeClosedModals = () => setMountedModals(openModals);
+  return { mountedModals: currentModals, removeClosedModals };
 }
 
 const styles = StyleSheet.create({

@@ -9,7 +9,7 @@ import { ModalMessages } from './ModalMessages';
 import type { ModalRendererProps } from './types';
 
 /** Renders one modal. A press beside the modal's content closes the modal. */
-export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onGone }: ModalRendererProps) {
+export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onFadedOut }: ModalRendererProps) {
   const modal = useModal();
   const { component: Content, containerProps, label } = modal.data;
 
@@ -24,7 +24,7 @@ export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onGone }: M
       {/* Mount this before the content. Messages appear at the `SnackbarConsumer` that was mounted last, so a
           `SnackbarConsumer` in the content replaces this one. */}
       {isOpen && <ModalMessages />}
-      <FadeInOut isVisible={isOpen} hiddenOffset={-20} delay={100} onHidden={onGone} style={styles.fill}>
+      <FadeInOut isVisible={isOpen} hiddenOffset={-20} delay={100} onHidden={onFadedOut} style={styles.fill}>
         <KeyboardAV style={styles.fill}>
           <View style={[containerProps ?? styles.centred, styles.touchThrough]}>
             <Content index={index} modal={modal} />

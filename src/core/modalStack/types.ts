@@ -26,7 +26,7 @@ export type ModalRendererProps = {
   /** Call this when the patient presses outside the content. */
   onDismiss: () => void;
   /** Call this when the closed modal has faded out. The modal is rendered until then. */
-  onGone: () => void;
+  onFadedOut: () => void;
 };
 
 /** The definition of a modal. Its `params` and `options` are default values. */

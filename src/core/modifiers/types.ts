@@ -62,8 +62,8 @@ export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
 export type ModifierTable<Key extends string> = Record<Key, () => (screen: never) => object>;
 
 /**
- * The route params that a screen with several purposes needs for one of them. `Key` is the name of the purpose.
- * `ParamsByKey` only contains the purposes that need params.
+ * The route params that a screen needs for one of its purposes. `Key` is the name of this purpose. `ParamsByKey` only
+ * contains the purposes that need params.
  */
 export type ParamsOf<Key, ParamsByKey> = Key extends keyof ParamsByKey ? ParamsByKey[Key] : unknown;
 

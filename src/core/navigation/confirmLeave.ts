@@ -7,8 +7,8 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The function that `confirmLeaveAndNavigate` is calling. Undefined at all other times. */
-let currentNavigate: (() => void) | undefined;
+/** Opens the screen of the pressed link or notification. Only set while `confirmLeaveAndNavigate` runs. */
+let openPressedLink: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
 export function useConfirmLeave(onLeave: LeaveHandler): void {
@@ -17,10 +17,9 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        // Only links and notifications set `currentNavigate`. The back button, for example, doesn't set it.
-        const continueNavigation = currentNavigate;
-        if (!continueNavigation) return;
-        const isPostponed = handleLeave(continueNavigation);
+        // Something else closes the screen, for example the back button.
+        if (!openPressedLink) return;
+        const isPostponed = handleLeave(openPressedLink);
         if (isPostponed) event.preventDefault();
       }),
     [navigation],
@@ -28,15 +27,15 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
 }
 
 /**
- * Calls `navigate`, which opens the screen of a pressed link or notification. A screen with `useConfirmLeave` can
- * postpone the navigation if it would close the screen.
+ * Calls `navigate`, which opens the screen of a pressed link or notification. If this would close a screen with
+ * `useConfirmLeave`, that screen can stop the navigation, and call `navigate` again later.
  */
 export function confirmLeaveAndNavigate(navigate: () => void): void {
-  currentNavigate = navigate;
+  // `useConfirmLeave` reads this variable when `navigate` is about to close its screen.
+  openPressedLink = navigate;
   try {
-    // Before a screen closes, its `beforeRemove` listener can stop this call, and repeat `currentNavigate` later.
     navigate();
   } finally {
-    currentNavigate = undefined;
+    openPressedLink = undefined;
   }
 }

@@ -33,19 +33,18 @@ export function createResendPrompt(): (previousAttempt: PreviousAttempt) => Prom
   /** The screen from which the patient sends the request. */
   const originRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   return async function askToResend(previousAttempt) {
-    const isOriginFocused = originRoute !== undefined && (await waitUntilFocusedOrClosed(originRoute));
-    if (!isOriginFocused) throw createNoChoiceError();
+    const canOpenConfirmation = originRoute !== undefined && (await waitUntilFocusedOrClosed(originRoute));
+    if (!canOpenConfirmation) throw createNoChoiceError();
 
-    // Stays undefined if the confirmation closes without a choice, for example because a link opens another screen.
     let shouldResend: boolean | undefined;
-    const handleChoice = (isResendChosen: boolean) => {
+    const closeWithChoice = (isResendChosen: boolean) => {
       shouldResend = isResendChosen;
-      // This closes the confirmation.
       returnTo(originRoute);
     };
-    openConfirmation(previousAttempt, handleChoice);
-    const confirmationClosing = waitUntilFocusedOrClosed(originRoute);
-    await confirmationClosing;
+    openConfirmation(previousAttempt, closeWithChoice);
+    // While the confirmation is open, it covers the screen of `originRoute`.
+    await waitUntilFocusedOrClosed(originRoute);
+    // The confirmation has closed without a choice, for example because a link has opened another screen.
     if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;
   };

@@ -19,11 +19,11 @@ export function openTab<Name extends TabName>(tabName?: Name, params?: RoutePara
 }
 
 /**
- * Opens one category of the patient's appointments. Pass the category's name, such as "declined", or the id of an
- * appointment or appointment request in this category. By default, opens the first category.
+ * Opens the patient's appointments. `initialCategory` is the name of the category to show, such as "declined", or the
+ * id of an appointment or appointment request in this category. By default, shows the first category.
  */
-export const openAppointments = (categoryOrAppointmentId?: string) =>
-  openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn: categoryOrAppointmentId });
+export const openAppointments = (initialCategory?: string) =>
+  openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn: initialCategory });
 
 export const openMyDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
 

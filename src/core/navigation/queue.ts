@@ -23,7 +23,8 @@ export const WebviewState: { isActive: boolean; promise: Promise<unknown> } = {
   promise: Promise.resolve(),
 };
 
-const signedOutRoutes = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
+/** The routes that can open while nobody is signed in. */
+const routesWithoutSignIn = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
 
 const incomingCallRoute = 'Flow__Calls/IncomingCall';
 
@@ -63,8 +64,7 @@ export function navigate(route: QueuedRoute, queueKey: QueuedRouteSource | '' = 
     // The route may no longer be in the queue, because of a newer route or because the call has stopped ringing.
     if (isFromQueue && !isQueued(route, queueKey)) return;
     openRoute(route.name, { ...route.params, _SOURCE: queueKey });
-    // This changes nothing if the route isn't from the queue.
-    if (!shouldStayQueued) cleanQueue(queueKey);
+    if (isFromQueue && !shouldStayQueued) cleanQueue(queueKey);
   });
 }
 
@@ -126,7 +126,7 @@ function isRouteReady(route: QueuedRoute, consents: Consents): boolean {
 }
 
 const canOpen = (routeName: string | undefined): routeName is string =>
-  !!routeName && navigationRef.isReady() && (authenticated.current || signedOutRoutes.includes(routeName));
+  !!routeName && navigationRef.isReady() && (authenticated.current || routesWithoutSignIn.includes(routeName));
 
 const isQueued = (route: QueuedRoute, queueKey: QueuedRouteSource) =>
   store.getState().Navigation.queue[queueKey] === route;
@@ -149,8 +149,8 @@ function runQueuedRoute({ queueKey, route }: QueueEntry) {
     navigateToRoute();
     return;
   }
-  closeBrowserTab();
   const browserTabClosing = WebviewState.promise;
+  closeBrowserTab();
   // Open the route when the tab is closed, even if the promise rejects.
   browserTabClosing.then(navigateToRoute, navigateToRoute);
 }

@@ -16,7 +16,8 @@ export const hasNoActiveCall = () => callConnection.current === 'DISCONNECTED';
 export async function getActiveCall(token?: string, extraStatuses: CallStatus[] = []): Promise<CallRecord | null> {
   // Wait until the saved state has been loaded, because it contains the calls.
   await rehydration();
-  if (hasNoActiveCall()) return null;
+  const hasVideoConnection = callConnection.current !== 'DISCONNECTED';
+  if (!hasVideoConnection) return null;
   const activeStatuses: (CallStatus | undefined)[] = ['connected', ...extraStatuses];
   const isActive = (call: CallRecord) => activeStatuses.includes(call._STATUS);
   const hasRequestedToken = (call: CallRecord) => (token ? call.token === token : Boolean(call.token));

@@ -4,7 +4,8 @@ import { confirmLeaveAndNavigate, useConfirmLeave } from './confirmLeave';
 
 /**
  * `useConfirmLeave` for a form that saves its input. If the patient presses a link or a notification while the form is
- * saving, the app doesn't call `onLeave`. Instead, it opens the new screen when the form has finished saving.
+ * saving, the app waits until the saving has ended. Then it opens the new screen, or calls `onLeave` if the saving has
+ * failed.
  */
 export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<typeof useConfirmLeave>[0]): void {
   /** Opens the screen of the link or notification that the patient has pressed while the form was saving. */
@@ -17,11 +18,11 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
   });
   useEffect(() => {
     if (!isSaving) return;
-    // React calls this cleanup function when `isSaving` turns false, or when the form closes because it has been saved.
+    // The saving ends when `isSaving` turns false, or when the form closes.
     return function handleSavingEnd() {
       const openPressedLink = openPressedLinkRef.current;
       openPressedLinkRef.current = undefined;
-      // If saving has failed, the form is still open, so the app calls `onLeave` before it leaves the form.
+      // If the form is still open, this calls `onLeave`.
       if (openPressedLink) confirmLeaveAndNavigate(openPressedLink);
     };
   }, [isSaving]);

@@ -8,14 +8,15 @@ import { isRouteFocused, isRouteOpen, type OpenRoute } from './returnTo';
  * close the call.
  */
 export function waitUntilFocusedOrClosed(route: OpenRoute): Promise<boolean> {
-  if (!isCovered(route)) return Promise.resolve(isRouteFocused(route));
+  if (isRouteFocused(route)) return Promise.resolve(true);
+  if (!isRouteOpen(route)) return Promise.resolve(false);
   return new Promise((resolve) => {
     const removeListener = navigationRef.addListener('state', () => {
-      if (isCovered(route)) return;
+      const isFocused = isRouteFocused(route);
+      const isClosed = !isRouteOpen(route);
+      if (!isFocused && !isClosed) return;
       removeListener();
-      resolve(isRouteFocused(route));
+      resolve(isFocused);
     });
   });
 }
-
-const isCovered = (route: OpenRoute) => isRouteOpen(route) && !isRouteFocused(route);

@@ -15,31 +15,32 @@ type Options = {
  * `await saveWallet(changes).finally(walletFetcher.repeatPendingFetches);`
  */
 export function createFreshFetcher({ repeatsOlderFetches = false }: Options = {}) {
-  /** Each fetch gets the next number. */
-  let latestFetchNumber = 0;
-  /** The data of this fetch and of all earlier ones is stale, so they are repeated when they finish. */
-  let latestStaleFetchNumber = 0;
+  let changeCount = 0;
+  let fetchCount = 0;
+  let newestFinishedFetch = 0;
 
   /**
    * Resolves with data that isn't stale, so that it can be saved in the store. `fetchData` itself must not save
    * anything.
    */
   async function fetchFresh<Value>(fetchData: () => Promise<Value>): Promise<Value> {
-    latestFetchNumber += 1;
-    const fetchNumber = latestFetchNumber;
+    fetchCount += 1;
+    const fetchNumber = fetchCount;
+    const changeCountAtStart = changeCount;
     const [outcome] = await Promise.allSettled([fetchData()]);
-    const isStale = fetchNumber <= latestStaleFetchNumber;
+    const hasDataChanged = changeCount > changeCountAtStart;
+    const hasNewerFetchFinished = newestFinishedFetch > fetchNumber;
+    const isStale = hasDataChanged || (repeatsOlderFetches && hasNewerFetchFinished);
     // Repeat a stale fetch even if it has failed: its error doesn't matter any more.
     if (isStale) return fetchFresh(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;
-    // Older fetches that are still in flight would replace this data with older data.
-    if (repeatsOlderFetches) latestStaleFetchNumber = fetchNumber - 1;
+    newestFinishedFetch = fetchNumber;
     return outcome.value;
   }
 
   /** Call this after each change, even after a failed one: the back end may have saved the data. */
   const repeatPendingFetches = () => {
-    latestStaleFetchNumber = latestFetchNumber;
+    changeCount += 1;
   };
   return { fetchFresh, repeatPendingFetches };
 }

@@ -100,7 +100,7 @@ export function useQuery<Value>(
     [startRequest, key],
   );
 
-  // These hooks only watch the screen with `refetchOnFocus`. Otherwise, both return false.
+  // If `refetchOnFocus` is false, these hooks don't watch the screen, and return false.
   const isFocused = useIsFocused(refetchOnFocus);
   const isVisible = useIsAppActive(refetchOnFocus) && isFocused;
   const canLoadNow = refetchOnFocus ? isVisible : true;

@@ -9,7 +9,8 @@ import { retryWithBackoff } from './retryWithBackoff';
  * Repeats a task while `hasFailed` is true and the patient is on the screen, with the delays of `retryWithBackoff`. If
  * `failure` is given and isn't an outage, the task isn't repeated.
  *
- * Keep `hasFailed` true until an attempt succeeds. `useQuery` already repeats its own failed requests.
+ * Keep `hasFailed` true until an attempt succeeds. Don't use this hook for the request of a `useQuery`, which
+ * already repeats failed requests.
  */
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
   const isPossibleOutage = failure === undefined || isOutage(failure);

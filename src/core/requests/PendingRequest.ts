@@ -6,12 +6,11 @@ type TextResponse = AxiosResponse<string>;
 
 /** The error of a request that the app itself has aborted. */
 export class AbortedRequest extends Error {
-  /** If true, the patient sees no error, because the app no longer needs the response. */
-  readonly isSilent: boolean;
+  readonly isTimeout: boolean;
 
-  constructor(reason: string, isSilent: boolean) {
+  constructor(reason: string, { isTimeout = false } = {}) {
     super(reason);
-    this.isSilent = isSilent;
+    this.isTimeout = isTimeout;
   }
 }
 
@@ -46,11 +45,13 @@ export class PendingRequest {
   static isAnyPending = () => pendingRequests.size > 0;
 
   static abortAll(): void {
-    for (const request of pendingRequests) request.abort(new AbortedRequest(ABORT_MESSAGES.FORCE_ABORT, true));
+    for (const request of pendingRequests) request.abort(new AbortedRequest(ABORT_MESSAGES.FORCE_ABORT));
   }
 
   abortAfter(seconds: number): void {
-    const handleTimeout = () => this.abort(new AbortedRequest(ABORT_MESSAGES.APP_ERROR_TIMEOUT_ABORTED, false));
+    const handleTimeout = () => {
+      this.abort(new AbortedRequest(ABORT_MESSAGES.APP_ERROR_TIMEOUT_ABORTED, { isTimeout: true }));
+    };
     this.timeout = setTimeout(handleTimeout, seconds * 1000);
     this.onSettled(() => clearTimeout(this.timeout));
   }
@@ -63,7 +64,7 @@ export class PendingRequest {
     const duplicates = [...pendingRequests].filter((request) => request !== this && request.key === this.key);
     for (const duplicate of duplicates) {
       if (shareOutcome) duplicate.adoptOutcomeOf(this);
-      else duplicate.abort(new AbortedRequest('canceled', true));
+      else duplicate.abort(new AbortedRequest('canceled'));
     }
   }
 

@@ -25,6 +25,7 @@ export type RequestFailure = {
 export function toRequestFailure(error: unknown, request: Request): RequestFailure {
   const response = isAxiosError(error) ? error.response : undefined;
   const errorText = error instanceof Error ? error.message : String(error);
+  const isCancelledByApp = error instanceof AbortedRequest && !error.isTimeout;
   // `_message` always exists. `message` only exists if there was no response.
   const outcome = response
     ? { status: response.status, data: parseBody(response.data), headers: { ...response.headers } }
@@ -33,7 +34,7 @@ export function toRequestFailure(error: unknown, request: Request): RequestFailu
     ...outcome,
     config: describeRequest(request),
     _message: errorText,
-    _isCancel: error instanceof AbortedRequest && error.isSilent,
+    _isCancel: isCancelledByApp,
     _TARGURL: request.url,
   };
 }
@@ -50,17 +51,18 @@ export function isOutage(failure: unknown): boolean {
   // Requests to other servers, such as the short link service, fail with the error of the HTTP client.
   if (isAxiosError(failure)) return isOutageStatus(failure.response?.status);
   if (failure instanceof Error) {
-    // An `Error` with a text for the patient has the failure of the request as its `cause`, which can be `undefined`.
     const isCausedByRequest = 'cause' in failure;
-    return isCausedByRequest && isOutage(failure.cause);
+    if (!isCausedByRequest) return false;
+    // Some requests fail without a reason. `cause` is then `undefined`, which counts as an outage.
+    return isOutage(failure.cause);
   }
 
   const { config, status, data, _isCancel: isCancelled = false } = failure as Partial<RequestFailure>;
   if (isCancelled) return true;
-  // After a rejection, some functions of this app throw only the response's body, which has no `config`.
+  // If the back end rejects a request, some functions of this app throw only the response's body, without a `config`.
   if (!config) return false;
-  // A rejection with status 200 has a `result` in its body. Any other body isn't from the back end, but a web page, for
-  // example.
+  // The back end can also reject a request with status 200, and then sends a `result`. A body without a `result` isn't
+  // from the back end: it is a web page, for example.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }

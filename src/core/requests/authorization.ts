@@ -29,6 +29,10 @@ export function AuthHeaders(credential: Credential, fullURL: string): { Authoriz
   return authorization ? { Authorization: authorization } : {};
 }
 
+/**
+ * Uses the first of these that exists: a token in `credential`, the access token of the signed-in account, or
+ * `credential` itself if it is a complete header.
+ */
 function getAuthorization(credential: Credential): string | undefined {
   if (credential && typeof credential === 'object') {
     const {
@@ -42,7 +46,6 @@ function getAuthorization(credential: Credential): string | undefined {
   }
   const signedInAccessToken = GetAccessToken();
   if (signedInAccessToken) return `${AuthTypes.Access} ${signedInAccessToken}`;
-  // A string is a complete Authorization header. The signed-in account has priority over it.
   const isCompleteHeader = typeof credential === 'string' && credential !== '';
   return isCompleteHeader ? credential : undefined;
 }

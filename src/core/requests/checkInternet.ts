@@ -33,13 +33,10 @@ export async function canReachBackend(items: unknown[]): Promise<boolean> {
   );
 }
 
-/** Resolves if the back end responds, and rejects without a reason if not. */
+/** Resolves if the back end responds, even with an error. Rejects without a reason if there is no response. */
 async function pingBackend(): Promise<void> {
-  const isReachable = await _head('/time').then(
-    () => true,
-    // An error response also shows that the back end is reachable. Without a response, there is no status.
-    ({ status }: RequestFailure) => status !== undefined,
-  );
-  lastResponseTime = isReachable ? Date.now() : 0;
-  if (!isReachable) return Promise.reject();
+  const hasErrorResponse = ({ status }: RequestFailure) => status !== undefined;
+  const hasResponse = await _head('/time').then(() => true, hasErrorResponse);
+  lastResponseTime = hasResponse ? Date.now() : 0;
+  if (!hasResponse) return Promise.reject();
 }

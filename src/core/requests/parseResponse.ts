@@ -12,7 +12,8 @@ export const withCrashReport = <Value>(operation: string, promise: Promise<Value
   promise.catch((failure: RequestFailure | undefined) => {
     const isBadResponse = failure?._message === COMMON_TAG_MESSAGES.BAD_RESPONSE;
     const reason = isBadResponse ? COMMON_TAG_MESSAGES.BAD_RESPONSE : COMMON_TAG_MESSAGES.UNEXPECTED_ERROR;
-    logCrash(operation, reason)(failure, extras);
+    const reportFailure = logCrash(operation, reason);
+    reportFailure(failure, extras);
     throw failure;
   });
 
@@ -27,6 +28,7 @@ export const parseResponse = <Value>(
 export const withDetailedCrashReport = <Value>(operation: string, promise: Promise<Value>): Promise<Value> =>
   promise.catch((failure: RequestFailure | undefined) => {
     const reason = describeBadResponse(failure ?? {}, COMMON_TAG_MESSAGES.NO_DATA);
-    logCrash(operation, reason)(failure);
+    const reportFailure = logCrash(operation, reason);
+    reportFailure(failure);
     throw failure;
   });

@@ -1,14 +1,17 @@
 import { logCrash, logEvent } from '@/core/logging/logging';
 
 /**
- * Creates promises for the operations of a service: `requestProcessor('BasketService')('addItem')`. The functions that
- * resolve or reject a promise are returned together with it. `errorLogger` rejects the promise and also sends a crash
- * report, and with `toAnalytics` an analytics event.
+ * Creates promises for the operations of a service:
+ *
+ * `const createOperation = requestProcessor('BasketService');`
+ * `const { requestPromise, promiseResolve, errorLogger } = createOperation('addItem');`
+ *
+ * `errorLogger` rejects the promise, and sends a crash report. With `toAnalytics`, it also sends an analytics event.
  *
  * New services use `withCrashReport` instead.
  */
 export const requestProcessor = (service: string, toAnalytics = false) => {
-  return <Result = unknown>(operation = '') => {
+  return function createOperation<Result = unknown>(operation = '') {
     const { promise: requestPromise, resolve: promiseResolve, reject: promiseReject } = createDeferred<Result>();
     const rejectAndReport = (failure?: unknown): void => {
       promiseReject(failure);

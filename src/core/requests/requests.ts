@@ -37,7 +37,7 @@ export function onForbidden(listener: ForbiddenListener): () => void {
  * - `auth`: the credential. By default, this is the account's access token.
  * - `cancelDuplicates`: whether this request replaces an equal request in flight. Both callers get the new response.
  * - `hasTimeout`: if false, a POST or PUT request has no timeout, for example for a large upload.
- * - `duplicatesKey`: makes all requests with this key duplicates, even if they differ. The callers of the older
+ * - `customDuplicatesKey`: makes all requests with this key duplicates, even if they differ. The callers of the older
  *   requests get no response, and their requests fail silently.
  */
 export const _get = (
@@ -46,8 +46,8 @@ export const _get = (
   options: RequestOptions = {},
   cancelDuplicates = true,
   hasTimeout = true,
-  duplicatesKey = '',
-) => _REQUEST({ method: 'GET', url, credential: auth, options, cancelDuplicates, hasTimeout, duplicatesKey });
+  customDuplicatesKey = '',
+) => _REQUEST({ method: 'GET', url, credential: auth, options, cancelDuplicates, hasTimeout, customDuplicatesKey });
 
 const createWriteMethod =
   (method: Method, { cancelDuplicatesByDefault }: { cancelDuplicatesByDefault: boolean }) =>
@@ -58,9 +58,9 @@ const createWriteMethod =
     options: RequestOptions = {},
     cancelDuplicates = cancelDuplicatesByDefault,
     hasTimeout = true,
-    duplicatesKey = '',
+    customDuplicatesKey = '',
   ) =>
-    _REQUEST({ method, url, credential: auth, body, options, cancelDuplicates, hasTimeout, duplicatesKey });
+    _REQUEST({ method, url, credential: auth, body, options, cancelDuplicates, hasTimeout, customDuplicatesKey });
 
 export const _post = createWriteMethod('POST', { cancelDuplicatesByDefault: false });
 export const _put = createWriteMethod('PUT', { cancelDuplicatesByDefault: false });
@@ -74,8 +74,8 @@ export const _head = (
   _body?: unknown,
   cancelDuplicates = false,
   hasTimeout = true,
-  duplicatesKey = '',
-) => _REQUEST({ method: 'HEAD', url, credential: auth, options, cancelDuplicates, hasTimeout, duplicatesKey });
+  customDuplicatesKey = '',
+) => _REQUEST({ method: 'HEAD', url, credential: auth, options, cancelDuplicates, hasTimeout, customDuplicatesKey });
 
 type RequestSettings = {
   method: Method;
@@ -85,7 +85,7 @@ type RequestSettings = {
   options: RequestOptions;
   cancelDuplicates: boolean;
   hasTimeout: boolean;
-  duplicatesKey: string;
+  customDuplicatesKey: string;
 };
 
 /** Sends a request. All requests of the app use this function. */
@@ -109,21 +109,22 @@ async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
 }
 
 function startRequest(request: Request, settings: RequestSettings): PendingRequest {
-  const { cancelDuplicates, hasTimeout, duplicatesKey } = settings;
-  const pendingRequest = new PendingRequest(getPendingKey(request, settings), (signal) => sendRequest(request, signal));
+  const { cancelDuplicates, hasTimeout, customDuplicatesKey } = settings;
+  const duplicatesKey = getDuplicatesKey(request, settings);
+  const pendingRequest = new PendingRequest(duplicatesKey, (signal) => sendRequest(request, signal));
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
   if (cancelDuplicates) {
-    // Requests with the same `duplicatesKey` can differ, so the older ones can't use the response to this request.
-    const areDuplicatesEqual = !duplicatesKey;
+    // By default, duplicates are equal, so the older ones can use the response to this request.
+    const areDuplicatesEqual = !customDuplicatesKey;
     pendingRequest.replaceDuplicates({ shareOutcome: areDuplicatesEqual });
   }
   return pendingRequest;
 }
 
-/** A later request with the same key can replace this request. With the key '', this request can't be replaced. */
-function getPendingKey(request: Request, { cancelDuplicates, duplicatesKey }: RequestSettings): string {
-  if (duplicatesKey) return duplicatesKey;
+/** Requests with the same key are duplicates, so a later one can replace this one. With the key '', none can. */
+function getDuplicatesKey(request: Request, { cancelDuplicates, customDuplicatesKey }: RequestSettings): string {
+  if (customDuplicatesKey) return customDuplicatesKey;
   return cancelDuplicates ? createRequestFingerprint(request) : '';
 }
 
@@ -142,10 +143,11 @@ const createRequestFingerprint = ({ method, fullURL, headers, body }: Request) =
 /** Returns `undefined` for no timeout. */
 function getTimeoutSeconds({ method, options }: Request, isTimeoutWanted: boolean): number | undefined {
   const { timeoutSeconds = defaultTimeoutSeconds } = options;
+  const wantedTimeoutSeconds = isTimeoutWanted ? timeoutSeconds : undefined;
   const canTakeLonger = method === 'POST' || method === 'PUT';
-  if (canTakeLonger) return isTimeoutWanted ? timeoutSeconds : undefined;
+  if (canTakeLonger) return wantedTimeoutSeconds;
   // All other requests have a timeout of at most 10 seconds, even if the caller wants none.
-  return isTimeoutWanted ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
+  return Math.min(wantedTimeoutSeconds ?? defaultTimeoutSeconds, defaultTimeoutSeconds);
 }
 
 function createNotAllowedFailure(url: string): RequestFailure {

@@ -103,7 +103,7 @@ export async function sendOnce<Result>({
     }
   }
 
-  // An earlier attempt with the same payload may still arrive, so keep its time too.
+  // The back end may still save an earlier attempt. `findSavedEntry` finds its entry by the time of the attempt.
   const previousAttempts = isSamePayload ? previousRequest.tries : [];
   const request = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: previousCount };
   // Save the request before sending it, because the app may be closed before the response arrives.
@@ -206,16 +206,12 @@ function wasCreatedBy({ tries: attempts }: UnconfirmedRequest, creationDate: str
   /** The difference between the server's clock and the phone's clock. */
   const currentClockOffset = store.getState().Time.delta ?? 0;
   return attempts.some(({ at: sendTimeOnPhone, ahead: clockOffsetAtAttempt }) => {
-    // If the phone's clock was changed, either offset can be right, so accept both send times and all between them.
-    const possibleSendTimes = [
-      sendTimeOnPhone + currentClockOffset,
-      sendTimeOnPhone + (clockOffsetAtAttempt ?? currentClockOffset),
-    ];
-    const earliestSendTime = Math.min(...possibleSendTimes);
-    const latestSendTime = Math.max(...possibleSendTimes);
-    const isAfterSending = creationTime > earliestSendTime - maxDateRoundingMs;
-    const isSoonEnough = creationTime < latestSendTime + maxProcessingMs;
-    return isAfterSending && isSoonEnough;
+    // If the phone's clock was changed, only one of these times is right, but the app can't know which one.
+    const sendTime = sendTimeOnPhone + currentClockOffset;
+    const otherSendTime = sendTimeOnPhone + (clockOffsetAtAttempt ?? currentClockOffset);
+    const earliestCreationTime = Math.min(sendTime, otherSendTime) - maxDateRoundingMs;
+    const latestCreationTime = Math.max(sendTime, otherSendTime) + maxProcessingMs;
+    return creationTime > earliestCreationTime && creationTime < latestCreationTime;
   });
 }
 

@@ -126,21 +126,15 @@ export const objectOf =
     return parsedObject as ParsedObject<Fields>;
   };
 
-/**
- * Describes each dropped invalid object by its field names, such as "id, name". Only set while `parseAndTrackDrops`
- * runs.
- */
-let dropDescriptions: Set<string> | undefined;
+/** Called with the field names of an invalid object, such as "id, name". Only set while `parseAndTrackDrops` runs. */
+let handleDrop: ((fieldNames: string) => void) | undefined;
 
-/**
- * Parses an item or a field. Returns `undefined` if the input is invalid. For an invalid object, also adds its field
- * names to `dropDescriptions`.
- */
+/** Parses an item or a field. If the input is invalid, returns `undefined`, and reports an object to `handleDrop`. */
 function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
     const fieldNames = Object.keys(input);
-    if (fieldNames.length) dropDescriptions?.add(fieldNames.join(', '));
+    if (fieldNames.length) handleDrop?.(fieldNames.join(', '));
   }
   return value;
 }
@@ -150,13 +144,13 @@ function parseOrDrop<Value>(schema: Schema<Value>, input: unknown): Value | unde
  * "id, name".
  */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
-  const newDropDescriptions = new Set<string>();
-  // The schema calls `parseOrDrop`, which adds the descriptions to this module variable.
-  dropDescriptions = newDropDescriptions;
+  const dropDescriptions = new Set<string>();
+  // The schema calls `parseOrDrop`, which calls this function.
+  handleDrop = (fieldNames) => dropDescriptions.add(fieldNames);
   try {
     const value = schema(input);
-    return { value, dropDescriptions: [...newDropDescriptions] };
+    return { value, dropDescriptions: [...dropDescriptions] };
   } finally {
-    dropDescriptions = undefined;
+    handleDrop = undefined;
   }
 }

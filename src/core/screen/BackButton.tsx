@@ -1,5 +1,4 @@
-import { NavigationContext } from '@react-navigation/native';
-import { type ComponentType, type ReactNode, useContext } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
@@ -7,6 +6,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ChevronLeft } from '@/components/icons/ChevronLeft';
 import { LineIcon } from '@/components/icons/LineIcon';
 
+import { useNavigationIfInScreen } from '../hooks/useNavigationIfInScreen';
 import { isLeavingPrevented } from '../hooks/usePreventLeaving';
 import type { ButtonType } from './buttonTypes';
 
@@ -34,7 +34,7 @@ const ButtonSizes: Record<ButtonType, ViewStyle> = {
 const ButtonLabels: Record<ButtonType, string> = { back: 'Back', close: 'Close', chevron: 'Back' };
 
 export function BackButton({ button: buttonType = 'back', buttonProps, onPress, customButton }: Props) {
-  const navigation = useContext(NavigationContext);
+  const navigation = useNavigationIfInScreen();
   const goBack = () => {
     // A custom button calls this function directly, so `handlePress` isn't the only place for this check.
     if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();

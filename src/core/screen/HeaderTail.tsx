@@ -1,9 +1,9 @@
-import { CommonActions, NavigationContext } from '@react-navigation/native';
-import { useContext } from 'react';
+import { CommonActions } from '@react-navigation/native';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 
+import { useNavigationIfInScreen } from '../hooks/useNavigationIfInScreen';
 import type { RouteArgs } from '../navigation/Route';
 import type { TailType } from './buttonTypes';
 import { tails } from './tails';
@@ -15,7 +15,7 @@ type Props = { tailType?: TailType; onPress?: () => void; style?: StyleProp<View
  * any.
  */
 export function HeaderTail({ tailType = 'logo', onPress, style }: Props) {
-  const navigation = useContext(NavigationContext);
+  const navigation = useNavigationIfInScreen();
   const { label, icon, route } = tails[tailType] ?? tails.logo;
   const openRoute = ([routeName, params]: RouteArgs) => navigation?.dispatch(CommonActions.navigate(routeName, params));
   const openDefaultRoute = route ? () => openRoute(route) : undefined;

@@ -54,8 +54,9 @@ export function NetworkStatus({
 }
 
 function CallConnectionStatus(props: CallStatusProps & { socketStatus: SocketStatus }) {
-  const { socketStatus, connectionStatus, connectionObj, bannerStyle, children } = props;
-  const { text, color } = getConnectionStatus(socketStatus, connectionStatus, connectionObj);
+  const { socketStatus, bannerStyle, children } = props;
+  const { connectionStatus: overallQuality, connectionObj: qualityOfEachSide } = props;
+  const { text, color } = getConnectionStatus(socketStatus, overallQuality, qualityOfEachSide);
   return (
     <>
       <View role="status" style={[styles.callStatus, { backgroundColor: color }]}>

@@ -49,14 +49,12 @@ function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | '
   // A screen that is ready when it opens needs no timer, unless `minLoadingTime` is set.
   const isReadyAtOnce = Boolean(ready) && !minLoadingTime;
   const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(isReadyAtOnce);
+  // With the `ready` prop but without `minLoadingTime`, the result of this timer is ignored.
   useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
 
   const hasReadyProp = ready != null;
-  // Without the `ready` prop, only the time counts.
-  if (!hasReadyProp) return isLoadingTimeOver;
-  // Without a minimum time, only the `ready` prop counts.
-  if (!minLoadingTime) return ready;
-  return ready && isLoadingTimeOver;
+  if (hasReadyProp && minLoadingTime) return ready && isLoadingTimeOver;
+  return hasReadyProp ? ready : isLoadingTimeOver;
 }
 
 const styles = StyleSheet.create({

@@ -64,8 +64,8 @@ export const TopBarComponent = memo(function TopBarComponent(props: TopBarProps)
           ) : null}
           {children}
         </View>
-        {showHead !== false && <View style={styles.left}>{renderHead(props)}</View>}
-        {showTail !== false && <View style={[styles.right, rightSideStyle]}>{renderTails(props)}</View>}
+        {showHead !== false && <View style={styles.left}>{renderLeftSide(props)}</View>}
+        {showTail !== false && <View style={[styles.right, rightSideStyle]}>{renderRightSide(props)}</View>}
       </View>
     </View>
   );
@@ -84,10 +84,10 @@ function getSideMargin(tailType: TopBarProps['tailType']) {
   return Math.max(minSideMargin, tailCount * tailWidth + tailEdgeSpace);
 }
 
-function renderHead({ head, headType, buttonProps, onPress }: TopBarProps) {
-  if (head) return renderSlot(head);
-  if (!headType) return null;
-  if (headType === 'logo') {
+function renderLeftSide({ head: leftElement, headType: logoOrButton, buttonProps, onPress }: TopBarProps) {
+  if (leftElement) return renderSlot(leftElement);
+  if (!logoOrButton) return null;
+  if (logoOrButton === 'logo') {
     return (
       <View style={styles.logo}>
         <Logo width={30} height={30} />
@@ -95,11 +95,11 @@ function renderHead({ head, headType, buttonProps, onPress }: TopBarProps) {
       </View>
     );
   }
-  return <BackButton button={headType} buttonProps={buttonProps} onPress={onPress} />;
+  return <BackButton button={logoOrButton} buttonProps={buttonProps} onPress={onPress} />;
 }
 
-function renderTails({ tail, tailType, tailOnPress }: TopBarProps) {
-  if (tail) return renderSlot(tail);
+function renderRightSide({ tail: rightElement, tailType, tailOnPress }: TopBarProps) {
+  if (rightElement) return renderSlot(rightElement);
   if (!tailType || typeof tailType === 'string') return <HeaderTail tailType={tailType} onPress={tailOnPress} />;
   return tailType.map((type) => <HeaderTail key={type} tailType={type} />);
 }

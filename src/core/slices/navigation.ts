@@ -37,9 +37,9 @@ export const navigationReducer = createReducer<NavigationState, ActionsOf<typeof
       ...state,
       queue: { ...state.queue, [queueKey]: route },
     }),
-    'navigation/CLEAN_QUEUE': (state, { source: queueKey }) => {
-      const queue = omit(state.queue, queueKey ?? '');
-      return queue === state.queue ? state : { ...state, queue };
+    'navigation/CLEAN_QUEUE': (state, { source: queueKey = '' }) => {
+      const isQueued = Object.hasOwn(state.queue, queueKey);
+      return isQueued ? { ...state, queue: omit(state.queue, queueKey) } : state;
     },
     'navigation/UPDATE_VERIFICATION_STATE': (state, { state: verificationState }) =>
       verificationState === state.verificationState ? state : { ...state, verificationState },

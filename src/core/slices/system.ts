@@ -91,7 +91,7 @@ const initialState: SystemState = {
 };
 
 export const systemReducer = createReducer<SystemState, ActionsOf<typeof System> | Restore>(initialState, {
-  'store/RESTORE': (state, { saved }) => restoreSystem(state, saved.System as Partial<SystemState> | undefined),
+  'store/RESTORE': (state, { saved }) => restoreSystemSlice(state, saved.System as Partial<SystemState> | undefined),
   update_version: (state, { payload, lastUpdated }) => ({ ...state, remoteVersion: payload, lastUpdated }),
   update_refreshed: (state, { payload }) => ({ ...state, refreshed: payload }),
   UPDATE__FROM_STORE: (state, { payload, lastUpdated }) => ({ ...state, fromStoreStatus: payload, lastUpdated }),
@@ -114,20 +114,20 @@ export const systemReducer = createReducer<SystemState, ActionsOf<typeof System>
   SET__IS_REVIEW_PROMPTED: (state, { payload }) => ({ ...state, storeReview: { ...state.storeReview, ...payload } }),
 });
 
-function restoreSystem(state: SystemState, savedState: Partial<SystemState> | undefined): SystemState {
+function restoreSystemSlice(state: SystemState, savedState: Partial<SystemState> | undefined): SystemState {
   if (!savedState) return state;
   const currentVersion = appVersions.internalVersion;
-  const versionDifference = currentVersion - (savedState.appVersion ?? 0);
-  const isSameVersion = savedState.appVersion === currentVersion;
-  const isMajorUpdate = versionDifference >= InternalAppVersionIncrementValue.MAJOR;
+  const versionAtLastStart = savedState.appVersion ?? 0;
+  const isMajorUpdate = currentVersion - versionAtLastStart >= InternalAppVersionIncrementValue.MAJOR;
+  const hasEverHadMajorUpdate = savedState.fromLastVersion || isMajorUpdate;
+  const hasSameVersionAsAtLastStart = currentVersion === versionAtLastStart;
   return {
     ...state,
     ...savedState,
     appVersion: currentVersion,
     newVersion: isMajorUpdate,
-    fromLastVersion: savedState.fromLastVersion || isMajorUpdate,
-    // Despite its name, this field says whether the version is the same as at the last start.
-    refreshed: isSameVersion,
+    fromLastVersion: hasEverHadMajorUpdate,
+    refreshed: hasSameVersionAsAtLastStart,
     settings: { ...state.settings, ...savedState.settings },
   };
 }

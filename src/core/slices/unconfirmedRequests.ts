@@ -44,11 +44,9 @@ export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockOffse
 export function isRecent({ tries: attempts }: UnconfirmedRequest, currentTime: ClockTime): boolean {
   const lastAttempt = attempts.at(-1);
   if (!lastAttempt) return false;
-  // This age is wrong if the phone's clock was changed after the attempt.
   const ageOnPhoneClock = getPhoneTimestamp(currentTime) - getPhoneTimestamp(lastAttempt);
-  // This age is wrong if the app didn't know the server's time at the attempt.
   const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
-  // In doubt, the attempt counts as recent, so that `sendOnce` checks whether it was saved.
+  // The phone's clock may have been changed, and the server's time may have been unknown. So one recent time is enough.
   return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;
 }
 

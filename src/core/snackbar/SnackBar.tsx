@@ -11,7 +11,7 @@ export function SnackBar({ type = 'default', message, containerStyle, children }
   const backgroundColor = getValueByKey(backgroundColors, type);
   return (
     <View style={[Styles.paddedContainer, containerStyle]}>
-      <View style={backgroundColor && [styles.box, { backgroundColor }]}>
+      <View style={backgroundColor && [Styles.box, { backgroundColor }]}>
         <Text xClass={['Body3', 'textCenter', 'whiteColor']}>{message}</Text>
         {children}
       </View>
@@ -27,9 +27,6 @@ const centredRow = { flexDirection: 'row', alignItems: 'center', justifyContent:
 const Styles = StyleSheet.create({
   paddedContainer: { ...centredRow, margin: 10 },
   noHorizontalMarginContainer: { ...centredRow, marginHorizontal: 0, marginVertical: 10 },
-});
-
-const styles = StyleSheet.create({
   box: {
     flex: 1,
     minHeight: 36,

@@ -48,7 +48,6 @@ export function removeFetchedData(state: RootState, initialState: RootState): Ro
   });
   const unsentMessages = getUnsentMessages(state.Chat.chatItems);
   return {
-    // All other slices stay unchanged.
     ...state,
     ...Object.fromEntries(resetSlices),
     Chat: { ...initialState.Chat, chatItems: unsentMessages },

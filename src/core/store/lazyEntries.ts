@@ -2,13 +2,12 @@ type Entries<Value> = Record<string, Value>;
 
 /** Describes an object property whose value is created when it is first read. Later reads return the same value. */
 export function createLazyProperty(createValue: () => unknown): PropertyDescriptor {
-  // `get` uses this copy, because a function that uses the parameter itself would keep it in memory.
-  let createOnce: (() => unknown) | undefined = createValue;
+  let createMissingValue: (() => unknown) | undefined = createValue;
   let value: unknown;
   const get = () => {
-    if (createOnce) value = createOnce();
-    // This also releases the function's data, such as the unparsed text of a conversation.
-    createOnce = undefined;
+    if (createMissingValue) value = createMissingValue();
+    // Don't keep the function in memory, because it can hold much data, such as the unparsed text of a conversation.
+    createMissingValue = undefined;
     return value;
   };
   return { get, enumerable: true, configurable: true };

@@ -12,16 +12,16 @@ import { getConversationId } from './storageEntries';
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
 /**
- * The types that the saved entries of an object must have, by key: `[]` stands for any list, and `{}` for any object.
- * The key '*' applies to all entries.
+ * Examples for the items inside a field, by key. Saved items must have the same type as their example: `[]` stands for
+ * any list, and `{}` for any object. The key '*' applies to all items.
  */
-type EntryTypes = Record<string, object>;
+type ItemExamples = Record<string, object>;
 
-const allLists: EntryTypes = { '*': [] };
-const allObjects: EntryTypes = { '*': {} };
+const allLists: ItemExamples = { '*': [] };
+const allObjects: ItemExamples = { '*': {} };
 
-/** The entry types of fields that are empty in the initial state, which doesn't show the types of their entries. */
-const entryTypesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryTypes>> } = {
+/** In the initial state, these fields have no items that could serve as examples. */
+const itemExamplesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], ItemExamples>> } = {
   BabyBook: {
     growthData: allLists,
     patientGrowthData: allLists,
@@ -54,6 +54,9 @@ const entryTypesBySlice: { [Name in SavedSlice]?: Partial<Record<keyof RootState
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });
   const { savedState, chatItems } = readStorage(storage, reportFailure);
+  // The messages are added to the `Chat` slice below, so they need one even if it is missing or unreadable.
+  const hasMessages = Object.keys(chatItems).length > 0;
+  if (hasMessages) savedState.Chat ??= {};
   const changedSlices: Partial<RootState> = {};
   const unchangedSlices: Partial<RootState> = {};
 
@@ -61,7 +64,7 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
     if (!savedState[sliceName]) continue;
     savedState[sliceName] = removeInvalidFields(savedState[sliceName], {
       initialSlice: initialState[sliceName],
-      entryTypes: entryTypesBySlice[sliceName],
+      itemExamples: itemExamplesBySlice[sliceName],
       onInvalidField: () => reportFailure(sliceName, createUnreadableError()),
     });
     const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
@@ -101,9 +104,6 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
     if (isRecord(slice)) savedState[key] = slice;
     else reportFailure(key, createUnreadableError());
   }
-  // `loadState` only adds the messages to a saved `Chat` slice. If that is missing or unreadable, use an empty one.
-  const hasConversations = Object.keys(chatItems).length > 0;
-  if (hasConversations) savedState.Chat ??= {};
   return { savedState, chatItems };
 }
 
@@ -124,7 +124,7 @@ const createUnreadableError = () => new Error('A saved record cannot be read.');
 
 type FieldChecks = {
   initialSlice: object;
-  entryTypes?: Partial<Record<string, EntryTypes>>;
+  itemExamples?: Partial<Record<string, ItemExamples>>;
   onInvalidField: () => void;
 };
 
@@ -132,14 +132,14 @@ type FieldChecks = {
  * Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such
  * fields.
  */
-function removeInvalidFields(savedSlice: object, { initialSlice, entryTypes = {}, onInvalidField }: FieldChecks) {
+function removeInvalidFields(savedSlice: object, { initialSlice, itemExamples = {}, onInvalidField }: FieldChecks) {
   const initialFields = new Map(Object.entries(initialSlice));
   const savedFields = Object.entries(savedSlice);
   const validFields = savedFields.filter(([name, value]) => hasSameType(initialFields.get(name), value));
   if (validFields.length < savedFields.length) onInvalidField();
   const repairedFields = validFields.map(([name, value]) => [
     name,
-    removeInvalidEntries(value, initialFields.get(name), entryTypes[name]),
+    removeInvalidItems(value, initialFields.get(name), itemExamples[name]),
   ]);
   return Object.fromEntries(repairedFields);
 }
@@ -148,42 +148,41 @@ const isEmptyObject = (value: unknown) => value != null && Object.keys(value).le
 
 const isNotNull = (value: unknown) => value !== null;
 
-/** Removes `null` from a list. Returns other values unchanged. */
 const removeNullItems = (value: unknown) => (Array.isArray(value) ? value.filter(isNotNull) : value);
 
 /**
- * Removes `null` and values of a wrong type from a list or an object, because they would make a screen crash. Replaces
- * an invalid entry with its value in the initial state, if any.
+ * Removes `null` and items of a wrong type from a list or an object, because they would make a screen crash. Replaces
+ * an invalid item with its value in the initial state, if any.
  */
-function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, entryTypes: EntryTypes = {}): unknown {
+function removeInvalidItems(fieldValue: unknown, initialValue: unknown, itemExamples: ItemExamples = {}): unknown {
   if (!isRecord(fieldValue)) return removeNullItems(fieldValue);
 
-  const initialEntries: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
-  // An object that is empty in the initial state is a dictionary, which later gets an entry for each id.
+  const initialItems: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
+  // An object that is empty in the initial state is a dictionary, which later gets an item for each id.
   const isDictionary = isEmptyObject(initialValue);
-  const isValid = (key: string, entry: unknown) => {
-    const expectedType = entryTypes['*'] ?? entryTypes[key] ?? initialEntries[key];
-    if (expectedType !== undefined) return hasSameType(expectedType, entry);
-    // The type is unknown, so only check for `null`, which a dictionary can't contain.
-    const isNullInDictionary = isDictionary && entry === null;
-    return !isNullInDictionary;
+  const isValid = (key: string, item: unknown) => {
+    const example = itemExamples['*'] ?? itemExamples[key] ?? initialItems[key];
+    const isOptionalField = example === undefined && !isDictionary;
+    return isOptionalField || hasSameType(example, item);
   };
 
-  const validEntries: [string, unknown][] = [];
-  for (const [key, entry] of Object.entries(fieldValue)) {
-    const validEntry = isValid(key, entry) ? entry : initialEntries[key];
-    if (validEntry !== undefined) validEntries.push([key, removeNullItems(validEntry)]);
+  const validItems: [string, unknown][] = [];
+  for (const [key, item] of Object.entries(fieldValue)) {
+    const validItem = isValid(key, item) ? item : initialItems[key];
+    if (validItem !== undefined) validItems.push([key, removeNullItems(validItem)]);
   }
-  return Object.fromEntries(validEntries);
+  return Object.fromEntries(validItems);
 }
 
-/** Whether the value has the same type as the example, such as the value in the initial state. */
+/**
+ * Whether the value has the same type as the example, which is usually the value in the initial state. If the example
+ * is `null`, the value can also be missing.
+ */
 function hasSameType(example: unknown, value: unknown): boolean {
-  // In the initial state, `null` means that the value can have any type, and can also be missing.
-  if (example === null) return true;
-  if (value == null) return false;
-  // A field that isn't in the initial state can have any type.
-  if (example === undefined) return true;
+  const isValueMissing = value === null || value === undefined;
+  if (isValueMissing) return example === null;
+  const canHaveAnyType = example === null || example === undefined;
+  if (canHaveAnyType) return true;
   return typeof value === typeof example && Array.isArray(value) === Array.isArray(example);
 }
 

@@ -17,7 +17,7 @@ export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<
   // again.
   const { chatItems, ...otherFields } = state.Chat;
   const storageEntries = new Map<string, unknown>([[sliceName, otherFields]]);
-  // A conversation from the phone's storage has a getter, which parses the messages when it is called.
+  // Reading the messages of all conversations would parse them, so use the functions that parse them later.
   for (const [conversationId, messagesOrGetter] of getEntriesOrGetters(chatItems)) {
     storageEntries.set(conversationPrefix + conversationId, messagesOrGetter);
   }

@@ -24,7 +24,7 @@ function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown
   const haveSameType = Array.isArray(previousValue) === Array.isArray(newValue);
   if (!haveSameType) return newValue;
 
-  // Start with the objects inside this one. If all of them are then the previous objects, this one is unchanged too.
+  // Replace all unchanged parts with the previous objects, so that `hasSameEntries` can compare the parts with `===`.
   const newEntries = Object.entries(newValue).map(
     ([key, value]) => [key, reuseUnchangedParts(previousValue[key], value)] as const,
   );

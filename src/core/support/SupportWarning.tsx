@@ -1,5 +1,3 @@
-import { NavigationContext } from '@react-navigation/native';
-import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -8,6 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { settings } from '@/core/config';
 import { genericCopy } from '@/core/genericCopy';
+import { useNavigationIfInScreen } from '@/core/hooks/useNavigationIfInScreen';
 import { LinkingOpen } from '@/core/links';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -37,7 +36,7 @@ export function SupportWarning({ compact = true, permanent = false, phone = this
 }
 
 function Notice({ phone }: { phone: PhoneSystem }) {
-  const navigation = useContext(NavigationContext);
+  const navigation = useNavigationIfInScreen();
   return (
     <Touchable style={[styles.box, styles.row]} onPress={() => navigation?.navigate('WarningScreen')}>
       <Icon name="triangle" color={Theme.Colors.brand.error} />

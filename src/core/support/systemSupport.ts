@@ -69,8 +69,8 @@ export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => ve
 export function shouldBlockAppDueToDeadline(time?: string | null, { name, version } = thisPhone): boolean {
   const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
-  const midnightOnPhone = dayjs(deadline.startDate);
-  // In the Philippines, this is 8 a.m. on the day before `startDate`: midnight there still belongs to that day in UTC.
-  const blockStart = toInstant(midnightOnPhone).startOf('day');
+  const startDateOnPhone = dayjs(deadline.startDate);
+  // The block starts at midnight UTC, which can be up to one day before `startDate` starts on the phone.
+  const blockStart = toInstant(startDateOnPhone).startOf('day');
   return !toInstant(time ?? undefined).isBefore(blockStart);
 }

@@ -15,8 +15,8 @@ type VersionInfo = {
 export const isForcedBlock = (remoteVersion: number): boolean => appVersions.internalVersion < remoteVersion;
 
 /** Whether to recommend an update to the patient. A patch release alone is not enough. */
-const isAppOutdated = (appVersion: number, remoteVersion: number, fromStoreStatus: boolean): boolean =>
-  fromStoreStatus || remoteVersion - appVersion >= InternalAppVersionIncrementValue.MINOR;
+const isAppOutdated = (appVersion: number, remoteVersion: number, hasStoreUpdate: boolean): boolean =>
+  hasStoreUpdate || remoteVersion - appVersion >= InternalAppVersionIncrementValue.MINOR;
 
 /** Like `isAppOutdated`, but takes the `System` slice of the store. */
 export const isAppOutdatedProps = (versionInfo?: VersionInfo): boolean =>
