@@ -16,7 +16,7 @@ import { BubbleType, BotQuestionSequence as Steps } from './constants';
 import { createBotMessage } from './messages';
 import { SearchBotService } from './service';
 import { SearchBot } from './slice';
-import { getSession } from './turns/ChatTurn';
+import { getSession } from './turns/AssistantTurn';
 import {
   isWaitingForAssistant,
   openConversation,

@@ -27,8 +27,8 @@ export const createReadResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: defaultIfMissing(dataSchema, null) });
 
 /**
- * For the response to a request that saves data. `optional` accepts missing or invalid data, because saving has
- * succeeded anyway.
+ * For the response to a request that saves data. Missing or invalid `data` doesn't make the response invalid, because
+ * saving has succeeded anyway.
  */
 export const createWriteResponseSchema = <Value>(dataSchema: Schema<Value>) =>
   objectOf({ result: success, data: optional(dataSchema) });

@@ -63,47 +63,54 @@ export type FeedbackBody = {
 
 const runOperation = createOperationRunner('BabyBookService');
 
+/** With this credential, requests use the account's access token. */
+const defaultCredential = undefined;
+
 const extractData = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
 
-const fetchData = <Value>(url: string, queryValues: QueryValues, dataSchema: Schema<Value>) =>
-  _get(url + query(queryValues))
-    .then(parseAs(createReadResponseSchema(dataSchema)))
+function fetchData<Value>(url: string, queryValues: QueryValues, dataSchema: Schema<Value>) {
+  const queryString = query(queryValues);
+  const parseResponse = parseAs(createReadResponseSchema(dataSchema));
+  return _get(url + queryString)
+    .then(parseResponse)
     .then(extractData);
+}
 
 const fetchList = async <Item>(url: string, queryValues: QueryValues, itemSchema: Schema<Item>) =>
   (await fetchData(url, queryValues, listOf(itemSchema))) ?? [];
 
-const postData = <Value>(url: string, body: object | undefined, dataSchema: Schema<Value>) =>
-  _post(url, undefined, body)
-    .then(parseAs(createWriteResponseSchema(dataSchema)))
-    .then(extractData);
+function postData<Value>(url: string, body: object | undefined, dataSchema: Schema<Value>) {
+  const parseResponse = parseAs(createWriteResponseSchema(dataSchema));
+  return _post(url, defaultCredential, body).then(parseResponse).then(extractData);
+}
 
-function storeQuestionnaireInfo({ answers, ...extraInfo }: FetchedQuestionnaire) {
+function storeInfoWithoutAnswers({ answers, ...extraInfo }: FetchedQuestionnaire) {
   store.dispatch(HealthUpdate.setHealthFormExtraInfo({ responseID: extraInfo.responseid, extraInfo }));
 }
 
-const parentEntriesFetcher = createFreshFetcher();
+const parentMeasurementsFetcher = createFreshFetcher();
 export const dosesFetcher = createFreshFetcher();
 
-type EntriesChange = {
+type MeasurementChange = {
   sentRequest: Promise<unknown>;
-  isSaved: (fetchedEntries: ParentMeasurement[]) => boolean;
-  updateEntries: (storedEntries: ParentMeasurement[]) => ParentMeasurement[];
+  containsChange: (fetchedMeasurements: ParentMeasurement[]) => boolean;
+  applyChange: (storedMeasurements: ParentMeasurement[]) => ParentMeasurement[];
 };
 
-/** Waits for the request that saves or deletes a measurement of the baby, and then updates the store. */
-async function applyEntriesChange(recordToken: string, { sentRequest, isSaved, updateEntries }: EntriesChange) {
-  // Entries that are fetched while the request is in flight may be outdated. After the request, fetch them again.
-  const changeRequest = sentRequest.finally(parentEntriesFetcher.repeatPendingFetches);
+/** Waits for the request that saves or deletes a parent's measurement of the baby, and then updates the store. */
+async function storeMeasurementChange(recordToken: string, measurementChange: MeasurementChange) {
+  const { sentRequest, containsChange, applyChange } = measurementChange;
+  // Measurements that are fetched while the request is in flight may be outdated. After the request, fetch them again.
+  const changeRequest = sentRequest.finally(parentMeasurementsFetcher.repeatPendingFetches);
   // If the request fails, check whether the back end has saved the change anyway.
-  const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(recordToken));
+  const checkIfSaved = async () => containsChange(await BabyBookService.getPatientGrowthData(recordToken));
   await checkIfSavedOnFailure(changeRequest, checkIfSaved, { verifyAfter: 'any failure' });
 
-  // The screens then fetch the entries again, but that can fail. So also apply the change to the stored entries.
-  const storedEntries = store.getState().BabyBook.patientGrowthData[recordToken];
-  if (!storedEntries) return;
-  const updatedEntries = updateEntries(storedEntries);
-  store.dispatch(BabyBook.updatePatientGrowthData({ token: recordToken, value: updatedEntries }));
+  // The screens then fetch the measurements again, but that can fail. So also apply the change to the stored ones.
+  const storedMeasurements = store.getState().BabyBook.patientGrowthData[recordToken];
+  if (!storedMeasurements) return;
+  const updatedMeasurements = applyChange(storedMeasurements);
+  store.dispatch(BabyBook.updatePatientGrowthData({ token: recordToken, value: updatedMeasurements }));
 }
 
 /**
@@ -127,7 +134,7 @@ export const BabyBookService = {
 
   getPatientGrowthData: (token: string) =>
     runOperation('getPatientGrowthData', async () => {
-      const parentMeasurements = await parentEntriesFetcher.fetchFresh(() =>
+      const parentMeasurements = await parentMeasurementsFetcher.fetchFresh(() =>
         fetchList(ENDPOINTS.patientGrowthData, { token }, parentMeasurementSchema),
       );
       store.dispatch(BabyBook.updatePatientGrowthData({ token, value: parentMeasurements }));
@@ -136,21 +143,21 @@ export const BabyBookService = {
 
   setPatientGrowthData: (body: MeasurementBody) =>
     runOperation('setPatientGrowthData', () =>
-      applyEntriesChange(body.token, {
+      storeMeasurementChange(body.token, {
         sentRequest: postData(ENDPOINTS.patientGrowthData, body, anything),
-        isSaved: (fetchedEntries) => isEntrySaved(fetchedEntries, body),
-        updateEntries: (storedEntries) => addSavedEntry(storedEntries, body),
+        containsChange: (fetchedMeasurements) => isEntrySaved(fetchedMeasurements, body),
+        applyChange: (storedMeasurements) => addSavedEntry(storedMeasurements, body),
       }),
     ),
 
   deletePatientGrowthData: (body: Pick<MeasurementBody, 'token' | 'date'>) =>
     runOperation('deletePatientGrowthData', () =>
-      applyEntriesChange(body.token, {
-        sentRequest: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(
+      storeMeasurementChange(body.token, {
+        sentRequest: _delete(ENDPOINTS.patientGrowthData, defaultCredential, body).then(
           parseAs(createWriteResponseSchema(anything)),
         ),
-        isSaved: (fetchedEntries) => !findEntryOfDay(fetchedEntries, body.date),
-        updateEntries: (storedEntries) => removeEntryOfDay(storedEntries, body.date),
+        containsChange: (fetchedMeasurements) => !findEntryOfDay(fetchedMeasurements, body.date),
+        applyChange: (storedMeasurements) => removeEntryOfDay(storedMeasurements, body.date),
       }),
     ),
 
@@ -257,7 +264,7 @@ export const BabyBookService = {
       // Treat an invalid questionnaire as missing.
       const questionnaireSchema = fallback(healthResponseSchema, null);
       const questionnaire = await fetchData(ENDPOINTS.latestResponse, { token }, questionnaireSchema);
-      if (questionnaire) storeQuestionnaireInfo(questionnaire);
+      if (questionnaire) storeInfoWithoutAnswers(questionnaire);
       return questionnaire;
     }),
 
@@ -265,7 +272,7 @@ export const BabyBookService = {
   getHealthUpdateFormByID: (responseID: string) =>
     runOperation('getHealthUpdateFormByID', async () => {
       const responseBody = await _get(ENDPOINTS.response(responseID)).then(parseAs(answersResponseSchema));
-      storeQuestionnaireInfo(responseBody.data);
+      storeInfoWithoutAnswers(responseBody.data);
       return responseBody;
     }),
 
@@ -284,12 +291,12 @@ export const BabyBookService = {
   /** Returns the whole body of the response, because the calling code has to check its `result`. */
   submitHealthUpdateForm: (responseID: string, body: { answers: Record<string, HealthAnswer> }) =>
     runOperation('submitHealthUpdateForm', () =>
-      _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(parseAs(submitResponseSchema)),
+      _post(ENDPOINTS.submitResponse(responseID), defaultCredential, body).then(parseAs(submitResponseSchema)),
     ),
 
   submitBabyBookFeedback: (feedback: FeedbackBody) =>
     runOperation('submitBabyBookFeedback', async () => {
-      const response = await _post(ENDPOINTS.feedback, undefined, feedback);
+      const response = await _post(ENDPOINTS.feedback, defaultCredential, feedback);
       // `result` is optional in a successful response, so a missing `result` counts as success (1).
       const { result = 1 } = resultResponseSchema(response.data) ?? {};
       if (result !== 1) throw new Error('The feedback was refused.');

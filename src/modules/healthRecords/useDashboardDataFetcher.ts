@@ -10,7 +10,6 @@ export function useDashboardDataFetcher() {
   const messages = useMessages(token);
   const vaccines = useImmunizations(token);
 
-  /** For pull-to-refresh. */
   function refreshAfterPull() {
     milestones.refreshAfterPull();
     messages.refresh();

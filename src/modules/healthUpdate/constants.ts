@@ -71,7 +71,7 @@ const HealthFormAnswerIDs = {
   unsure: 'q1a1a1_c2-unsure',
   yesSolids: 'q1a2_c1-yes',
   fever: 'q1a2_c1-fever',
-  otherSymptom: 'q1a2_c9-other',
+  otherSymptomChoice: 'q1a2_c9-other',
   /** The explanations in `Defecation.tsx` have the same order. */
   poopFrequencies: ['q1a3_c1-everyday', 'q1a3_c2-once_every_few_days', 'q1a3_c3-weekly', 'q1a3_c4-rarely'],
   /** The ids of the choices for 0, 0.5, 1 … 4 hours. */
@@ -95,7 +95,7 @@ export const HealthFormAnswerIDsV2 = {
   unsure: 'c2-unsure',
   yesSolids: 'c1-yes_solids',
   fever: 'c1-fever',
-  otherSymptom: 'c9-other',
+  otherSymptomChoice: 'c9-other',
   poopFrequencies: ['c1-everyday', 'c2-every_few_days', 'c3-once_a_week', 'c4-rarely'],
   screenTimes: [
     'c1-0_hours',

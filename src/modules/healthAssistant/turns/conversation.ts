@@ -4,12 +4,12 @@ import { BOT_MESSAGES, BotQuestionSequence as Steps } from '../constants';
 import { createQuestion, createUserMessage } from '../messages';
 import { SearchBot } from '../slice';
 import type { Session, SessionDetails, Step, UserInput } from '../types';
-import { ChatTurn, getSession } from './ChatTurn';
+import { AssistantTurn, getSession } from './AssistantTurn';
 import { askForNotes, handleAnswer, handleConcern, handleNotes, handleSummaryCheck } from './guidedSteps';
-import { handleClarification, handleFreeQuestion, handleSpecialtyChoice, pausedSearch } from './searchSteps';
+import { handleClarification, handlePatientQuestion, handleSpecialtyChoice, unclearSearch } from './searchSteps';
 
 type TurnOptions = { skipIntroMessages: boolean };
-type StepHandler = (chatTurn: ChatTurn, options: TurnOptions) => Promise<void>;
+type StepHandler = (assistantTurn: AssistantTurn, options: TurnOptions) => Promise<void>;
 
 const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.INTRO__START]: handleConcern,
@@ -18,16 +18,16 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
   [Steps.EDIT_SUMMARY]: askForNotes,
   [Steps.OTHER_NOTES]: handleNotes,
   [Steps.RECOMMENDATION]: handleSpecialtyChoice,
-  [Steps.DOCTOR_RECOMMENDATION]: handleFreeQuestion,
+  [Steps.DOCTOR_RECOMMENDATION]: handlePatientQuestion,
   [Steps.CLARIFY_FILTERS]: handleClarification,
 };
 
-/** The messages of the patient that the assistant is still processing. */
-const pendingChatTurns = new Set<ChatTurn>();
+/** The turns in which the assistant is still processing the patient's message. */
+const pendingTurns = new Set<AssistantTurn>();
 
 /**
- * Whether the patient has to wait for the assistant before the next message. After doctors were recommended, the
- * patient can ask several questions at once.
+ * Whether the patient has to wait for the assistant's answer before sending the next message. After doctors were
+ * recommended, the patient doesn't have to wait.
  */
 export const isWaitingForAssistant = ({ unanswered: unansweredInput }: Session): boolean =>
   !!unansweredInput && unansweredInput.step !== Steps.DOCTOR_RECOMMENDATION;
@@ -41,15 +41,17 @@ const createRetryMessage = (input: UserInput) =>
   });
 
 async function processInput(input: UserInput, options: TurnOptions): Promise<void> {
-  const chatTurn = new ChatTurn(input);
+  const assistantTurn = new AssistantTurn(input);
   const handleStep = stepHandlers[input.step];
-  pendingChatTurns.add(chatTurn);
-  chatTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
-  await handleStep?.(chatTurn, options).catch(() => chatTurn.addMessagesAfterDelay(createRetryMessage(input)));
-  pendingChatTurns.delete(chatTurn);
+  pendingTurns.add(assistantTurn);
+  assistantTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(input));
+  await handleStep?.(assistantTurn, options).catch(() =>
+    assistantTurn.addMessagesAfterDelay(createRetryMessage(input)),
+  );
+  pendingTurns.delete(assistantTurn);
   // The patient may already have sent another message, which is still unanswered.
   const isLastInput = getSession().unanswered === input;
-  if (isLastInput) chatTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
+  if (isLastInput) assistantTurn.dispatchIfSessionActive(SearchBot.setUnansweredInput(undefined));
 }
 
 /** Sends a message of the patient. Returns false if the patient has to wait for the assistant first. */
@@ -58,9 +60,14 @@ export function sendMessage(text: string, specialty?: string): boolean {
   if (isWaitingForAssistant(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  // Empty, unless the assistant has asked the patient to clarify one of these criteria. Then `text` is the answer.
-  const { criteria: pausedSearchCriteria } = pausedSearch;
-  const input = { text, step, questionIndex, clarifications: pausedSearchCriteria, specialty };
+  const input = {
+    text,
+    step,
+    questionIndex,
+    // If `text` answers a question about an unclear search, these are the criteria of the search. Otherwise, [].
+    clarifications: unclearSearch.criteria,
+    specialty,
+  };
   void processInput(input, { skipIntroMessages: false });
   return true;
 }
@@ -91,9 +98,10 @@ export function openConversation(sessionDetails: SessionDetails): void {
   const { messages, unanswered: unansweredInput } = getSession();
   // `resetMessages` adds the assistant's first messages.
   if (!messages?.length) store.dispatch(SearchBot.resetMessages());
-  pausedSearch.criteria = [];
+  // The patient's next message doesn't continue an earlier search.
+  unclearSearch.criteria = [];
   // If the assistant is still processing a message, there is nothing to retry yet.
-  const isAssistantBusy = [...pendingChatTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
+  const isAssistantBusy = [...pendingTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
   if (isAssistantBusy) return;
 
   store.dispatch(SearchBot.removeTypingBubble());

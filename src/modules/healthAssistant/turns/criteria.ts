@@ -9,10 +9,10 @@ import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
 /**
- * The criteria whose values must be in a list from the doctor directory, such as the list of all hospitals. The search
- * filter and the list have the same name, `filterName`.
+ * The lists of the doctor directory, such as the list of all hospitals. `key` is the criterion whose value must be in
+ * the list. The search filter and the list have the same name, `filterName`.
  */
-const directoryCriteria = [
+const directoryLists = [
   { key: 'specialist', filterName: 'specializations', title: 'Select Specialty' },
   { key: 'location', filterName: 'locations', title: 'Select Location' },
   { key: 'hospitalname', filterName: 'hospitals', title: 'Select Hospital' },
@@ -23,13 +23,13 @@ const dayTimes = ['morning', 'noon', 'evening'];
 
 const maxSearchResults = 20;
 
-export const findDirectoryCriterion = (key: string) => directoryCriteria.find((criterion) => criterion.key === key);
+export const findDirectoryList = (criterionKey: string) => directoryLists.find(({ key }) => key === criterionKey);
 
-type FilterName = (typeof directoryCriteria)[number]['filterName'];
+type FilterName = (typeof directoryLists)[number]['filterName'];
 
 function findListItem(filterName: FilterName, itemName: string): ReferenceItem | undefined {
-  const directoryList = store.getState().Booking[`doctor-${filterName}`];
-  return directoryList.find(({ name }) => name.toLowerCase() === itemName.toLowerCase());
+  const listItems = store.getState().Booking[`doctor-${filterName}`];
+  return listItems.find(({ name }) => name.toLowerCase() === itemName.toLowerCase());
 }
 
 const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()), chatDateFormat);
@@ -38,8 +38,8 @@ const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
-  const directoryCriterion = findDirectoryCriterion(key);
-  return !directoryCriterion || !!findListItem(directoryCriterion.filterName, value);
+  const directoryList = findDirectoryList(key);
+  return !directoryList || !!findListItem(directoryList.filterName, value);
 }
 
 /** Converts the search criteria from the assistant's response. Leaves out criteria without a value. */
@@ -52,9 +52,9 @@ const weekdaysFromMonday = ['monday', 'tuesday', 'wednesday', 'thursday', 'frida
 
 /** Converts texts such as "tomorrow" or "next friday" to a date. Returns '' for any other text. */
 export function clarifyDate(text: string, today = getPhilippineToday()): string {
-  const daysSinceSunday = today.day();
-  const daysSinceMonday = daysSinceSunday === 0 ? 6 : daysSinceSunday - 1;
-  const daysUntilNextMonday = 7 - daysSinceMonday;
+  const isSunday = today.day() === 0;
+  // `day()` is 1 on Monday and 6 on Saturday, so the next Monday would be day 8.
+  const daysUntilNextMonday = isSunday ? 1 : 8 - today.day();
   const daysAheadByText = new Map<string, number>([
     ['today', 0],
     ['tomorrow', 1],
@@ -72,9 +72,9 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
 export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
-    const directoryCriterion = findDirectoryCriterion(key);
-    if (directoryCriterion) {
-      const { filterName } = directoryCriterion;
+    const directoryList = findDirectoryList(key);
+    if (directoryList) {
+      const { filterName } = directoryList;
       const listItem = findListItem(filterName, value);
       if (listItem) filters[filterName] = [listItem];
     }

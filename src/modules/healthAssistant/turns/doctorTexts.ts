@@ -34,11 +34,12 @@ export function filteredResultsCopy(filters: BookingFilters): string {
  * Creates a text about the recommended doctors. The assistant needs this text to answer questions about these doctors.
  */
 export function generateDoctorsSummary(doctors: PreparedHit[]): string {
-  const descriptions = doctors.map((doctor, index) => describeDoctor(doctor, index + 1));
+  const descriptions = doctors.map((searchResult, index) => describeDoctorForAssistant(searchResult, index + 1));
   return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;
 }
 
-function describeDoctor({ _source: doctor, _setup: cardContent }: PreparedHit, position: number): string {
+function describeDoctorForAssistant(searchResult: PreparedHit, position: number): string {
+  const { _source: doctor, _setup: cardContent } = searchResult;
   const { doctorUser, titlesAndSpecialties } = cardContent;
   const { name } = doctorUser;
   const sex = String(doctor.gender) === '0' ? 'male' : 'female';

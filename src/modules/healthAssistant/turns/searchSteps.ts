@@ -11,12 +11,12 @@ import { SearchBotService } from '../service';
 import { showErrorSnackbar } from '../showErrorSnackbar';
 import { SearchBot } from '../slice';
 import type { AdditionalChoice, ChatMessage, SearchCriterion } from '../types';
-import { type ChatTurn, getSession } from './ChatTurn';
+import { type AssistantTurn, getSession } from './AssistantTurn';
 import {
   clarifyDate,
   createSearchFilters,
   createSearchKey,
-  findDirectoryCriterion,
+  findDirectoryList,
   idMaker,
   parseCriteria,
 } from './criteria';
@@ -24,10 +24,10 @@ import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
 import { onSessionEnd } from './onSessionEnd';
 
 /**
- * The search that waits for the patient's answer about unclear criteria. The app doesn't save this search, so after a
- * restart, the answer counts as a new question.
+ * The criteria of a search while the assistant asks the patient about an unclear criterion, otherwise []. The app
+ * doesn't save them, so after a restart, the patient's answer counts as a new question.
  */
-export const pausedSearch = { criteria: [] as SearchCriterion[] };
+export const unclearSearch = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
 const maxRecommendedDoctors = 3;
@@ -38,16 +38,16 @@ const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
 /** Recommends doctors of the specialty that the patient has selected. */
-export async function handleSpecialtyChoice(chatTurn: ChatTurn) {
-  const { specialty } = chatTurn.input;
+export async function handleSpecialtyChoice(assistantTurn: AssistantTurn) {
+  const { specialty } = assistantTurn.userInput;
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const specialtyItem = directorySpecialties.find(({ name }) => name === specialty);
   if (!specialtyItem) return;
-  await recommendDoctors(chatTurn, {
+  await recommendDoctors(assistantTurn, {
     searchId: idMaker({ specialty }),
     filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
     introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
-    showsTypingAtOnce: true,
+    showsTypingBubbleImmediately: true,
   });
 }
 
@@ -55,61 +55,60 @@ export async function handleSpecialtyChoice(chatTurn: ChatTurn) {
  * Sends a question of the patient to the assistant, for example about other doctors. The assistant responds with a
  * message or with the criteria for a new search.
  */
-export async function handleFreeQuestion(chatTurn: ChatTurn) {
-  await chatTurn.ensureReferenceData();
-  const request = SearchBotService.askAssistant(chatTurn.sessionID, { userinput: chatTurn.input.text });
-  const { response: assistantReply } = await chatTurn.waitForResponse(request);
-  // The patient can ask several questions at once. An earlier response may have changed the step, which hides the text
-  // field. So set the step again.
-  chatTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
+export async function handlePatientQuestion(assistantTurn: AssistantTurn) {
+  await assistantTurn.ensureReferenceData();
+  const request = SearchBotService.askAssistant(assistantTurn.sessionID, { userinput: assistantTurn.userInput.text });
+  const { response: assistantReply } = await assistantTurn.waitForResponse(request);
+  // The response to an earlier question may have hidden the text field. This step shows it again.
+  assistantTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
   const { message, notvalid, endsession, searcharguments } = assistantReply;
-  if (message) await chatTurn.addMessagesAfterDelay(createBotMessage(message));
-  else if (notvalid) await chatTurn.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
+  if (message) await assistantTurn.addMessagesAfterDelay(createBotMessage(message));
+  else if (notvalid) await assistantTurn.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
   else if (endsession) onSessionEnd();
-  else if (searcharguments) await searchOrClarify(chatTurn, parseCriteria(searcharguments));
+  else if (searcharguments) await searchOrClarify(assistantTurn, parseCriteria(searcharguments));
 }
 
 /** Continues a search with the patient's answer about the first unclear criterion. */
-export function handleClarification(chatTurn: ChatTurn) {
-  const { clarifications: criteriaToClarify, text: answer } = chatTurn.input;
+export function handleClarification(assistantTurn: AssistantTurn) {
+  const { clarifications: criteriaToClarify, text: answer } = assistantTurn.userInput;
   const unclearCriterion = findUnclearCriterion(criteriaToClarify);
-  if (!unclearCriterion) return handleFreeQuestion(chatTurn);
+  if (!unclearCriterion) return handlePatientQuestion(assistantTurn);
   const clarifiedCriteria = criteriaToClarify.map((criterion) =>
     criterion === unclearCriterion ? { ...criterion, value: answer, valid: true } : criterion,
   );
-  return searchOrClarify(chatTurn, clarifiedCriteria);
+  return searchOrClarify(assistantTurn, clarifiedCriteria);
 }
 
 const findUnclearCriterion = (criteria: SearchCriterion[]) => criteria.find(({ valid: isClear }) => !isClear);
 
 /** Searches for doctors. If a criterion is unclear, asks the patient about it instead. */
-async function searchOrClarify(chatTurn: ChatTurn, criteria: SearchCriterion[]) {
+async function searchOrClarify(assistantTurn: AssistantTurn, criteria: SearchCriterion[]) {
   const unclearCriterion = findUnclearCriterion(criteria);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
     const searchId = idMaker(createSearchKey(filters));
-    return recommendDoctors(chatTurn, { searchId, filters, introduction: filteredResultsCopy(filters) });
+    return recommendDoctors(assistantTurn, { searchId, filters, introduction: filteredResultsCopy(filters) });
   }
   // Some questions contain suggestions, which `createClarifyingQuestion` has to fetch first.
   const questionRequest = createClarifyingQuestion(unclearCriterion);
-  const question = await chatTurn.waitForResponse(questionRequest);
+  const question = await assistantTurn.waitForResponse(questionRequest);
   // When the patient has answered the question, `handleClarification` continues the search with these criteria.
-  pausedSearch.criteria = criteria;
-  chatTurn.setStep(Steps.CLARIFY_FILTERS);
-  await chatTurn.addMessagesAfterDelay(question);
+  unclearSearch.criteria = criteria;
+  assistantTurn.setStep(Steps.CLARIFY_FILTERS);
+  await assistantTurn.addMessagesAfterDelay(question);
 }
 
 async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
-  const directoryCriterion = findDirectoryCriterion(key);
-  // Only the date and the time aren't in the directory, and the date was handled above.
-  const isTime = !directoryCriterion;
+  const directoryList = findDirectoryList(key);
+  // Only the date and the time have no list, and the date was handled above.
+  const isTime = !directoryList;
   if (isTime) {
     const timeText = 'To provide you with wider options, please choose a time preference:';
     return createQuestion(timeText, { choices: ['Morning', 'Noon', 'Evening'] });
   }
 
-  const { filterName, title } = directoryCriterion;
+  const { filterName, title } = directoryList;
   /** Creates a button that opens the directory's list and searches it for `searchString`. */
   const createListChoice = ({ name, searchString }: { name: string; searchString: string }): AdditionalChoice => ({
     name,
@@ -165,29 +164,35 @@ async function searchDoctors(filters: BookingFilters) {
   return fetchSearchPage(filters);
 }
 
-type DoctorSearch = { searchId: string; filters: BookingFilters; introduction: string; showsTypingAtOnce?: boolean };
+type DoctorSearch = {
+  searchId: string;
+  filters: BookingFilters;
+  introduction: string;
+  showsTypingBubbleImmediately?: boolean;
+};
 
-async function recommendDoctors(chatTurn: ChatTurn, doctorSearch: DoctorSearch) {
-  const { searchId, filters, introduction, showsTypingAtOnce } = doctorSearch;
-  chatTurn.dispatchIfSessionActive(
+async function recommendDoctors(assistantTurn: AssistantTurn, doctorSearch: DoctorSearch) {
+  const { searchId, filters, introduction, showsTypingBubbleImmediately } = doctorSearch;
+  assistantTurn.dispatchIfSessionActive(
     SearchBot.setSearchFilter(filters),
     SearchBot.addDoctorSearchFilters({ id: searchId, filters }),
   );
-  const { data: searchResponse } = await chatTurn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
+  const request = searchDoctors(filters);
+  const { data: searchResponse } = await assistantTurn.waitForResponse(request, { showsTypingBubbleImmediately });
   const doctors = selectDoctors(searchResponse.results.hits);
   // No criterion is unclear any more, so the patient's next message counts as a new question.
-  pausedSearch.criteria = [];
-  chatTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
+  unclearSearch.criteria = [];
+  assistantTurn.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };
-    return chatTurn.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
+    return assistantTurn.addMessagesAfterDelay(createQuestion(noDoctorsText, { additionalChoices: [browseChoice] }));
   }
 
-  chatTurn.dispatchIfSessionActive(
+  assistantTurn.dispatchIfSessionActive(
     SearchBot.addDoctorRecommendations({ id: searchId, doctors }),
     SearchBot.setLastValidFilterID(searchId),
   );
-  chatTurn.addMessages(
+  assistantTurn.addMessages(
     createBotMessage(introduction),
     createBotMessage('', BubbleType.DOCTOR_RECOMMENDATION, { id: searchId }),
     createQuestion(BOT_MESSAGES.ASK_ASSISTANT, {
@@ -197,7 +202,7 @@ async function recommendDoctors(chatTurn: ChatTurn, doctorSearch: DoctorSearch) 
   );
   // The assistant needs the details of the doctors to answer the patient's questions about them.
   const doctorsSummary = generateDoctorsSummary(doctors);
-  SearchBotService.informAssistant(chatTurn.sessionID, { systeminput: doctorsSummary }).catch(() => {
-    if (chatTurn.isSessionActive) showErrorSnackbar();
+  SearchBotService.informAssistant(assistantTurn.sessionID, { systeminput: doctorsSummary }).catch(() => {
+    if (assistantTurn.isSessionActive) showErrorSnackbar();
   });
 }

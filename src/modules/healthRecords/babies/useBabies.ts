@@ -78,8 +78,8 @@ export function useBabiesRefresh(refreshKey?: string) {
   const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refreshKey], {
     enabled: isBabyBookEnabled && refreshKey !== undefined,
   });
-  // `isStale` becomes true when a fetch and its first retry have failed.
-  useOnBecomingTrue(tokensQuery.isStale, () => {
+  const haveFetchAndRetryFailed = tokensQuery.isStale;
+  useOnBecomingTrue(haveFetchAndRetryFailed, () => {
     // Only show the error on this screen, because users of another screen wouldn't know what has failed.
     if (navigation.isFocused()) showError(refreshError);
   });

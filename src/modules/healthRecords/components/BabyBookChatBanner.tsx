@@ -17,7 +17,10 @@ export function BabyBookChatBanner({ babyToken }: { babyToken: string }) {
   const navigation = useNavigation();
   const { babiesObj } = useBabies();
   const { selectedBabyToken } = useSelectedBaby();
-  if (!selectedBabyToken || !babiesObj[babyToken]) return null;
+  // The app selects a baby when the user opens the baby book for the first time.
+  const hasOpenedBabyBook = !!selectedBabyToken;
+  const hasPatientBabyBook = !!babiesObj[babyToken];
+  if (!hasOpenedBabyBook || !hasPatientBabyBook) return null;
 
   const openBabyBook = () => navigation.navigate(ScreenNames.profileDashboard, { babyToken }, { pop: true });
   return (

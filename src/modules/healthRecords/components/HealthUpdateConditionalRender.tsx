@@ -14,10 +14,7 @@ type Props = {
   token?: string;
   /** The id of the appointment. If it is missing, the baby's latest questionnaire is used. */
   pqeid?: string;
-  /**
-   * Shown before the children. Some headings say that the patient has nothing left to do, which is wrong if there is
-   * a questionnaire. So a spinner replaces the heading until the questionnaire has loaded.
-   */
+  /** Shown above the children, and also without them. */
   heading?: ReactNode;
   children: (questionnaire: { responseid: string; healthFormData: FetchedQuestionnaire }) => ReactNode;
 };
@@ -25,13 +22,14 @@ type Props = {
 /** After this time, the heading is shown even if the questionnaire hasn't loaded yet. */
 const maxHeadingDelayMs = 3000;
 
-/** Renders the children if there is a questionnaire. */
+/** Renders the heading. If there is a questionnaire, also renders the children below the heading. */
 export function HealthUpdateConditionalRender({ token, pqeid: appointmentId, heading, children }: Props) {
   const questionnaireQuery = useQuestionnaireQuery({ token, pqeid: appointmentId });
   const { response: questionnaire, isLoaded, failure, hasFailed, refresh } = questionnaireQuery;
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
   // After an outage, `useQuestionnaireQuery` retries, so the questionnaire can still arrive.
   const canStillArrive = !isLoaded && (failure === undefined || isOutage(failure));
+  // The heading may say that nothing is left to do. Don't show it shortly before a questionnaire appears.
   const shouldDelayHeading = heading && canStillArrive && !hasWaitedLong;
   if (shouldDelayHeading) {
     return (

@@ -58,7 +58,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const idsToFetch = healthFormData ? {} : { responseid };
   const { response = healthFormData, hasFailed } = useQuestionnaireQuery(idsToFetch);
   const progress = useHealthUpdateProgress(responseid);
-  useLoadEvent(props);
+  useLogCardView(props);
 
   // Until the questionnaire has loaded, use the progress that is saved on this phone. If the progress is 1, the parent
   // has submitted the questionnaire.
@@ -98,7 +98,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
 }
 
 /** Logs an event when the card appears on the screen of an appointment. */
-function useLoadEvent({ source, token, appointmentDate }: HealthUpdatePromptProps) {
+function useLogCardView({ source, token, appointmentDate }: HealthUpdatePromptProps) {
   const { doctor } = useDoctorFromToken(token);
   const logCardView = useEffectEvent(() =>
     logEvent('appt_healthform_load')({ token, date: appointmentDate, selectedDoctor: doctor?.usertag }),

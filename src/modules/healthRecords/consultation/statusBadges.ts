@@ -45,7 +45,8 @@ export function getStatusConfig(hasOngoingCall: boolean, appointment?: Appointme
   if (hasOngoingCall) return ongoingBadge;
   const status = appointment && getDisplayStatus(appointment);
   if (!status) return unknownBadge;
-  const isPending = status === 'Pending' || status === 'loapending';
+  const isWaitingForInsurer = status === 'loapending';
+  const isPending = status === 'Pending' || isWaitingForInsurer;
   const isMissingDetails = isPending && appointment.__category === 'action_required';
   return isMissingDetails ? createBadge('INCOMPLETE', crimson) : badges[status];
 }

@@ -46,10 +46,11 @@ function cacheByDate<Result>(compute: (date?: string) => Result) {
  */
 function createDateFields(measurementDay: Dayjs, birthday: Dayjs) {
   if (!isValidDate(measurementDay) || !isValidDate(birthday)) return;
+  const dateInUTC = fromPhilMoment(measurementDay);
   return {
     months: countMonths(birthday, measurementDay),
     date: measurementDay.format(dateFormatShortMonth),
-    dateISO: fromPhilMoment(measurementDay).toISOString(),
+    dateISO: dateInUTC.toISOString(),
   };
 }
 

@@ -35,19 +35,20 @@ export function findMergeableEntry(
   entries: ParentMeasurement[],
   { date, originaldate: previousDate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
 ) {
-  // If the parent has edited an entry without moving it to another day, the new values replace the old ones.
+  // If the parent edits an entry without moving it, the day contains no other entry.
   const isEditedInPlace = date === previousDate;
   return isEditedInPlace ? undefined : findEntryOfDay(entries, date);
 }
 
-/** Returns the entry that the back end creates from a request. */
+/** Creates the entry on the phone by the same rules as the back end. */
 function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
   const { date, height, weight } = requestBody;
   // If the day already has an entry, the back end only replaces the values that the request contains.
   const existingEntry = findMergeableEntry(entries, requestBody);
   const philippineDay = parseDate(date, apiDayFormat);
+  const dateInUTC = fromPhilMoment(philippineDay);
   return {
-    date: fromPhilMoment(philippineDay).toISOString(),
+    date: dateInUTC.toISOString(),
     height: height ?? existingEntry?.height,
     weight: weight ?? existingEntry?.weight,
   };
@@ -66,17 +67,17 @@ export function isEntrySaved(entries: ParentMeasurement[], requestBody: Measurem
   const fetchedEntry = findEntryOfDay(entries, date);
   if (!fetchedEntry) return false;
 
-  const isEditedInPlace = date === previousDate;
+  const isNewOrMoved = date !== previousDate;
   const hasExpectedValue = (chartType: ChartType) => {
     const sentValue = requestBody[chartType];
-    // If the back end has merged the request into an existing entry, a value that wasn't sent comes from that entry.
-    if (sentValue == null && !isEditedInPlace) return true;
+    // If the day already had an entry, the back end has kept its value, so any value is fine.
+    if (isNewOrMoved && sentValue == null) return true;
     const fetchedValue = fetchedEntry[chartType];
     return toDisplayValue(chartType, fetchedValue ?? 0) === toDisplayValue(chartType, sentValue ?? 0);
   };
   if (!hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
 
   // If the parent has moved the entry to another day, saving also removes the entry from its previous day.
-  const isMoved = previousDate !== undefined && !isEditedInPlace;
+  const isMoved = previousDate !== undefined && isNewOrMoved;
   return !isMoved || !findEntryOfDay(entries, previousDate);
 }

@@ -27,16 +27,13 @@ export function getStandardDatasets(gender?: string | number) {
 }
 
 /** Converts the monthly values of each chart line to one row for each month of age. */
-const createRows = (valuesByLine: Partial<typeof standardTables.height.girls> = {}): ReferenceRow[] =>
+const createRows = (valuesByLine: Record<string, number[]> = {}): ReferenceRow[] =>
   Array.from({ length: lastStandardMonth + 1 }, (_, months) => {
     const rowEntries = Object.entries(valuesByLine).map(([lineName, values]) => [lineName, values[months]]);
     return { months, ...Object.fromEntries(rowEntries) };
   });
 
-/**
- * Newborns lose weight at first, so their weight doesn't increase evenly in the first month. With this exponent, the
- * calculated weights differ from the daily WHO standard by at most 50 g.
- */
+/** With this exponent, the calculated weights of newborns differ from the daily WHO standard by at most 50 g. */
 const newbornWeightExponent = 1.35;
 
 /**
@@ -46,9 +43,11 @@ const newbornWeightExponent = 1.35;
 function interpolate(chartType: ChartType, ageInMonths: number, monthlyValues: number[]): number {
   const previousValue = monthlyValues[Math.floor(ageInMonths)] ?? Number.NaN;
   const nextValue = monthlyValues[Math.ceil(ageInMonths)] ?? previousValue;
+  const elapsedPartOfMonth = ageInMonths % 1;
+  // Newborns lose weight at first, so their weight increases less at the start of the first month.
   const isNewbornWeight = chartType === 'weight' && ageInMonths < 1;
-  const fraction = isNewbornWeight ? ageInMonths ** newbornWeightExponent : ageInMonths % 1;
-  return previousValue + (nextValue - previousValue) * fraction;
+  const partOfIncrease = isNewbornWeight ? elapsedPartOfMonth ** newbornWeightExponent : elapsedPartOfMonth;
+  return previousValue + (nextValue - previousValue) * partOfIncrease;
 }
 
 /** Returns the range within two standard deviations of the median, or `undefined` if the baby's sex is unknown. */

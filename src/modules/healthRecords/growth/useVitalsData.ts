@@ -25,8 +25,8 @@ function getGrowthState(
 }
 
 /**
- * Returns the latest measurements of the selected baby, and whether they are normal. Until the returned `isFresh` is
- * true, `vitalState` can be `Empty` although there are measurements.
+ * Returns the latest measurements of the selected baby, and whether they are normal. Until `measurementsQuery` has
+ * fetched the measurements, `vitalState` can be `Empty` although there are some.
  */
 export function useVitalsData() {
   const { baby, doctorMeasurements, parentMeasurements, ...measurementsQuery } = useMeasurements();

@@ -33,9 +33,9 @@ const UnsupportedAgeStart = 72;
  */
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {
   const birthday = toPhilippineDay(birthdate);
+  if (!birthday.isValid()) return { isBeyondMaxRange: false };
   const ageInMonths = getPhilippineToday().diff(birthday, 'month');
-  const isBeyondMaxRange = ageInMonths >= UnsupportedAgeStart;
-  if (isBeyondMaxRange || !birthday.isValid()) return { isBeyondMaxRange };
+  if (ageInMonths >= UnsupportedAgeStart) return { isBeyondMaxRange: true };
   const reachedGroups = DisplayedAgeGroups.filter(({ numberOfMonths }) => numberOfMonths <= ageInMonths);
-  return { ageGroup: reachedGroups.at(-1) ?? DisplayedAgeGroups[0], isBeyondMaxRange };
+  return { ageGroup: reachedGroups.at(-1) ?? DisplayedAgeGroups[0], isBeyondMaxRange: false };
 }

@@ -10,34 +10,32 @@ function compareIgnoringCase(a: string, b: string): number {
   return Number(lowerCaseA > lowerCaseB) - Number(lowerCaseA < lowerCaseB);
 }
 
-function addToGroup(groups: GroupedDoses, title: string, entry: VaccineEntry) {
-  groups.set(title, [...(groups.get(title) ?? []), entry]);
+function addToGroup(groups: GroupedDoses, title: string, vaccineEntry: VaccineEntry) {
+  groups.set(title, [...(groups.get(title) ?? []), vaccineEntry]);
 }
 
 /** Groups the doses by vaccine, in alphabetical order. */
 export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): VaccineGrouping {
   const { scheduledDoses, additionalDoses } = fillSchedule(...scheduleArgs);
   const vaccineGroups: GroupedDoses = new Map();
-  for (const { title, entry } of scheduledDoses) addToGroup(vaccineGroups, title, entry);
+  for (const { title, vaccineEntry } of scheduledDoses) addToGroup(vaccineGroups, title, vaccineEntry);
   // Texts such as "Dose 2 of 3" only count the scheduled doses, so count before adding other doses.
   const groupCounts = Object.fromEntries([...vaccineGroups].map(([title, entries]) => [title, entries.length]));
-
-  const otherDoses: VaccineEntry[] = [];
-  for (const { title, entry, isPartOfCombinedVaccine } of additionalDoses) {
-    // Only vaccines that are in the schedule have a `title`.
-    if (title) addToGroup(vaccineGroups, title, entry);
-    else if (!isPartOfCombinedVaccine) otherDoses.push(entry);
+  for (const { title, vaccineEntry } of additionalDoses) {
+    if (title) addToGroup(vaccineGroups, title, vaccineEntry);
   }
 
   const sortedGroups = [...vaccineGroups].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
   const groupedData: GroupedDoses = new Map(
     sortedGroups.map(([title, entries]) => [
       title,
-      entries.map((entry, index) => ({ ...entry, label: `Dose ${index + 1}` })),
+      entries.map((vaccineEntry, index) => ({ ...vaccineEntry, label: `Dose ${index + 1}` })),
     ]),
   );
-  // "Others" is always the last group.
-  for (const entry of otherDoses) addToGroup(groupedData, 'Others', entry);
+  // "Others" is the last group. It contains the vaccines that aren't in the schedule, and therefore have no `title`.
+  for (const { title, vaccineEntry, isPartOfCombinedVaccine } of additionalDoses) {
+    if (!title && !isPartOfCombinedVaccine) addToGroup(groupedData, 'Others', vaccineEntry);
+  }
   return { groupedData, groupCounts };
 }
 
@@ -47,9 +45,9 @@ export function generateGroupedDataByDate(
 ): VaccineGrouping {
   const { scheduledDoses, additionalDoses } = fillSchedule(vaccinationSchedule, doctorDoses, parentDoses, baby);
   const groups: GroupedDoses = new Map();
-  for (const { displayedDoseNumber, entry } of scheduledDoses) {
-    const age = toTitleCase(entry.minAge ?? '');
-    addToGroup(groups, age, { ...entry, value: [`Dose ${displayedDoseNumber} • `, ...entry.value] });
+  for (const { displayedDoseNumber, vaccineEntry } of scheduledDoses) {
+    const age = toTitleCase(vaccineEntry.minAge ?? '');
+    addToGroup(groups, age, { ...vaccineEntry, value: [`Dose ${displayedDoseNumber} • `, ...vaccineEntry.value] });
   }
 
   const getDueTime = (age: string) => offsetBday(age, baby?.birthdate ?? 0).valueOf();
@@ -60,15 +58,15 @@ export function generateGroupedDataByDate(
   const groupedData: GroupedDoses = new Map(
     sortedGroups.map(([age, entries]) => [age === '0 Months' ? 'At Birth' : age, entries.sort(compareEntries)]),
   );
-  for (const { entry, isPartOfCombinedVaccine } of additionalDoses) {
-    if (!isPartOfCombinedVaccine) addToGroup(groupedData, 'Others', entry);
+  for (const { vaccineEntry, isPartOfCombinedVaccine } of additionalDoses) {
+    if (!isPartOfCombinedVaccine) addToGroup(groupedData, 'Others', vaccineEntry);
   }
   return { groupedData, groupCounts: {} };
 }
 
 const containsText = (text: string, searchText: string) => normalizeText(text).includes(normalizeText(searchText));
 
-function filterDoses(groups: GroupedDoses, isMatch: (entry: VaccineEntry) => boolean): GroupedDoses {
+function filterDoses(groups: GroupedDoses, isMatch: (vaccineEntry: VaccineEntry) => boolean): GroupedDoses {
   const filteredGroups = [...groups].map(([title, entries]) => [title, entries.filter(isMatch)] as const);
   return new Map(filteredGroups.filter(([, entries]) => entries.length));
 }

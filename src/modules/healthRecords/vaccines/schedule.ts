@@ -14,7 +14,7 @@ type ScheduledDose = {
   title: string;
   /** The position among the scheduled doses of this vaccine, starting with 1. Unlike `doseno`, it always exists. */
   displayedDoseNumber: number;
-  entry: VaccineEntry;
+  vaccineEntry: VaccineEntry;
   /** When the baby received the dose, according to the parents. Only exists if they have marked the dose as taken. */
   parentsEstimate?: {
     /** The day on which the baby received the dose, as the parents remember it. */
@@ -26,7 +26,7 @@ type ScheduledDose = {
 
 /** A dose that the doctor has recorded, but that isn't in the vaccination schedule. */
 type AdditionalDose = {
-  entry: VaccineEntry;
+  vaccineEntry: VaccineEntry;
   /** The name of the vaccine. Missing if the schedule doesn't contain this vaccine at all. */
   title?: string;
   isPartOfCombinedVaccine: boolean;
@@ -40,10 +40,10 @@ const sortOldestFirst = <Dose extends { date?: string }>(doses: Dose[]) => {
 };
 
 const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
-  doses.filter(({ entry: { id: entryVaccineID } }) => isEqualAsText(entryVaccineID, vaccineID));
+  doses.filter(({ vaccineEntry: { id: entryVaccineID } }) => isEqualAsText(entryVaccineID, vaccineID));
 
 /**
- * Adds the doses that the parents have marked and the doses that the doctor has recorded to the vaccination schedule.
+ * Creates the baby's vaccination schedule, and adds the status of each dose from the parents' and the doctor's records.
  * The doctor's records don't contain dose numbers, so this function finds the most likely dose in the schedule.
  */
 export function fillSchedule(
@@ -62,7 +62,7 @@ function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthd
   const scheduledDoses: ScheduledDose[] = [];
   for (const { data: vaccine, doseno, type: vaccineType, minage: minAge } of referenceDoses) {
     const title = getTitle(vaccine);
-    const entry: VaccineEntry = {
+    const vaccineEntry: VaccineEntry = {
       id: vaccine.id,
       vaccineName: vaccine.name,
       doseno,
@@ -75,41 +75,40 @@ function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthd
     // Count the doses, because `doseno` can be missing.
     const previousDoses = filterByVaccine(scheduledDoses, vaccine.id);
     const displayedDoseNumber = previousDoses.length + 1;
-    scheduledDoses.push({ title, displayedDoseNumber, entry });
+    scheduledDoses.push({ title, displayedDoseNumber, vaccineEntry });
   }
   return scheduledDoses;
 }
 
 /** Adds the status and the date that the parents have selected for the baby's doses to `scheduledDoses`. */
 function addMarkedDoses(scheduledDoses: ScheduledDose[], markedDoses: ParentDose[], baby?: WithBirthdate): void {
-  // If there are several entries for the same dose, the newest one replaces the others.
+  // If the parents have marked a dose several times, the newest mark replaces the others.
   for (const markedDose of sortOldestFirst(markedDoses)) {
-    const scheduledDose = scheduledDoses.find(({ entry: { id, doseno, vaccineType } }) =>
+    const scheduledDose = scheduledDoses.find(({ vaccineEntry: { id, doseno, vaccineType } }) =>
       isSameDose(markedDose, { immunizationid: id, doseno, type: vaccineType }),
     );
     if (!scheduledDose) continue;
     const { status } = markedDose;
     const day = toPhilippineDay(markedDose.dateadministered);
-    const statusText = getDateStatus({ minAge: scheduledDose.entry.minAge, status, day }, baby);
-    Object.assign(scheduledDose.entry, { status, value: [statusText] });
+    const statusText = getDateStatus({ minAge: scheduledDose.vaccineEntry.minAge, status, day }, baby);
+    Object.assign(scheduledDose.vaccineEntry, { status, value: [statusText] });
     scheduledDose.parentsEstimate = status === DoseStatuses.taken ? createParentsEstimate(markedDose) : undefined;
   }
 }
 
 /**
- * Parents may remember a day that is too early. The baby received the dose at most this many days later. Doses of a
- * vaccine can be four weeks apart, so after more days, it could be the next dose.
+ * Parents may remember a day that is too early, so the baby may have received the dose up to this many days later. A
+ * day after that can belong to the next dose, because doses of a vaccine can be four weeks apart.
  */
 const maxDaysAfterRememberedDay = 27;
 
 function createParentsEstimate({ dateadministered, date }: ParentDose): ScheduledDose['parentsEstimate'] {
   const rememberedDay = toPhilippineDay(dateadministered);
   const latestExpectedDay = rememberedDay.add(maxDaysAfterRememberedDay, 'day');
-  // Parents mark a dose after the baby has received it. So if they marked it between these two days, the period ends
-  // on `markedDay`.
   const markedDay = toPhilippineDay(date);
-  const isMarkedInPeriod = !markedDay.isBefore(rememberedDay) && markedDay.isBefore(latestExpectedDay);
-  return { rememberedDay, latestPossibleDay: isMarkedInPeriod ? markedDay : latestExpectedDay };
+  const isMarkedInBetween = !markedDay.isBefore(rememberedDay) && markedDay.isBefore(latestExpectedDay);
+  // Parents mark a dose after the baby has received it, so the baby can't have received it after `markedDay`.
+  return { rememberedDay, latestPossibleDay: isMarkedInBetween ? markedDay : latestExpectedDay };
 }
 
 /** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
@@ -121,28 +120,28 @@ const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.lengt
  */
 function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
   const additionalDoses: AdditionalDose[] = [];
-  const givenVaccines = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
+  const vaccinations = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
   /** The scheduled doses that the doctor has given, by vaccine id. The loop removes each dose after updating it. */
   const remainingDosesByVaccine = new Map<string, ScheduledDose[]>();
 
-  for (const { vaccineID, doctorDose } of givenVaccines) {
+  for (const { vaccineID, doctorDose } of vaccinations) {
     const vaccineDoses = filterByVaccine(scheduledDoses, vaccineID);
-    const recordedDays = givenVaccines
-      .filter((givenVaccine) => givenVaccine.vaccineID === vaccineID)
-      .map((givenVaccine) => toPhilippineDay(givenVaccine.doctorDose.date));
-    const givenDoses = remainingDosesByVaccine.get(vaccineID) ?? findGivenDoses(vaccineDoses, recordedDays);
-    const [scheduledDose, ...remainingDoses] = givenDoses;
+    const recordedDays = vaccinations
+      .filter((vaccination) => vaccination.vaccineID === vaccineID)
+      .map((vaccination) => toPhilippineDay(vaccination.doctorDose.date));
+    const dosesToUpdate = remainingDosesByVaccine.get(vaccineID) ?? findRecordedDoses(vaccineDoses, recordedDays);
+    const [scheduledDose, ...remainingDoses] = dosesToUpdate;
     remainingDosesByVaccine.set(vaccineID, remainingDoses);
 
     const statusText = getDateStatus({ status: DoseStatuses.taken, day: toPhilippineDay(doctorDose.date) });
     const takenFields = { isEditable: false, status: undefined, value: [statusText] };
     if (scheduledDose) {
-      Object.assign(scheduledDose.entry, takenFields);
+      Object.assign(scheduledDose.vaccineEntry, takenFields);
     } else {
       additionalDoses.push({
-        entry: { id: vaccineID, label: getTitle(doctorDose), vaccineName: doctorDose.name, ...takenFields },
+        vaccineEntry: { id: vaccineID, label: getTitle(doctorDose), vaccineName: doctorDose.name, ...takenFields },
         title: vaccineDoses[0]?.title,
         isPartOfCombinedVaccine: !!doctorDose.components?.length,
       });
@@ -151,39 +150,37 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
   return additionalDoses;
 }
 
-/**
- * A guess at which scheduled doses of a vaccine this doctor gave. The values are the days of the doses, from the
- * doctor's records.
- */
-type Guess = Map<ScheduledDose, Dayjs | undefined>;
+/** Assigns each day in this doctor's records to one dose. Doses without a day may come from another doctor. */
+type Assignment = Map<ScheduledDose, Dayjs | undefined>;
 
 /**
- * Returns the scheduled doses that this doctor most likely gave on `recordedDays`. Other doctors may have given doses
- * too. For example, if this doctor gave two of three doses, these can be the doses 1 and 2, 1 and 3, or 2 and 3. The
- * result agrees with the parents' dates if possible.
+ * Returns the doses that most likely belong to `recordedDays`, the days on which this doctor gave the vaccine. For
+ * example, two days can belong to the doses 1 and 2, 1 and 3, or 2 and 3, because another doctor may have given the
+ * remaining dose. The result agrees with the parents' dates if possible.
  */
-function findGivenDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[]): ScheduledDose[] {
-  const givenCount = Math.min(recordedDays.length, vaccineDoses.length);
-  const createGuesses = (receivedDoses: ScheduledDose[]): Guess[] => {
-    const combinations = createCombinations(receivedDoses, givenCount);
-    return combinations.map((givenDoses) => new Map(givenDoses.map((dose, index) => [dose, recordedDays[index]])));
+function findRecordedDoses(vaccineDoses: ScheduledDose[], recordedDays: Dayjs[]): ScheduledDose[] {
+  const recordedCount = Math.min(recordedDays.length, vaccineDoses.length);
+  /** Returns all possible ways to assign the recorded days to the doses, in the order of the schedule. */
+  const createAssignments = (receivedDoses: ScheduledDose[]): Assignment[] => {
+    const combinations = createCombinations(receivedDoses, recordedCount);
+    return combinations.map((doses) => new Map(doses.map((dose, index) => [dose, recordedDays[index]])));
   };
   // Babies receive the doses in the order of the schedule. So if the parents have marked a dose as taken, the baby has
   // also received all doses before it.
   const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentsEstimate }) => parentsEstimate);
-  const minReceivedCount = Math.max(givenCount, lastMarkedIndex + 1);
+  const minReceivedCount = Math.max(recordedCount, lastMarkedIndex + 1);
 
-  // First assume that the baby has received as few doses as possible. If all guesses contradict the parents' dates,
+  // First assume that the baby has received as few doses as possible. If all assignments contradict the parents' dates,
   // assume one more dose.
   for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
-    const guesses = createGuesses(vaccineDoses.slice(0, receivedCount));
-    const plausibleGuesses = guesses.filter((guess) =>
-      vaccineDoses.every((dose) => agreesWithParents({ dose, guess, recordedDays })),
+    const assignments = createAssignments(vaccineDoses.slice(0, receivedCount));
+    const plausibleAssignments = assignments.filter((assignment) =>
+      vaccineDoses.every((dose) => agreesWithParents({ dose, assignedDay: assignment.get(dose), recordedDays })),
     );
-    if (plausibleGuesses.length) return pickMostLikely(plausibleGuesses);
+    if (plausibleAssignments.length) return pickMostLikely(plausibleAssignments);
   }
-  // The parents' dates contradict all guesses, so ignore these dates.
-  return pickMostLikely(createGuesses(vaccineDoses.slice(0, minReceivedCount)));
+  // The parents' dates contradict all assignments, so ignore these dates.
+  return pickMostLikely(createAssignments(vaccineDoses.slice(0, minReceivedCount)));
 }
 
 /**
@@ -194,27 +191,27 @@ const minDaysBetweenDoses = 14;
 
 type AgreementOptions = {
   dose: ScheduledDose;
-  guess: Guess;
+  /** Missing if another doctor may have given the dose. */
+  assignedDay?: Dayjs;
   /** All days on which this doctor gave the vaccine. */
   recordedDays: Dayjs[];
 };
 
-/** Whether a guess is possible if the parents remember correctly when the baby received `dose`. */
-function agreesWithParents({ dose, guess, recordedDays }: AgreementOptions): boolean {
+/**
+ * Whether the baby can have received the dose on `assignedDay`, according to the parents. Without `assignedDay`, returns
+ * whether another doctor can have given the dose.
+ */
+function agreesWithParents({ dose, assignedDay, recordedDays }: AgreementOptions): boolean {
   if (!dose.parentsEstimate) return true;
   const { rememberedDay, latestPossibleDay } = dose.parentsEstimate;
-  const guessedDay = guess.get(dose);
-  if (guessedDay) {
-    const isTooLate = guessedDay.isAfter(latestPossibleDay);
-    return !isTooLate;
-  }
-  // According to the guess, another doctor gave this dose. But if this doctor has recorded a day near `rememberedDay`,
-  // this doctor gave it.
-  const isRecordedByThisDoctor = recordedDays.some((recordedDay) => {
+  const isEarlyEnough = (day: Dayjs) => !day.isAfter(latestPossibleDay);
+  if (assignedDay) return isEarlyEnough(assignedDay);
+  // If this doctor gave the vaccine around the day that the parents remember, it wasn't another doctor.
+  const wasGivenByThisDoctor = recordedDays.some((recordedDay) => {
     const daysApart = Math.abs(recordedDay.diff(rememberedDay, 'day'));
-    return !recordedDay.isAfter(latestPossibleDay) && daysApart < minDaysBetweenDoses;
+    return isEarlyEnough(recordedDay) && daysApart < minDaysBetweenDoses;
   });
-  return !isRecordedByThisDoctor;
+  return !wasGivenByThisDoctor;
 }
 
 /** Returns all combinations of `count` doses. The doses of each combination are in their original order. */
@@ -227,13 +224,13 @@ function createCombinations(doses: ScheduledDose[], count: number): ScheduledDos
 }
 
 /**
- * Returns the doses of the most likely guess. The doctor most likely gave doses that the parents haven't marked, then
- * doses marked as taken, and then skipped doses. The values of `DoseStatuses` increase in this order.
+ * Returns the doses of the most likely assignment. This doctor most likely gave doses that the parents haven't marked
+ * (status 0), less likely doses that they have marked as taken (1), and least likely skipped doses (2).
  */
-function pickMostLikely(guesses: Guess[]): ScheduledDose[] {
+function pickMostLikely(assignments: Assignment[]): ScheduledDose[] {
   const sumStatuses = (doses: ScheduledDose[]) =>
-    doses.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
-  const guessedDoses = guesses.map((guess) => [...guess.keys()]);
-  const [mostLikelyDoses = []] = guessedDoses.sort((a, b) => sumStatuses(a) - sumStatuses(b));
+    doses.reduce((sum, { vaccineEntry }) => sum + (vaccineEntry.status ?? DoseStatuses.notTaken), 0);
+  const assignedDoses = assignments.map((assignment) => [...assignment.keys()]);
+  const [mostLikelyDoses = []] = assignedDoses.sort((a, b) => sumStatuses(a) - sumStatuses(b));
   return mostLikelyDoses;
 }

@@ -55,7 +55,7 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
   if (!vaccinationSchedule.length) return nothingDueSummary;
   const dueDay = findFirstDueDay(doseLists, baby);
   const monthsOverdue = dueDay ? getPhilippineToday().diff(dueDay, 'month') : 0;
-  if (monthsOverdue >= 1) return createOverdueSummary(monthsOverdue, doseLists);
+  if (monthsOverdue >= 1) return createMissedDoseSummary(monthsOverdue, doseLists);
   const [bookedDose] = doseLists.upcomingImmunizations;
   if (bookedDose) return createBookedSummary(bookedDose);
   return dueDay ? createDueSummary(dueDay) : nothingDueSummary;
@@ -65,8 +65,10 @@ export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): Va
 function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
   const { reference: vaccinationSchedule, immunizationData: doctorDoses, patientImmunizationData } = doseLists;
   const { scheduledDoses } = fillSchedule(vaccinationSchedule, doctorDoses, patientImmunizationData, baby);
-  const openDoses = scheduledDoses.filter(({ entry }) => isUnmarked(entry) && !isBooked(entry, doseLists));
-  const dueDays = openDoses.map(({ entry }) => offsetBday(entry.minAge ?? '', baby.birthdate));
+  const openDoses = scheduledDoses.filter(
+    ({ vaccineEntry }) => isUnmarked(vaccineEntry) && !isBooked(vaccineEntry, doseLists),
+  );
+  const dueDays = openDoses.map(({ vaccineEntry }) => offsetBday(vaccineEntry.minAge ?? '', baby.birthdate));
   const [firstDueDay] = dueDays.sort((a, b) => a.valueOf() - b.valueOf());
   return firstDueDay;
 }
@@ -89,7 +91,7 @@ const createBookedSummary = ({ scheduledate }: BookedDose) =>
 function createDueSummary(dueDay: Dayjs): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const monthsUntilDue = dueDay.diff(startOfMonth, 'month');
-  // Doses that are overdue by a month or more don't get here, because `createOverdueSummary` handles them.
+  // Doses that are overdue by a month or more don't get here, because `createMissedDoseSummary` handles them.
   if (monthsUntilDue < 1) return createSummary('DefaultThisMonth', 'Due This Month');
   if (monthsUntilDue === 1) return createSummary('Default', 'Due Next Month');
   if (monthsUntilDue <= 12) return createSummary('Default', `Due in ${monthsUntilDue} Months`);
@@ -100,15 +102,15 @@ function createDueSummary(dueDay: Dayjs): VaccineSummary {
  * Creates the summary if the baby has missed a dose. After a vaccination, the next dose is only due in the following
  * month, even if the baby has missed several doses.
  */
-function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
+function createMissedDoseSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
   const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
   const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
   if (monthsSinceVaccination > 1) return createSummary('Overdue', `${monthsOverdue} Months`);
-  // The last vaccination was last month, so the next dose is due this month.
-  if (monthsSinceVaccination === 1) return createSummary('Overdue', 'Due This Month');
+  const wasVaccinatedLastMonth = monthsSinceVaccination === 1;
+  if (wasVaccinatedLastMonth) return createSummary('Overdue', 'Due This Month');
 
-  // The last vaccination was this month, so the next dose is due next month.
+  // The baby was vaccinated this month, so the next dose is due next month. If it is booked until then, show the date.
   const [bookedDose] = doseLists.upcomingImmunizations;
   const startOfMonthAfterNext = startOfMonth.add(2, 'month');
   const isBookedSoon = toPhilippineDay(bookedDose?.scheduledate).isBefore(startOfMonthAfterNext);

@@ -17,28 +17,28 @@ import { useBabyQuery } from '../useBabyQuery';
 import { getVaccineSummary, type VaccineSummary } from './summary';
 
 const useDoseLists = () =>
-  useAppSelector(
-    ({ BabyBook: babyBookState }) => ({
-      reference: babyBookState[BABY_BOOK_REFERENCE_DATA_INDICES.IMMUNIZATIONS],
+  useAppSelector(({ BabyBook: babyBookState }) => {
+    const vaccinationSchedule = babyBookState[BABY_BOOK_REFERENCE_DATA_INDICES.IMMUNIZATIONS];
+    return {
+      reference: vaccinationSchedule,
       immunizationData: babyBookState.immunizationData,
       patientImmunizationData: babyBookState.patientImmunizationData,
       upcomingImmunizations: babyBookState.upcomingImmunizations,
       isLoaded: babyBookState.immunizationsLoaded,
-    }),
-    shallowEqual,
-  );
+    };
+  }, shallowEqual);
 
 async function fetchDoses(recordToken: string) {
-  // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request.
-  const fetchAll = () =>
-    Promise.all([
-      retryOnce(() => BabyBookService.getImmunizations(recordToken)),
-      retryOnce(() => BabyBookService.getPatientImmunizations(recordToken)),
-      // The last two requests save their data in the store themselves, so their results aren't needed.
-      retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken })),
-      retryOnce(BabyBookService.getImmunizationsReference),
-    ]);
-  // If a parent changes a dose while the requests are in flight, `dosesFetcher` repeats all four requests.
+  const fetchAll = () => {
+    // On a slow connection, one of the requests often fails. `retryOnce` repeats only that request.
+    const doctorDosesRequest = retryOnce(() => BabyBookService.getImmunizations(recordToken));
+    const parentDosesRequest = retryOnce(() => BabyBookService.getPatientImmunizations(recordToken));
+    // These two requests save their data in the store themselves.
+    const bookedDosesRequest = retryOnce(() => BabyBookService.getUpcomingImmunizations({ token: recordToken }));
+    const scheduleRequest = retryOnce(BabyBookService.getImmunizationsReference);
+    return Promise.all([doctorDosesRequest, parentDosesRequest, bookedDosesRequest, scheduleRequest]);
+  };
+  // If a parent changes a dose in the meantime, `dosesFetcher` calls `fetchAll` again.
   const [doctorDoses, parentDoses] = await dosesFetcher.fetchFresh(fetchAll);
   if (!isSelectedBaby(recordToken)) return;
   store.dispatch(BabyBook.setImmunizationData(doctorDoses));

@@ -15,20 +15,16 @@ const parseUnit = objectOf({ label: text });
 const getSelectedUnit = ({ extradata }: HealthAnswer) =>
   parseUnit(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
-/**
- * Matches "120 ml" or only "ml". The text before the unit is empty or doesn't end with a letter, because "oz" or "ml"
- * would then be the end of a word.
- */
+/** Matches "120 ml" or only "ml", but no word that ends with "oz" or "ml". */
 const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
 
 /** Separates the amount from the unit. A unit that the parent has typed after the amount replaces the selected unit. */
 export function parseAnswer(storedAnswer: HealthAnswer) {
   const answerText = String(storedAnswer.answer ?? '');
-  const [, amountBeforeUnit, typedUnit] = amountWithUnitPattern.exec(answerText) ?? [];
-  return {
-    amount: amountBeforeUnit?.trim() ?? answerText,
-    unit: typedUnit?.toLowerCase() ?? getSelectedUnit(storedAnswer),
-  };
+  const match = amountWithUnitPattern.exec(answerText);
+  if (!match) return { amount: answerText, unit: getSelectedUnit(storedAnswer) };
+  const [, amountBeforeUnit = '', typedUnit = ''] = match;
+  return { amount: amountBeforeUnit.trim(), unit: typedUnit.toLowerCase() };
 }
 
 export const createUnitExtradata = (unitLabel: string) => ({ unit: UnitData.find(({ label }) => label === unitLabel) });

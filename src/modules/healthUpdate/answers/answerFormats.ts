@@ -17,15 +17,18 @@ export type SelectedChoice = { id: string };
 export type TextEntry = { id: number; textValue: string };
 
 function requireList(answer: unknown): unknown[] {
-  if (answer == null) return [];
   if (Array.isArray(answer)) return answer;
   throw new Error('An answer is not the list that its question asks for.');
 }
 
 function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
-  if (questionType === QuestionTypes.checkbox) return requireList(apiAnswer).map((choiceID) => ({ id: choiceID }));
+  if (questionType === QuestionTypes.checkbox) {
+    const choiceIDs = requireList(apiAnswer ?? []);
+    return choiceIDs.map((choiceID) => ({ id: choiceID }));
+  }
   if (questionType === QuestionTypes.textList) {
-    return requireList(apiAnswer).map((text, index) => ({ id: index, textValue: String(text ?? '') }));
+    const texts = requireList(apiAnswer ?? []);
+    return texts.map((text, index) => ({ id: index, textValue: String(text ?? '') }));
   }
   if (apiAnswer == null) return null;
   return questionType === QuestionTypes.number ? String(apiAnswer) : apiAnswer;
@@ -68,11 +71,11 @@ function parseNumber(input: unknown): number | undefined {
 
 function toApiAnswer(questionType: string | undefined, storedAnswer: unknown) {
   if (questionType === QuestionTypes.checkbox) {
-    const selectedChoices = requireList(storedAnswer) as SelectedChoice[];
+    const selectedChoices = requireList(storedAnswer ?? []) as SelectedChoice[];
     return selectedChoices.map(({ id }) => id);
   }
   if (questionType === QuestionTypes.textList) {
-    const textEntries = requireList(storedAnswer) as TextEntry[];
+    const textEntries = requireList(storedAnswer ?? []) as TextEntry[];
     return textEntries.map(({ textValue }) => textValue);
   }
   return questionType === QuestionTypes.number ? parseNumber(storedAnswer) : storedAnswer;
@@ -107,16 +110,17 @@ function hasContent(apiAnswer: unknown): boolean {
  */
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
   const { questionIDs } = idsByVersion[version];
+  const answeredQuestionIDs = Object.keys(apiAnswers).filter((questionID) =>
+    hasContent(apiAnswers[questionID]?.answer),
+  );
   const ignoredQuestionIDs: string[] = [questionIDs.reason, questionIDs.screenTime];
-  // If the parent removes an answer, it remains in `apiAnswers`, but becomes empty.
-  const isAnswerRemoved = (questionID: string) =>
-    questionID in apiAnswers && !hasContent(apiAnswers[questionID]?.answer);
-  // The follow-up questions of a removed answer are hidden, but keep their answers. So ignore them too.
+
+  // After the parent has removed the answer to a main question, its follow-up questions are hidden. They keep their old
+  // answers, so ignore them.
+  const isAnswerRemoved = (questionID: string) => questionID in apiAnswers && !answeredQuestionIDs.includes(questionID);
   const milkFollowUps = form.questions?.[questionIDs.milkType]?.child_nodes ?? [];
   const milkFollowUpIDs = milkFollowUps.map((node) => node.target_question_id);
   if (isAnswerRemoved(questionIDs.milkType)) ignoredQuestionIDs.push(...milkFollowUpIDs);
   if (isAnswerRemoved(questionIDs.isEatingSolids)) ignoredQuestionIDs.push(questionIDs.typicalFood);
-  return Object.entries(apiAnswers).every(
-    ([questionID, { answer }]) => ignoredQuestionIDs.includes(questionID) || !hasContent(answer),
-  );
+  return answeredQuestionIDs.every((questionID) => ignoredQuestionIDs.includes(questionID));
 }

@@ -9,28 +9,28 @@ import type { AnswersById } from './answerFormats';
 export type AnswersBackup = {
   localAnswers: AnswersById;
   /**
-   * The answers that were last fetched or saved. Each failed save adds a candidate, because the back end may have saved
-   * the answers anyway.
+   * The snapshots of the answers that the back end may have saved: the last fetched or saved answers, and the answers of
+   * each later request that has failed, because it may have arrived anyway.
    */
-  savedVersionCandidates: AnswersById[];
+  possiblySavedSnapshots: AnswersById[];
 };
 
 /** The backup in the store. Don't rename these fields, because phones have saved them with these names. */
 type SavedBackup = { here: AnswersById; known: AnswersById[] };
 
 const backupScope = 'healthUpdate';
-const emptyBackup: AnswersBackup = { localAnswers: {}, savedVersionCandidates: [] };
+const emptyBackup: AnswersBackup = { localAnswers: {}, possiblySavedSnapshots: [] };
 
 export function getAnswersBackup(responseID: string): AnswersBackup {
   const savedBackup: Partial<SavedBackup> | undefined = store.getState().Form.customFormData[backupScope]?.[responseID];
-  const { here: localAnswers = {}, known: savedVersionCandidates = [] } = savedBackup ?? {};
-  return { localAnswers, savedVersionCandidates };
+  const { here: localAnswers = {}, known: possiblySavedSnapshots = [] } = savedBackup ?? {};
+  return { localAnswers, possiblySavedSnapshots };
 }
 
-export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).savedVersionCandidates.length > 0;
+export const hasAnswersBackup = (responseID: string) => getAnswersBackup(responseID).possiblySavedSnapshots.length > 0;
 
-export function saveAnswersBackup(responseID: string, { localAnswers, savedVersionCandidates }: AnswersBackup) {
-  const savedBackup: SavedBackup = { here: localAnswers, known: savedVersionCandidates };
+export function saveAnswersBackup(responseID: string, { localAnswers, possiblySavedSnapshots }: AnswersBackup) {
+  const savedBackup: SavedBackup = { here: localAnswers, known: possiblySavedSnapshots };
   store.dispatch(Form.addCustomFormData({ scope: backupScope, instanceID: responseID, data: savedBackup }));
 }
 

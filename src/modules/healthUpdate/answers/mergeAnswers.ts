@@ -10,11 +10,8 @@ type MergeInput = {
   localAnswers: AnswersById;
   /** The newest answers in the back end. They can contain changes of the other parent. */
   remoteAnswers: AnswersById;
-  /**
-   * The answers that this phone has last fetched or saved. Each failed save adds a candidate, because the back end may
-   * have saved the answers despite the error.
-   */
-  savedVersionCandidates: AnswersById[];
+  /** See `AnswersBackup`. */
+  possiblySavedSnapshots: AnswersById[];
 };
 
 const { 1: idsV1, 2: idsV2 } = idsByVersion;
@@ -65,9 +62,9 @@ export function getChangedAnswers(answers: AnswersById, previousAnswers: Answers
 }
 
 /** Returns the answers that the parent has changed on this phone, and that the back end may not have yet. */
-export function getUnsavedChanges(localAnswers: AnswersById, savedVersionCandidates: AnswersById[]): AnswersById {
+export function getUnsavedChanges(localAnswers: AnswersById, possiblySavedSnapshots: AnswersById[]): AnswersById {
   const unsavedEntries = Object.entries(localAnswers).filter(([questionID, answer]) =>
-    savedVersionCandidates.some((savedAnswers) => !isEqual(answer, savedAnswers[questionID])),
+    possiblySavedSnapshots.some((snapshot) => !isEqual(answer, snapshot[questionID])),
   );
   return Object.fromEntries(unsavedEntries);
 }
@@ -76,11 +73,14 @@ export function getUnsavedChanges(localAnswers: AnswersById, savedVersionCandida
 export const getMainQuestionID = (questionID: string): string =>
   followUpQuestions[questionID]?.mainQuestionID ?? questionID;
 
-/** Whether a follow-up question is hidden, because its main question has another answer than "Yes". */
+/** Whether a question is a follow-up question and hidden, because its main question has another answer than "Yes". */
 function isFollowUpHidden(answers: AnswersById, questionID: string): boolean {
-  const { mainQuestionID = '', yesID } = followUpQuestions[questionID] ?? {};
-  const mainAnswer = answers[mainQuestionID]?.answer;
-  return mainAnswer !== undefined && mainAnswer !== yesID;
+  const followUpQuestion = followUpQuestions[questionID];
+  if (!followUpQuestion) return false;
+  const mainAnswer = answers[followUpQuestion.mainQuestionID]?.answer;
+  // Saved answers can contain a list of allergies without the main answer "Yes". The list is then visible.
+  if (mainAnswer === undefined) return false;
+  return mainAnswer !== followUpQuestion.yesID;
 }
 
 /**
@@ -99,29 +99,28 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 type EntriesMergeInput = {
   localEntries: string[];
   remoteEntries: string[];
-  /** The list that this phone has last fetched or saved. Each failed save adds a list that may be saved anyway. */
-  savedListCandidates: string[][];
+  /** The entries in each of the `possiblySavedSnapshots`. */
+  possiblySavedLists: string[][];
 };
 
 /**
  * Merges the entries on this phone with the entries in the back end, which the other parent may have changed. Keeps
  * what either parent has added, and leaves out what either parent has removed.
  */
-function mergeEntries({ localEntries, remoteEntries, savedListCandidates }: EntriesMergeInput): string[] {
-  const wasSavedBefore = (entry: string) => savedListCandidates.every((savedList) => savedList.includes(entry));
-  const mayHaveBeenSavedBefore = (entry: string) => savedListCandidates.some((savedList) => savedList.includes(entry));
+function mergeEntries({ localEntries, remoteEntries, possiblySavedLists }: EntriesMergeInput): string[] {
+  const wasCertainlySaved = (entry: string) => possiblySavedLists.every((list) => list.includes(entry));
+  const wasPossiblySaved = (entry: string) => possiblySavedLists.some((list) => list.includes(entry));
 
   const keptLocalEntries = localEntries.filter((entry) => {
-    const isMissingRemotely = !remoteEntries.includes(entry);
-    // The back end had this entry before, so the other parent has removed it.
-    const wasRemovedByOtherParent = isMissingRemotely && wasSavedBefore(entry);
+    // Only the other parent can have removed a saved entry from the back end.
+    const wasRemovedByOtherParent = wasCertainlySaved(entry) && !remoteEntries.includes(entry);
     return !wasRemovedByOtherParent;
   });
   const newRemoteEntries = remoteEntries.filter((entry) => {
-    const isMissingHere = !localEntries.includes(entry);
-    // The back end didn't have this entry before, so the other parent has added it.
-    const wasAddedByOtherParent = isMissingHere && !mayHaveBeenSavedBefore(entry);
-    return wasAddedByOtherParent;
+    if (localEntries.includes(entry)) return false;
+    // If this phone had the entry before, the user has removed it here.
+    const wasRemovedHere = wasPossiblySaved(entry);
+    return !wasRemovedHere;
   });
   const mergedEntries = [...keptLocalEntries, ...newRemoteEntries];
   // If one parent has selected a concern, drop the "None" of the other parent.
@@ -133,8 +132,8 @@ function mergeEntries({ localEntries, remoteEntries, savedListCandidates }: Entr
  * Merges the changes on this phone into the answers of the back end. An unchanged local answer is only used if the back
  * end has no answer to the question.
  */
-export function mergeAnswers({ localAnswers, remoteAnswers, savedVersionCandidates }: MergeInput): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, savedVersionCandidates);
+export function mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapshots }: MergeInput): AnswersById {
+  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedSnapshots);
   const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...unsavedChanges };
   // Merge lists item by item, and texts line by line, to keep the changes from the phones of both parents. The loop
   // doesn't change other answers, because `getEntries` returns an empty list for them.
@@ -147,11 +146,10 @@ export function mergeAnswers({ localAnswers, remoteAnswers, savedVersionCandidat
     const mergedEntries = mergeEntries({
       localEntries,
       remoteEntries: getEntries(remoteAnswers, questionID),
-      savedListCandidates: savedVersionCandidates.map((savedAnswers) => getEntries(savedAnswers, questionID)),
+      possiblySavedLists: possiblySavedSnapshots.map((snapshot) => getEntries(snapshot, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain "Yes" (the list has entries) or "No" (it is empty). If the merged list has an entry
-      // from this phone, this phone has "Yes". Otherwise, use the `extradata` from the back end.
+      // `extradata` can say whether the list has any entries, so take it from the answer whose entries were kept.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const extradataSource = hasLocalEntry ? localAnswers : remoteAnswers;
       const extradata = extradataSource[questionID]?.extradata;
@@ -173,14 +171,14 @@ export function mergeAnswers({ localAnswers, remoteAnswers, savedVersionCandidat
  */
 export function mergeBackup(
   remoteAnswers: AnswersById,
-  { localAnswers, savedVersionCandidates }: AnswersBackup,
+  { localAnswers, possiblySavedSnapshots }: AnswersBackup,
 ): AnswersById {
-  const unsavedChanges = getUnsavedChanges(localAnswers, savedVersionCandidates);
+  const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedSnapshots);
   const isListOrText = (questionID: string) =>
     textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
   const isChangedRemotely = (questionID: string) =>
-    savedVersionCandidates.every(
-      (savedAnswers) => !isEqual(remoteAnswers[questionID]?.answer, savedAnswers[questionID]?.answer),
+    possiblySavedSnapshots.every(
+      (snapshot) => !isEqual(remoteAnswers[questionID]?.answer, snapshot[questionID]?.answer),
     );
   const shouldRestore = (questionID: string) => {
     const isMissingRemotely = !(questionID in remoteAnswers);
@@ -192,5 +190,5 @@ export function mergeBackup(
   const answersToRestore = Object.fromEntries(
     Object.entries(localAnswers).filter(([questionID]) => shouldRestore(questionID)),
   );
-  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, savedVersionCandidates });
+  return mergeAnswers({ localAnswers: answersToRestore, remoteAnswers, possiblySavedSnapshots });
 }

@@ -42,10 +42,10 @@ export type Questionnaire = {
    */
   clearedEntries: Map<string, TextEntry[]>;
   /**
-   * The answers that were last fetched or saved. Also contains the answers of each later request that is in flight or
-   * has failed, because the back end may have saved them. Mutable.
+   * The snapshots of the answers that the back end may have saved: the last fetched or saved answers, and the answers of
+   * each later request that is in flight or has failed. Mutable.
    */
-  savedVersionCandidates: AnswersById[];
+  possiblySavedSnapshots: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -69,8 +69,8 @@ export async function fetchRemoteAnswers({ responseID, form, version }: Question
   const fetchedQuestionnaire = await fetchQuestionnaire({ responseid: responseID });
   const isRequestRefused = !fetchedQuestionnaire;
   if (isRequestRefused) throw new Error('The questionnaire was refused.');
-  // Convert the fetched answers to stored answers and back, so that they can be compared with the answers on this
-  // phone.
+  // The answers on this phone have been converted to stored answers and back, which can change their form. Do the same
+  // here, so that equal answers are equal.
   const storedAnswers = processAnswersForHealthForm(form, fetchedQuestionnaire.answers);
   return {
     remoteAnswers: toApiAnswers(form, version, storedAnswers),
@@ -124,6 +124,6 @@ export async function openQuestionnaire(
     patientToken: routeParams.token || fetchedQuestionnaire.token || '',
     appointment: { token: fetchedQuestionnaire.token || routeParams.token || '', pqeid: appointmentID },
     clearedEntries: new Map(),
-    savedVersionCandidates: [remoteAnswers],
+    possiblySavedSnapshots: [remoteAnswers],
   };
 }

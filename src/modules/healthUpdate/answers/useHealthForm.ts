@@ -28,30 +28,30 @@ export const getAnswersInApiFormat = (questionnaire: Questionnaire): AnswersById
   toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
 export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
-  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.savedVersionCandidates);
+  const unsavedChanges = getUnsavedChanges(getAnswersInApiFormat(questionnaire), questionnaire.possiblySavedSnapshots);
   return Object.keys(unsavedChanges).length > 0;
 }
 
 /** Backs up the answers on the phone if the back end may not have all of them yet. Otherwise, deletes the backup. */
 export function updateBackup(questionnaire: Questionnaire) {
-  const { responseID, savedVersionCandidates } = questionnaire;
+  const { responseID, possiblySavedSnapshots } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
   saveAnswersBackup(responseID, {
     localAnswers: getAnswersInApiFormat(questionnaire),
-    // `runAutomaticUpdate` changes the objects in `savedVersionCandidates`, so save copies in the store.
-    savedVersionCandidates: savedVersionCandidates.map((savedAnswers) => ({ ...savedAnswers })),
+    // `runAutomaticUpdate` changes the objects in `possiblySavedSnapshots`, so save copies in the store.
+    possiblySavedSnapshots: possiblySavedSnapshots.map((snapshot) => ({ ...snapshot })),
   });
 }
 
 /**
- * Changes an answer in the store, unless the questionnaire is completed. Always use this function to change an answer.
+ * Changes an answer in the store, unless it is too late to change it. Always use this function to change an answer.
  * Without new `extradata`, the previous `extradata` is kept.
  */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled: isCompleted } = questionnaire;
-  // While the screen sends the final answers, it prevents leaving. A change would then be too late.
-  const isTooLate = isLeavingPrevented();
-  if (isCompleted || isTooLate) return;
+  // The screen prevents leaving while it sends the final answers.
+  const isSendingFinalAnswers = isLeavingPrevented();
+  if (isCompleted || isSendingFinalAnswers) return;
   const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
   // Keep an existing backup up to date, because an old backup could restore an answer that the parent has removed.
@@ -63,17 +63,17 @@ export function updateAnswer(questionnaire: Questionnaire, questionID: string, n
  * user, so an answer of the baby's other parent replaces them.
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
-  const { savedVersionCandidates } = questionnaire;
+  const { possiblySavedSnapshots } = questionnaire;
   const previousAnswers = getAnswersInApiFormat(questionnaire);
-  const unsavedUserChanges = getUnsavedChanges(previousAnswers, savedVersionCandidates);
+  const unsavedUserChanges = getUnsavedChanges(previousAnswers, possiblySavedSnapshots);
   updateAnswers();
   const newAnswers = getAnswersInApiFormat(questionnaire);
   const automaticChanges = getChangedAnswers(newAnswers, previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
     const hasUserChange = questionID in unsavedUserChanges;
     if (hasUserChange) continue;
-    // Pretend that the answer was already saved, so that it doesn't count as an unsaved change.
-    for (const savedAnswers of savedVersionCandidates) savedAnswers[questionID] = answer;
+    // Add the answer to the snapshots, so that `getUnsavedChanges` finds no difference.
+    for (const snapshot of possiblySavedSnapshots) snapshot[questionID] = answer;
   }
 }
 

@@ -26,7 +26,7 @@ type SaveResult = {
  */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, savedVersionCandidates, questionIDs } = questionnaire;
+  const { responseID, form, version, possiblySavedSnapshots, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
   /** Adds the progress to the answer about the reason of the appointment, because the back end stores it there. */
@@ -89,23 +89,23 @@ export function useHealthFormSubmission() {
       }
 
       const localAnswers = getAnswersInApiFormat(questionnaire);
-      const unsavedChanges = getUnsavedChanges(localAnswers, savedVersionCandidates);
-      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, savedVersionCandidates });
+      const unsavedChanges = getUnsavedChanges(localAnswers, possiblySavedSnapshots);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, possiblySavedSnapshots });
       // Until the request succeeds, it is unknown whether the back end has the previous answers or the new answers.
-      savedVersionCandidates.push({ ...localAnswers });
+      possiblySavedSnapshots.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
       // Read the saved answers only now, because `runAutomaticUpdate` may have added default answers to them while the
       // request was in flight.
-      const [previouslySavedAnswers] = savedVersionCandidates;
+      const [previouslySavedAnswers] = possiblySavedSnapshots;
       const savedLocalAnswers = { ...previouslySavedAnswers, ...unsavedChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
       // Only include the other parent's changes that this phone shows. Any other change would differ from the answer on
       // this phone and count as an unsaved change.
       const savedAnswers = { ...savedLocalAnswers, ...visibleRemoteChanges };
-      // The request has succeeded, so the other candidates are obsolete.
-      savedVersionCandidates.splice(0, savedVersionCandidates.length, savedAnswers);
+      // The request has succeeded, so it is certain which answers the back end has.
+      possiblySavedSnapshots.splice(0, possiblySavedSnapshots.length, savedAnswers);
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

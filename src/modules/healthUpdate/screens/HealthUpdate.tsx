@@ -29,6 +29,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 
   const isExpired = questionnaire === 'expired';
   if (!questionnaire || isExpired) {
+    // While the questionnaire is loading, `ready` is false, and the screen shows a spinner instead of the message.
     return (
       <PlainScreen {...screenProps} ready={!isBusy}>
         <View style={styles.problem}>
@@ -87,6 +88,7 @@ function HealthUpdateProgressBar({ currentStep, stepCount }: { currentStep: numb
   useEffect(() => {
     const animation = Animated.spring(animatedProgress, {
       toValue: progress,
+      // With these values, the bar moves quickly and doesn't bounce.
       stiffness: 10000,
       damping: 1000,
       useNativeDriver: false,

@@ -45,6 +45,8 @@ type NoticeProps = MessageProps & { primaryTitle: string; secondaryTitle?: strin
 
 function Notice({ primaryTitle, secondaryTitle, ...messageProps }: NoticeProps) {
   const { options, close } = useModal();
+  const { primaryAction, secondaryAction } = options;
+  const hasOneButton = !secondaryTitle;
   const closeAndRun = (action?: () => void) => {
     close();
     action?.();
@@ -53,18 +55,18 @@ function Notice({ primaryTitle, secondaryTitle, ...messageProps }: NoticeProps) 
     <View style={styles.panel}>
       <Message {...messageProps} />
       <View style={styles.buttons}>
-        {!!secondaryTitle && (
+        {!hasOneButton && (
           <Button
             xClass="btn004Unselected"
             title={secondaryTitle}
-            onPress={() => closeAndRun(options.secondaryAction)}
+            onPress={() => closeAndRun(secondaryAction)}
             style={styles.button}
           />
         )}
         <Button
-          xClass={secondaryTitle ? 'btn004Blue' : 'btn004Unselected'}
+          xClass={hasOneButton ? 'btn004Unselected' : 'btn004Blue'}
           title={primaryTitle}
-          onPress={() => closeAndRun(options.primaryAction)}
+          onPress={() => closeAndRun(primaryAction)}
           style={styles.button}
         />
       </View>

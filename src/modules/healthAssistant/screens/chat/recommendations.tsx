@@ -18,7 +18,7 @@ import { openSearchResults } from '@/modules/directory/search/openSearchResults'
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 
-import { getSession } from '../../turns/ChatTurn';
+import { getSession } from '../../turns/AssistantTurn';
 import { onPressChoice } from './bubbles';
 
 const CardRow = ({ children }: { children: ReactNode }) => (

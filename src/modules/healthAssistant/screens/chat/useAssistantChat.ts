@@ -17,7 +17,7 @@ import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { BotSessionOptions, chatDateFormat } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { SearchBot } from '../../slice';
-import { getSession } from '../../turns/ChatTurn';
+import { getSession } from '../../turns/AssistantTurn';
 import { openConversation, retryInput, sendMessage } from '../../turns/conversation';
 import { onSessionEnd } from '../../turns/onSessionEnd';
 import type { AdditionalChoiceAction } from '../../types';

@@ -26,13 +26,13 @@ const previewComponents: Record<string, ComponentType> = {
 export function Panel() {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { selectedPreview } = useSelectedPreview();
-  const Preview = previewComponents[selectedPreview ?? ''] ?? VaccinePreview;
+  const SelectedPreview = previewComponents[selectedPreview ?? ''] ?? VaccinePreview;
   const { consultation: appointment } = useBestLatestConsultation(token);
   const { isAppointmentNearing, doctor } = useUpcomingConsultationConfig({ token, appointment });
   const unansweredQuestionnaire = useUnansweredQuestionnaire(appointment);
   const progress = useHealthUpdateProgress(unansweredQuestionnaire?.responseid);
 
-  if (!isAppointmentNearing || !unansweredQuestionnaire) return <Preview key={token} />;
+  if (!isAppointmentNearing || !unansweredQuestionnaire) return <SelectedPreview key={token} />;
   return (
     <IconRow
       icon={<QuestionnaireIcon aria-hidden width={24} height={24} color={purple} />}

@@ -30,7 +30,7 @@ export const ProfileCard = memo(function ProfileCard(props: CardAnimationProps) 
   const navigation = useNavigation();
   const selectorRef = useRef<BabySelectorRef>(null);
   const { onLayout, pictureStyle, contentStyle, buttonStyle } = useCardAnimation(props);
-  usePreviewEvent();
+  useLogSelectedPreview();
   const openDashboard = () => navigation.navigate(ScreenNames.profileDashboard, { source: 'vxhome_babybookcard' });
 
   // The sheet must not be inside the card, because a press on the sheet would also press the card.
@@ -77,11 +77,12 @@ function BabyProfileSelector({ onPress }: { onPress: () => void }) {
   );
 }
 
-function usePreviewEvent() {
+/** Logs which preview the card shows. */
+function useLogSelectedPreview() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBabyToken: token } = useSelectedBaby();
   const { selectedPreview } = useSelectedPreview();
-  // This hook stores the baby for `generateAnalyticsBabyParams`, so call the hook before the effect.
+  // First store the baby's data, because `generateAnalyticsBabyParams` reads it in the following effect.
   useStoreBabyForAnalytics();
   useEffect(() => {
     if (!token || !selectedPreview) return;

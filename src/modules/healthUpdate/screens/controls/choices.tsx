@@ -18,14 +18,14 @@ export type Choices = HealthQuestion['choices'];
 type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
 /** Each `FormFieldAdapter` contains only one field, so all these fields can have the same name. */
-const onlyFieldName = 'answer';
+const answerFieldName = 'answer';
 
 /**
  * Lets the questionnaire use the field components of the app's other forms. These components need a form, so this
  * adapter creates a form with a single field.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
-  const formData = useMemo((): FormData => ({ [onlyFieldName]: { value } }), [value]);
+  const formData = useMemo((): FormData => ({ [answerFieldName]: { value } }), [value]);
   const formContext = useContextValue(formData);
   const defaultActions = useContext(FormActionsContext);
   // The form has only one field, so the field's name doesn't matter.
@@ -55,7 +55,7 @@ export function Radios({
   const { disabled } = useQuestionnaire();
   return (
     <FormFieldAdapter {...fieldProps}>
-      <FieldRadioGroup fieldName={onlyFieldName} comparisonLogic={identity} style={style}>
+      <FieldRadioGroup fieldName={answerFieldName} comparisonLogic={identity} style={style}>
         {choices.map(({ choice_id, choice_label }) => (
           <RadioItem
             key={choice_id}
@@ -125,7 +125,7 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
     <>
       <Heading {...headingProps} />
       <FormFieldAdapter title={headingProps.title} value={question.answer} onChange={handleChange}>
-        <FieldCheckboxMultiple fieldName={onlyFieldName} options={options} disabled={question.disabled} />
+        <FieldCheckboxMultiple fieldName={answerFieldName} options={options} disabled={question.disabled} />
       </FormFieldAdapter>
     </>
   );

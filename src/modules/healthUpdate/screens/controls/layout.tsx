@@ -36,16 +36,16 @@ export type HeadingProps = {
   title: string;
   hint?: string;
   /** Whether to add a note below the title, which says that the parent can select several choices. */
-  isMultipleChoice?: boolean;
+  hasChooseAllNote?: boolean;
 };
 
-export const Heading = ({ title, hint, isMultipleChoice }: HeadingProps) => (
+export const Heading = ({ title, hint, hasChooseAllNote }: HeadingProps) => (
   <View style={styles.heading}>
     <Text role="heading" xClass="Title1">
       {title}
     </Text>
     {!!hint && <Text xClass="Body3">{hint}</Text>}
-    {isMultipleChoice && <Text xClass={['Body4', 'gray400']}>Please choose all that apply.</Text>}
+    {hasChooseAllNote && <Text xClass={['Body4', 'gray400']}>Please choose all that apply.</Text>}
   </View>
 );
 

@@ -76,7 +76,7 @@ export function ReasonConcerns() {
       <CheckboxQuestion
         questionID={concernsSinceLastVisit}
         title="Any concerns since the last visit?"
-        isMultipleChoice
+        hasChooseAllNote
       />
       {hasOtherConcerns && <TextQuestion questionID={otherConcernsSinceLastVisit} />}
     </StepPage>

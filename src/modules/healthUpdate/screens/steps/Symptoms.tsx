@@ -10,7 +10,7 @@ import { TextQuestion } from '../controls/texts';
 export function Symptoms() {
   const { questionIDs, answerIDs } = useQuestionnaire();
   const { answer: selectedSymptoms } = useHealthForm<SelectedChoice[]>(questionIDs.symptoms);
-  const hasOtherSymptom = isAnySelected(selectedSymptoms, answerIDs.otherSymptom);
+  const hasOtherSymptom = isAnySelected(selectedSymptoms, answerIDs.otherSymptomChoice);
   return (
     <StepPage shouldScrollToTextField={hasOtherSymptom}>
       <CheckboxQuestion

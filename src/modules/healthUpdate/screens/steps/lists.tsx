@@ -52,9 +52,9 @@ type YesNoSettings = {
 const parseChoiceObject = objectOf({ id: parseID });
 
 /**
- * Returns the props of a `ListStep` for a list whose yes-or-no question comes from the app, not from the fetched form.
- * The selected choice is saved in the `extradata` of the list: as `{ id }` in version 1, and as the id itself in
- * version 2.
+ * Returns the props of a `ListStep`, which first asks whether there is anything to list ("Yes" or "No"). The fetched
+ * form doesn't contain this question. So the selected choice is saved in the `extradata` of the list: as `{ id }` in
+ * version 1, and as the id itself in version 2.
  */
 function useListWithChoice(questionID: string, { choiceFieldName, yesID, noID }: YesNoSettings): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();

@@ -18,11 +18,11 @@ const halfHourMs = 30 * 60_000;
 const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * halfHourMs).format(timeFormat));
 
 /**
- * Returns all half hours of a day, starting half an hour after `previousTime`. Without `previousTime`, the list starts
+ * Returns all half hours of a day, starting half an hour after `startAfter`. Without `startAfter`, the list starts
  * at midnight.
  */
-export function getTimeOptions(previousTime?: string): string[] {
-  const firstIndex = previousTime ? halfHours.indexOf(previousTime) + 1 : 0;
+export function getTimeOptions(startAfter?: string): string[] {
+  const firstIndex = startAfter ? halfHours.indexOf(startAfter) + 1 : 0;
   return [...halfHours.slice(firstIndex), ...halfHours.slice(0, firstIndex)];
 }
 
@@ -64,7 +64,7 @@ export function Bedtime({ isVisible }: { isVisible: boolean }) {
           caption="Wake up"
           sheetTitle={wakeUpQuestion.questionLabel}
           time={wakeUpTime}
-          previousTime={sleepTime}
+          optionsStartAfter={sleepTime}
           onChange={wakeUpQuestion.setAnswer}
         />
       </View>
@@ -76,12 +76,11 @@ type TimeFieldProps = {
   caption: string;
   sheetTitle: string;
   time?: string;
-  /** The list of options starts half an hour after this time. */
-  previousTime?: string;
+  optionsStartAfter?: string;
   onChange: (time: string) => void;
 };
 
-function TimeField({ caption, sheetTitle, time, previousTime, onChange }: TimeFieldProps) {
+function TimeField({ caption, sheetTitle, time, optionsStartAfter, onChange }: TimeFieldProps) {
   const timeText = time ?? 'Select Time';
   return (
     <View style={styles.column}>
@@ -89,7 +88,7 @@ function TimeField({ caption, sheetTitle, time, previousTime, onChange }: TimeFi
       <FieldDropdown
         label={`${caption}: ${timeText}`}
         headerTitle={sheetTitle}
-        options={getTimeOptions(previousTime)}
+        options={getTimeOptions(optionsStartAfter)}
         onItemSelected={onChange}
       >
         <Text xClass="Body1" style={!time && styles.placeholder}>

@@ -41,7 +41,7 @@ export function DevelopmentConcerns() {
       <CheckboxQuestion
         questionID={questionID}
         title="Have you noticed any of the following developmental concerns?"
-        isMultipleChoice
+        hasChooseAllNote
         choices={labelledChoices}
         noneID={noneID}
       />

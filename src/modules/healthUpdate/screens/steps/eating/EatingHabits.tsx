@@ -57,7 +57,7 @@ function SolidFoodSection() {
   );
 }
 
-const foodGroups = [
+const foodGroupQuestionIDs = [
   QuestionIDs.foodGroupsGrains,
   QuestionIDs.foodGroupsFruits,
   QuestionIDs.foodGroupsVegetables,
@@ -68,7 +68,7 @@ const foodGroups = [
 const FoodGroups = () => (
   <>
     <Heading title="Does your child eat from these food groups?" />
-    {foodGroups.map((questionID) => (
+    {foodGroupQuestionIDs.map((questionID) => (
       <FoodGroup key={questionID} questionID={questionID} />
     ))}
   </>
@@ -107,7 +107,7 @@ function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
       <CheckboxQuestion
         questionID={QuestionIDs.feedingConcerns}
         title="Do you have any concerns about your child's eating habits?"
-        isMultipleChoice
+        hasChooseAllNote
         noneID={isOlderChild ? c7NoFeedingConcerns : c5NoFeedingConcerns}
       />
       {hasOtherConcerns && <TextQuestion questionID={QuestionIDs.otherFeedingConcerns} />}

@@ -15,8 +15,8 @@ import { TextAnswer } from '../../controls/texts';
 import { AmountPerBottleField, amountStyles } from './AmountPerBottleField';
 
 export const milkAmountTitle = 'How much milk does your child drink per day?';
-const mainNutritionHint = 'Milk is their main source of nutrition at this age.';
-const solidFoodHint = 'Milk continues to be an excellent source of nutrition alongside solid foods.';
+const milkIsMainFoodHint = 'Milk is their main source of nutrition at this age.';
+const milkWithSolidFoodHint = 'Milk continues to be an excellent source of nutrition alongside solid foods.';
 
 function useMilkTexts() {
   const { version } = useQuestionnaire();
@@ -25,8 +25,8 @@ function useMilkTexts() {
     return {
       typeHeading: {
         title: 'What milk is your child drinking?',
-        hint: mainNutritionHint,
-        isMultipleChoice: true,
+        hint: milkIsMainFoodHint,
+        hasChooseAllNote: true,
       },
       amountTitle: milkAmountTitle,
     };
@@ -37,9 +37,9 @@ function useMilkTexts() {
   const isBoy = String(patientDetails?.gender) === '0';
   return {
     typeHeading: {
-      // This title already contains the hint that `isMultipleChoice` adds in version 2.
+      // This title already contains the hint that `hasChooseAllNote` adds in version 2.
       title: 'What milk does your child drink? (Check all that apply)',
-      hint: isOldEnoughForSolidFood ? solidFoodHint : mainNutritionHint,
+      hint: isOldEnoughForSolidFood ? milkWithSolidFoodHint : milkIsMainFoodHint,
     },
     amountTitle: `How much milk does ${isBoy ? 'he' : 'she'} drink in a day?`,
   };

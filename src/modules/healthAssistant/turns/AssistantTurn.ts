@@ -11,15 +11,15 @@ export const messageDelayMs = 500;
 const typingDelayMs = 750;
 
 /**
- * Processes one message of the patient, and adds the assistant's response to the conversation, even if the patient has
- * closed the chat. After the session has ended, `dispatchIfSessionActive` ignores all actions.
+ * The assistant's turn to respond to one message of the patient. It continues even if the patient has closed the chat.
+ * After the session has ended, `dispatchIfSessionActive` ignores all actions.
  */
-export class ChatTurn {
-  readonly input: UserInput;
+export class AssistantTurn {
+  readonly userInput: UserInput;
   readonly sessionID = getSession().sessionID ?? '';
 
   constructor(input: UserInput) {
-    this.input = input;
+    this.userInput = input;
   }
 
   get isSessionActive(): boolean {
@@ -59,10 +59,13 @@ export class ChatTurn {
    * Shows that the assistant is typing until the response arrives. Rejects if the session ends first, so that the
    * caller stops processing the patient's message.
    */
-  async waitForResponse<Response>(request: Promise<Response>, { showsTypingAtOnce = false } = {}): Promise<Response> {
+  async waitForResponse<Response>(
+    request: Promise<Response>,
+    { showsTypingBubbleImmediately = false } = {},
+  ): Promise<Response> {
     const showTyping = () => this.dispatchIfSessionActive(SearchBot.addTypingBubble());
     let typingTimer: ReturnType<typeof setTimeout> | undefined;
-    if (showsTypingAtOnce) showTyping();
+    if (showsTypingBubbleImmediately) showTyping();
     else typingTimer = setTimeout(showTyping, typingDelayMs);
     try {
       const response = await request;
