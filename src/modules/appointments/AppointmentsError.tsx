@@ -5,25 +5,28 @@ import { offlineAdvice } from '@/core/requests/getAdvice';
 import { AppointmentData } from './provider/AppointmentData';
 
 type Props = {
-  /** Whether the screen has no appointments to show. */
+  /** An empty list shows a spinner until the first retry has failed. Other lists show nothing until then. */
   isListEmpty?: boolean;
-  /** Whether to show the error in one line, for screens that also show other content. */
+  /** For screens that also show other content. */
   isSingleLine?: boolean;
 };
 
-/**
- * Shows that the appointments could not be loaded. The app first retries automatically. Meanwhile, an empty list shows
- * a spinner, and other lists show nothing.
- */
+/** Shows that the appointments could not be loaded, after the app has retried automatically. */
 export function AppointmentsError({ isListEmpty, isSingleLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   // `useDebouncedFailure` returns true after several seconds of failure. By then, the first retry has failed too.
   const hasRetryFailed = useDebouncedFailure(!!failure);
   if (!failure) return null;
-  if (!hasRetryFailed && !isListEmpty) return null;
-  const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
-  const errorProps = { contentName, onRetry, isRetrying };
-  if (isSingleLine) return <LoadErrorLine {...errorProps} />;
-  // `LoadingOrError` shows a spinner while `hasFailed` is false.
-  return <LoadingOrError {...errorProps} hasFailed={hasRetryFailed} advice={offlineAdvice(failure)} />;
+  const retryProps = { onRetry, isRetrying };
+  const advice = offlineAdvice(failure);
+  if (isListEmpty) {
+    // Shows a spinner while `hasFailed` is false.
+    return (
+      <LoadingOrError {...retryProps} contentName="Your appointments" hasFailed={hasRetryFailed} advice={advice} />
+    );
+  }
+  if (!hasRetryFailed) return null;
+  const contentName = 'Some of your appointments';
+  if (isSingleLine) return <LoadErrorLine {...retryProps} contentName={contentName} />;
+  return <LoadingOrError {...retryProps} contentName={contentName} hasFailed advice={advice} />;
 }

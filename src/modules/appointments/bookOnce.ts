@@ -32,7 +32,7 @@ export type BookingResult = Infer<typeof bookingResponseSchema> & {
    * the booking request.
    */
   token?: string;
-  /** One of `PatientTypes`. */
+  /** Whether the doctor already had a record of the patient: one of `PatientTypes`. */
   matchtype?: string;
 };
 
@@ -69,13 +69,14 @@ function hasSamePatientName(bookingRequest: Appointment, body: BookingBody): boo
  */
 function createBookingResult(bookingRequest: Appointment): BookingResult {
   const { status = '', loacode, billurl, token } = bookingRequest;
+  const hasPatientRecord = !!token;
   return {
     result: resultsByStatus[status] ?? SUCCESS,
     requestid: getRequestId(bookingRequest),
     // The code of the insurer's letter of authorisation (LOA), if the patient pays with a health card.
     loacode,
     redirect_url: billurl,
-    ...(token && { token, matchtype: PatientTypes.EXISTING }),
+    ...(hasPatientRecord && { token, matchtype: PatientTypes.EXISTING }),
   };
 }
 
@@ -91,13 +92,11 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
   };
   const isThisBooking = (bookingRequest: Appointment) => isCreatedFromBody(bookingRequest, body, patientRecord);
   const toExistingEntry = (bookingRequest: Appointment) => {
-    // `sendOnce` uses the date to find the booking request that it has created. If the date is missing, `undefined`
-    // marks this request, and '' marks all others.
-    const markerForMissingDate = isThisBooking(bookingRequest) ? undefined : '';
-    return {
-      date: bookingRequest.requestdate ?? markerForMissingDate,
-      returnValue: createBookingResult(bookingRequest),
-    };
+    const returnValue = createBookingResult(bookingRequest);
+    const { requestdate: date } = bookingRequest;
+    if (date !== undefined) return { date, returnValue };
+    // Without a date, tell `sendOnce` whether this booking has created the entry: `undefined` means yes, '' means no.
+    return { date: isThisBooking(bookingRequest) ? undefined : '', returnValue };
   };
 
   const response = await sendOnce<BookingResult>({

@@ -160,9 +160,9 @@ function markAsCancelled(requestId: string, reason: string, patientRecord?: Toke
   const { pending, denied, newRequests } = store.getState().EventsList;
   const hasSameId = (bookingRequest: Appointment) => getAppointmentId(bookingRequest) === requestId;
   const cancellation: Appointment = { status: 'cancelled', reason };
-  // The doctor has no record of a new patient. All booking requests of new patients stay in the same list.
   const isNewPatient = !patientRecord;
   if (isNewPatient) {
+    // `newRequests` contains both pending and cancelled requests, so only change the status.
     const updatedRequests = newRequests.map((bookingRequest) =>
       hasSameId(bookingRequest) ? { ...bookingRequest, ...cancellation } : bookingRequest,
     );

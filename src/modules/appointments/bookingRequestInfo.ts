@@ -14,27 +14,27 @@ import type { Appointment } from './types';
 /** The insurer's letter of authorisation (LOA) for one consultation. */
 export type LOADetails = { memberid?: string; loacode?: string; loafileid?: string; companyname?: string };
 
-/**
- * Whether the doctor has no record of the patient yet. Such booking requests have other URLs. Callers know either the
- * list that contains the request (`EventTypes`), or whether the patient is new (`PatientTypes`).
- */
-const isNewPatientRequest = (listOrPatientType?: string) =>
-  listOrPatientType === EventTypes.newRequests || listOrPatientType === PatientTypes.NEW;
+/** Whether the booking request is from a patient who is new to the doctor. */
+const isNewPatientRequest = (listNameOrPatientType?: string) =>
+  listNameOrPatientType === EventTypes.newRequests || listNameOrPatientType === PatientTypes.NEW;
 
 /**
- * Fetches and stores one booking request. `listOrPatientType` is one of `EventTypes` or `PatientTypes`. It only shows
- * whether the patient is new to the doctor.
+ * Fetches and stores one booking request. Requests of new patients have another URL. So callers pass either the name of
+ * the list that contains the request (`EventTypes`), or the type of the patient (`PatientTypes`).
  */
-export const getAppointmentInfo = (listOrPatientType: string | undefined, id: string, patientRecord?: TokenObject) =>
-  withCrashReport(LOGCRASH_TAGS.APPOINTMENT_INFO, fetchRequestInfo(listOrPatientType, id, patientRecord));
+export const getAppointmentInfo = (
+  listNameOrPatientType: string | undefined,
+  id: string,
+  patientRecord?: TokenObject,
+) => withCrashReport(LOGCRASH_TAGS.APPOINTMENT_INFO, fetchRequestInfo(listNameOrPatientType, id, patientRecord));
 
 /** Fetches and stores one booking request, like `getAppointmentInfo`, but sends no crash report after a failure. */
 export async function fetchRequestInfo(
-  listOrPatientType: string | undefined,
+  listNameOrPatientType: string | undefined,
   id: string,
   patientRecord?: TokenObject,
 ): Promise<Appointment> {
-  const isExistingPatient = !isNewPatientRequest(listOrPatientType) && !!patientRecord?.accesstoken;
+  const isExistingPatient = !isNewPatientRequest(listNameOrPatientType) && !!patientRecord?.accesstoken;
   const url = isExistingPatient ? ENDPOINTS.appointmentInfo(id) : ENDPOINTS.newRequestInfo(id);
   const bookingRequest = await _get(url, patientRecord).then(parseAs(appointmentResponseSchema));
   if (!isExistingPatient) store.dispatch(EventsList.updateNewRequestAppointmentData(bookingRequest));
@@ -72,12 +72,12 @@ function storePendingRequests(bookingRequests: Appointment[], patientRecord?: To
 
 /** Sends the insurer's letter of authorisation (LOA) for a booking request that is waiting for the LOA. */
 export async function submitLOAData(
-  listOrPatientType: string | undefined,
+  listNameOrPatientType: string | undefined,
   id: string,
   patientRecord: TokenObject | undefined,
   loa: LOADetails = {},
 ) {
-  const isNewPatient = isNewPatientRequest(listOrPatientType);
+  const isNewPatient = isNewPatientRequest(listNameOrPatientType);
   const requestURL = isNewPatient ? ENDPOINTS.newRequestInfo(id) : ENDPOINTS.appointmentInfo(id);
   const response = _post(requestURL + ENDPOINTS.updateLOA, patientRecord, loa).then(parseAs(updateLOAResponseSchema));
   await withCrashReport(LOGCRASH_TAGS.UPDATE_LOA, response);

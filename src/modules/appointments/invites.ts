@@ -9,7 +9,7 @@ import { Invites } from './invitesSlice';
 import { ignoreInviteResponseSchema, inviteResponseSchema, invitesResponseSchema } from './schemas';
 import type { Invite } from './types';
 
-/** Repeats a request if the patient ignores or reconsiders an invitation while the request is in flight. */
+/** Fetches invitations again if the patient changes one of them during the fetch. */
 const inviteFetcher = createFreshFetcher();
 
 /** Fetches and stores the account's invitations, with which doctors ask patients to book an appointment. */
@@ -43,10 +43,9 @@ type IgnoredUpdate = { token: string; isIgnored: boolean; sendRequest: () => Pro
 
 /** Saves in the back end whether the patient ignores an invitation, and then in the store. */
 async function updateIgnoredState({ token, isIgnored, sendRequest }: IgnoredUpdate): Promise<void> {
-  const response = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, sendRequest(), ignoreInviteResponseSchema);
-  // If invitations are being fetched, the response can contain the old state, so fetch them again. This is also
-  // necessary after an error, because the back end may have saved the change.
-  await response.finally(inviteFetcher.repeatPendingFetches);
+  const update = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, sendRequest(), ignoreInviteResponseSchema);
+  // Even if the update fails, the back end may have saved it, and pending fetches may return the old state.
+  await update.finally(inviteFetcher.repeatPendingFetches);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));
 }

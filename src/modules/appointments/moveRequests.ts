@@ -30,11 +30,11 @@ export async function fetchRescheduleRequests(
   patientRecord: TokenObject,
   lists: AppointmentLists,
 ): Promise<RescheduleRequest[]> {
-  // Step 1: the requests to reschedule the listed appointments. The reminders of these appointments contain their IDs.
+  // Step 1: if the patient has moved a listed appointment, its reminder contains the ID of the new appointment.
   const listedAppointments = getListedAppointments(lists);
   const requestsInReminders = await fetchRequestsInReminders(listedAppointments, patientRecord);
 
-  // Step 2: the requests that only the store contains, because the clinic has sent a newer reminder without their IDs.
+  // Step 2: the clinic's next reminder lacks this ID. After that, only the store contains the patient's request.
   const storedRequests = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
   const requestsOnlyInStore = findRequestsOnlyInStore({ storedRequests, requestsInReminders, listedAppointments });
   const updates = requestsOnlyInStore.map((storedRequest) => updateStoredRequest(storedRequest, patientRecord));
@@ -79,10 +79,7 @@ type StoredRequestsOptions = {
   listedAppointments: Appointment[];
 };
 
-/**
- * Returns the stored reschedule requests that aren't outdated, although the clinic's latest reminders don't contain
- * their IDs.
- */
+/** Returns the stored reschedule requests that are missing in the clinic's latest reminders, but are still needed. */
 function findRequestsOnlyInStore({
   storedRequests,
   requestsInReminders,
@@ -94,15 +91,15 @@ function findRequestsOnlyInStore({
     ({ request: newAppointment }) => !includesAppointment(newAppointmentsInReminders, newAppointment),
   );
   return requestsNotInReminders.filter((rescheduleRequest) => {
-    // Example: the patient has moved an appointment from Friday to Wednesday, and then to Monday. The lists may lack
-    // the appointment on Wednesday, so keep the second request without checking the lists.
+    // If the patient has moved an appointment twice, the lists may omit the second request's original appointment. So
+    // keep that request without checking the lists.
     const isSecondRequest = includesAppointment(storedNewAppointments, rescheduleRequest.visit);
-    return isSecondRequest || !isOutdated(rescheduleRequest, listedAppointments);
+    return isSecondRequest || isStillNeeded(rescheduleRequest, listedAppointments);
   });
 }
 
-/** Whether a stored reschedule request no longer matters. Only for requests that aren't in the clinic's reminders. */
-function isOutdated(
+/** Whether the app still needs a stored reschedule request that is missing in the clinic's latest reminders. */
+function isStillNeeded(
   { visit: originalAppointment, request: newAppointment }: RescheduleRequest,
   listedAppointments: Appointment[],
 ): boolean {
@@ -110,17 +107,17 @@ function isOutdated(
     isSameAppointment(listedAppointment, originalAppointment),
   );
   const isOriginalListed = listedOriginals.length > 0;
-  if (!isOriginalListed) return true;
-  // Keep a request that the clinic hasn't accepted, because the screens show that the original date is still valid.
-  if (!isAccepted(newAppointment)) return false;
+  if (!isOriginalListed) return false;
+  // Until the clinic accepts the new date, the screens use the request to show that the original date is valid.
+  if (!isAccepted(newAppointment)) return true;
   // If the reminder contains another new appointment, the patient has sent a newer request.
   const hasNewerRequest = listedOriginals.every(hasNewAppointmentInReminder);
-  return hasNewerRequest;
+  return !hasNewerRequest;
 }
 
 /**
- * Fetches the current status of a stored reschedule request, and any later requests to reschedule the new appointment.
- * Returns all these requests, or an empty list if the original appointment is valid again.
+ * Fetches the current version of a stored reschedule request. If the patient has moved the new appointment again, also
+ * returns the later requests. Returns an empty list if the new appointment is over, or if the back end doesn't know it.
  */
 async function updateStoredRequest(
   { visit: originalAppointment, request: storedAppointment }: RescheduleRequest,
@@ -131,13 +128,11 @@ async function updateStoredRequest(
   const newAppointment = isStatusFinal
     ? storedAppointment
     : await fetchAppointmentById(getRequestId(storedAppointment), patientRecord);
-  // The back end no longer knows the ID of the request.
   if (!newAppointment) return [];
 
   const updatedRequest = { visit: originalAppointment, request: newAppointment };
   const rescheduleRequests = await fetchRescheduleChain(newAppointment, patientRecord, [updatedRequest]);
-  // The clinic has sent another reminder for the original appointment since the patient's request. So the original
-  // appointment is valid again if the new one is past or was cancelled.
+  // The clinic has sent another reminder for the original date, which is valid again once the new appointment is over.
   return isNewAppointmentOver(rescheduleRequests) ? [] : rescheduleRequests;
 }
 
@@ -213,7 +208,7 @@ async function updateUnlistedAppointment(
   return { ...appointment, ...changesByResponse[patientResponse] };
 }
 
-/** Fetches the patient's requests to reschedule these appointments, by the IDs in the reminders of the appointments. */
+/** Fetches the patient's requests to reschedule these appointments, and to reschedule the new appointments again. */
 async function fetchRequestsInReminders(
   appointments: Appointment[],
   patientRecord: TokenObject,
@@ -247,8 +242,8 @@ async function fetchRescheduleChain(
 }
 
 /**
- * Fetches the new appointment that the patient has requested instead of `appointment`. The reminder of `appointment`
- * contains its ID.
+ * If the patient has asked for another date, fetches the new appointment. The reminder of the original `appointment`
+ * contains the ID of the new one.
  */
 async function fetchNewAppointment(
   appointment: Appointment,
@@ -272,6 +267,6 @@ export function fetchAppointmentById(requestId: string, patientRecord: TokenObje
   const request = _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, requestOptions, cancelDuplicates)
     .then(parseAs(appointmentResponseSchema))
     .then((appointment) => ({ ...appointment, requestid: requestId }));
-  // If the back end rejects the ID, `rethrowOutage` returns `undefined`.
+  // `rethrowOutage` turns a rejection by the back end into `undefined`.
   return request.catch(rethrowOutage);
 }

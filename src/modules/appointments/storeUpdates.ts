@@ -3,17 +3,16 @@ import { store } from '@/core/store/store';
 import { EventsList } from './eventsListSlice';
 import type { AppointmentLists } from './types';
 
-/**
- * New lists wait this long, so that one store update saves the lists of several patient records. Each store update
- * renders the screens again.
- */
 const batchIntervalMs = 400;
 
 /** The fetched lists that aren't stored yet, by the token of their patient record. */
 let queuedListsByToken: Record<string, AppointmentLists> = {};
 let flushTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Queues the new lists of a patient record. They are stored after `batchIntervalMs`. */
+/**
+ * Stores the new lists after a short delay, together with the lists of other patient records. Each store update renders
+ * the screens again, so there should be few.
+ */
 export function queueStoreUpdate(token: string, newLists: AppointmentLists): void {
   queuedListsByToken = { ...queuedListsByToken, [token]: { ...queuedListsByToken[token], ...newLists } };
   flushTimer ??= setTimeout(flushStoreUpdates, batchIntervalMs);

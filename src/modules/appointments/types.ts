@@ -48,7 +48,6 @@ export type AppointmentLists = {
    * them.
    */
   unlisted?: Appointment[];
-  /** The patient's requests to reschedule appointments. */
   moveRequests?: RescheduleRequest[];
 };
 

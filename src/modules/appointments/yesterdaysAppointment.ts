@@ -27,13 +27,12 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
   return isStillYesterdays ? appointment : undefined;
 }
 
-/** Returns the appointment that the screen of today's appointment showed yesterday. */
 function getStoredAppointmentOfYesterday(token: string): Appointment | undefined {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
-  const { mainAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);
-  // If there was no appointment yesterday, `mainAppointment` is today's appointment.
-  const isFromToday = !!mainAppointment && toPhil(mainAppointment.date, calendarDateFormat) > yesterday;
-  return isFromToday ? undefined : mainAppointment;
+  const { firstDayAppointment } = selectAppointmentsSince(store.getState().EventsList, token, yesterday);
+  // If there was no appointment yesterday, `firstDayAppointment` is today's appointment.
+  const isFromToday = !!firstDayAppointment && toPhil(firstDayAppointment.date, calendarDateFormat) > yesterday;
+  return isFromToday ? undefined : firstDayAppointment;
 }
 
 function isRecentlyRequested({ requestdate }: Appointment): boolean {

@@ -5,20 +5,20 @@ import {
 } from '@/modules/consultations/summary/ConsultationSummaryCard';
 import type { Consultation } from '@/modules/consultations/types';
 
-import { getOpenSubForm, getPreferredTime, getSelectedClinic, isOnline } from './formData';
+import { getPreferredTime, getSelectedClinic, getSelectedPatient, isOnline } from './formData';
 import type { BookingItems, SharedData } from './types';
 
 type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patientData'> & {
   formData: BookingItems;
   sharedData: SharedData;
   /** The fields of the consultation card that aren't in the form, such as the status. */
-  extraConsultationData: Consultation;
+  extraCardData: Consultation;
 };
 
 /** Shows the patient's input as a consultation card. */
-export function BookingSummary({ formData, sharedData, extraConsultationData, ...cardProps }: Props) {
+export function BookingSummary({ formData, sharedData, extraCardData, ...cardProps }: Props) {
   const { consultationDetails: existingRequest, doctor, inviteData, patientData } = sharedData;
-  const { firstname, middlename, lastname } = getOpenSubForm(formData.patientProfile);
+  const { firstname, middlename, lastname } = getSelectedPatient(formData);
   const patientName = joinWords(firstname?.value, middlename?.value, lastname?.value);
   const doctorFromRequest = {
     name: existingRequest?.doctorname,
@@ -35,10 +35,10 @@ export function BookingSummary({ formData, sharedData, extraConsultationData, ..
         // The form only asks invited patients for a preferred time.
         preferredtime: inviteData && getPreferredTime(formData),
         hmo: formData.healthCard.value ?? undefined,
-        ...extraConsultationData,
+        ...extraCardData,
       }}
       doctorData={doctor?.name ? doctor : doctorFromRequest}
-      patientData={patientData ?? { id: patientName, name: patientName }}
+      patientData={patientData ?? { name: patientName }}
     />
   );
 }

@@ -18,6 +18,9 @@ export const isNewPatient = ({ patientProfile }: BookingItems) => patientProfile
 export const getOpenSubForm = <Items extends object>({ value, formDataByID }: SubFormsItem<Items>): Partial<Items> =>
   formDataByID[value ?? ''] ?? {};
 
+/** Returns the form items with the selected patient's details. */
+export const getSelectedPatient = ({ patientProfile }: BookingItems) => getOpenSubForm(patientProfile);
+
 export const getInsurer = (
   { healthCard }: BookingItems,
   { hmoPartnersObject }: Pick<SharedData, 'hmoPartnersObject'>,
@@ -50,6 +53,6 @@ export function getPreferredTime({ clinicVisit }: BookingItems): string | undefi
  */
 export function getFormMobileNumber({ hasProfiles }: Pick<FormConfiguration, 'hasProfiles'>, formData: BookingItems) {
   const isInSubForm = hasProfiles && isNewPatient(formData);
-  const { mobilenumber } = isInSubForm ? getOpenSubForm(formData.patientProfile) : formData;
+  const { mobilenumber } = isInSubForm ? getSelectedPatient(formData) : formData;
   return String(mobilenumber?.value ?? '');
 }

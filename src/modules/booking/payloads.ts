@@ -13,7 +13,14 @@ import type { OnDemandConsultation, OnDemandSession } from '@/modules/onDemand/s
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 
 import { LOASectionFieldsKeys } from './constants';
-import { getFormMobileNumber, getOpenSubForm, getPreferredTime, getScheduleType, isOnline } from './formData';
+import {
+  getFormMobileNumber,
+  getOpenSubForm,
+  getPreferredTime,
+  getScheduleType,
+  getSelectedPatient,
+  isOnline,
+} from './formData';
 import type { BookingItems, PatientItems } from './types';
 
 /** How the patient came to the booking form. */
@@ -53,7 +60,7 @@ export function generateBookingPayload__Token(formData: BookingItems, bookingSou
   remainingItems satisfies NoFields;
 
   const { invitetoken, referrer, assistantSession } = bookingSource;
-  const patient = getOpenSubForm(patientProfile);
+  const patient = getSelectedPatient(formData);
   const relevantSession =
     assistantSession && isSessionAboutPatient(patient, assistantSession) ? assistantSession : undefined;
   const discountID: string = patient.scpwdid?.value?.[0]?.uploadid || scpwdid2.value?.[0]?.uploadid || '';
@@ -86,7 +93,7 @@ export function generateBookingPayload__Account(
   bookingSource?: BookingSource,
 ) {
   const { date, ...commonFields } = generateBookingPayload__Token(formData, bookingSource);
-  const patient = getOpenSubForm(formData.patientProfile);
+  const patient = getSelectedPatient(formData);
   const { firstname, middlename, lastname, sex, email, address, birthdate, ...otherItems } = patient;
   const { mobilenumber, scpwdid, ...remainingItems } = otherItems;
   // The compiler reports an error here if this function doesn't handle a new form item.

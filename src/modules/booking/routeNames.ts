@@ -33,7 +33,7 @@ export type BookingParams = OptionalBookingParams &
     __fromSuccessfulBooking?: boolean;
   };
 
-export type LOAResponseParams = {
+export type InsurerResponseParams = {
   prevState?: OpenRoute<LOAResponseModalResult>;
   type: keyof typeof LOAResponseTypes;
   /** The insurer's result code, or the HTTP status if the verification request has failed. */
@@ -67,6 +67,6 @@ declare global {
       __sourceRequest: string;
       extraScreenParams: { _key: string; targetData?: string; fieldName?: string };
     };
-    [ScreenNames.LOAResponseModal]: LOAResponseParams;
+    [ScreenNames.LOAResponseModal]: InsurerResponseParams;
   }
 }

@@ -16,7 +16,7 @@ import type { Appointment, AppointmentRecord, GroupedAppointments, Invite } from
 import { appointmentClassifier } from './appointmentClassifier';
 import { appointmentShouldSkipNewRequest } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
-import { sortByLatestDecline, sortByNearestDate, sortByNearestExpiryOrDate } from './sorting';
+import { compareByLatestDecline, sortByNearestDate, sortByNearestExpiryOrDate } from './sorting';
 import { isMoved } from './stages';
 import { findOriginalAppointment, findReplacement, selectUpcomingAppointments } from './upcomingAppointments';
 
@@ -49,7 +49,7 @@ export function appointmentsMapperV2(storedData: GroupingInput): GroupedAppointm
     now,
     future,
     pending,
-    declined: getByCategory(ConsultationCategories.declined).sort(sortByLatestDecline),
+    declined: getByCategory(ConsultationCategories.declined).sort(compareByLatestDecline),
     ignored: getByCategory(ConsultationCategories.ignored),
   };
 }
@@ -72,47 +72,49 @@ export function hasSameRecordsAndDoctors(previous: PatientRecordsState, next: Pa
 }
 
 /** Returns the appointments and booking requests of one patient record, or none if its doctor was deleted. */
-function getAppointmentsOfRecord(storedData: GroupingInput, token: string): AppointmentRecord[] {
+function getAppointmentsOfRecord(storedData: GroupingInput, recordToken: string): AppointmentRecord[] {
   const { DoctorPatientsList, EventsList } = storedData;
-  const patientRecord = DoctorPatientsList.data[token];
+  const patientRecord = DoctorPatientsList.data[recordToken];
   const doctor = patientRecord && DoctorPatientsList.doctors[patientRecord.doctor];
   if (!patientRecord || isDoctorDeleted(doctor)) return [];
 
   const addDetails = (listName: EventType, appointments: Appointment[] = []) =>
     appointments.map((appointment) =>
-      addAppointmentDetails(appointment, { storedData, token, listName, doctorName: doctor?.displayname }),
+      addAppointmentDetails(appointment, { storedData, recordToken, listName, doctorName: doctor?.displayname }),
     );
-  const { today: todaysAppointment, others: upcomingAppointments } = selectUpcomingAppointments(EventsList, token);
+  const { today: todaysAppointment, others: upcomingAppointments } = selectUpcomingAppointments(
+    EventsList,
+    recordToken,
+  );
   return [
     ...addDetails('now', todaysAppointment ? [todaysAppointment] : []),
     ...addDetails('future', upcomingAppointments),
-    ...addDetails('denied', EventsList.denied[token]),
-    ...addDetails('pending', EventsList.pending[token]),
+    ...addDetails('denied', EventsList.denied[recordToken]),
+    ...addDetails('pending', EventsList.pending[recordToken]),
   ];
 }
 
-type DetailsOptions = { storedData: GroupingInput; token: string; listName: EventType; doctorName?: string };
+type DetailsOptions = { storedData: GroupingInput; recordToken: string; listName: EventType; doctorName?: string };
 
 /** Adds the fields that only the screens need, such as the doctor's name. `__category` is the group on the screens. */
 function addAppointmentDetails(
   storedAppointment: Appointment,
-  { storedData, token, listName, doctorName }: DetailsOptions,
+  { storedData, recordToken, listName, doctorName }: DetailsOptions,
 ): AppointmentRecord {
   const { DoctorPatientsList, EventsList, serverClockOffset } = storedData;
   const appointment = {
     ...oldAppointmentCancelStatusCompat(storedAppointment),
-    movedTo: findReplacement(EventsList, token, storedAppointment)?.requestid,
+    movedTo: findReplacement(EventsList, recordToken, storedAppointment)?.requestid,
   };
   const isAppointmentToday =
     !!appointment.date && daysFromToday(toPhilMoment(appointment.date), serverClockOffset) === 0;
-  // If there are several appointments today, only the main appointment has the list name `now`. The other appointments
-  // of today have `future`.
+  // If there are several appointments today, only one of them has the list name `now`. The others have `future`.
   const actualListName = listName === 'future' && isAppointmentToday ? 'now' : listName;
   const detailedAppointment: AppointmentRecord = {
     ...appointment,
-    token,
-    merged: DoctorPatientsList.merged[token],
-    originalAppointment: findOriginalAppointment(EventsList, token, storedAppointment),
+    token: recordToken,
+    merged: DoctorPatientsList.merged[recordToken],
+    originalAppointment: findOriginalAppointment(EventsList, recordToken, storedAppointment),
     displayname: doctorName ?? appointment.displayname,
     _eventType: listName,
     _computedEventType: listName,

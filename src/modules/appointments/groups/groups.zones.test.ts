@@ -165,7 +165,7 @@ describe('appointmentsMapperV2', () => {
     ['Complete', 'Serving', { morning: 'future', evening: 'now' }],
     ['Complete', 'Complete', { morning: 'future', evening: 'now' }],
     ['Complete', 'Cancel', { morning: 'now' }],
-  ])('selects the main appointment of today: %s in the morning, %s in the evening', (...testCase) => {
+  ])('chooses one of two appointments today as `now`: %s in the morning, %s in the evening', (...testCase) => {
     const [morningStatus, eveningStatus, expected] = testCase;
     const morning: Appointment = {
       requestid: 'morning',

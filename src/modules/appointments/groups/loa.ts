@@ -9,8 +9,11 @@ const isLOAFieldValueOK = (value?: string) => Boolean(value) && value !== 'na';
  * Checks the three parts of the insurer's letter of authorisation (LOA): the member ID, the LOA code and the file.
  * Returns one boolean for each part, in this order.
  */
-export const checkLOAFields = ({ memberid, loacode, loafileurl, loa }: Appointment) =>
-  [memberid || loa?.memberid, loacode || loa?.loacode, loafileurl].map(isLOAFieldValueOK);
+export function checkLOAFields({ memberid, loacode, loafileurl, loa }: Appointment) {
+  // `loa` doesn't contain the file.
+  const parts = [memberid || loa?.memberid, loacode || loa?.loacode, loafileurl];
+  return parts.map(isLOAFieldValueOK);
+}
 
 /**
  * Whether the insurer's letter of authorisation (LOA) has all required parts. The file is only required while the

@@ -7,15 +7,15 @@ export function requirementsDocumentsExtractor(requirements: Appointment['requir
   const hasID = !!requirements?.rrid;
   if (!hasID) return EMPTY_VALUES.object;
   const { documents } = requirements;
-  const documentCounts: RequirementsInfo = {
+  const totalCounts = {
     length: documents.length,
     required: documents.filter(({ required }) => required).length,
     submitted: documents.filter(({ submitted }) => submitted).length,
   };
-  // Also add the number of documents of each type.
+  const totalsAndTypeCounts: RequirementsInfo = { ...totalCounts };
   for (const { doctype: documentType } of documents) {
-    const previousCount = documentCounts[documentType] ?? 0;
-    documentCounts[documentType] = previousCount + 1;
+    const previousCount = totalsAndTypeCounts[documentType] ?? 0;
+    totalsAndTypeCounts[documentType] = previousCount + 1;
   }
-  return documentCounts;
+  return totalsAndTypeCounts;
 }

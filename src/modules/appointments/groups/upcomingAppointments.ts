@@ -1,6 +1,6 @@
 /**
- * This file decides which appointments are valid if the patient has moved some of them to other dates. It also chooses
- * the main appointment: if there are several appointments today, the screen of today's appointment only shows that one.
+ * This file decides which appointments are valid if the patient has moved some of them to other dates. If there are
+ * several appointments today, it also chooses the one that the screen of today's appointment shows.
  *
  * Before an appointment, the clinic can send a reminder. The patient then confirms the appointment, cancels it or asks
  * for another date. Example: the original appointment is on Friday, and the patient asks for Wednesday. For this, the
@@ -77,38 +77,33 @@ const getToday = () => getPhilippineToday().format(calendarDateFormat);
  * shows.
  */
 export function selectUpcomingAppointments(state: ListsState, token: string) {
-  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
-  return { today: mainAppointment, others: otherAppointments };
+  const { firstDayAppointment, otherAppointments } = selectAppointmentsSince(state, token, getToday());
+  return { today: firstDayAppointment, others: otherAppointments };
 }
 
 /**
- * Returns the patient record's appointments since `firstDay`, which is today or yesterday. `mainAppointment` is the one
- * that the screen of today's appointment shows on `firstDay`.
+ * Returns the patient record's appointments since `firstDay`, which is today or yesterday. If there are several on
+ * `firstDay`, chooses one of them as `firstDayAppointment`.
  */
 export function selectAppointmentsSince(state: ListsState, token: string, firstDay: string) {
   // The back end lists only one of today's appointments, and all later appointments.
   const todaysListedAppointment = state.now[token];
   const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
-  // The back end may not list the new appointment for one that the patient has moved, so add it. `moveRequests` can
-  // also contain past appointments, so check the day.
+  // If the patient has moved an appointment, the back end may omit the one on the new date.
   const newAppointments = getNewAppointments(state, token).filter((appointment) => getDay(appointment) >= firstDay);
   const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
-  const mainCandidates = appointments.filter((appointment) => {
-    // Shortly after midnight, the listed appointment can still be yesterday's. It is a candidate on any day.
-    const isCurrent = appointment === todaysListedAppointment || getDay(appointment) === firstDay;
-    const isReplaced = !!findReplacement(state, token, appointment);
-    return isCurrent && !isReplaced;
-  });
-  const mainAppointment = chooseMainAppointment(mainCandidates, todaysListedAppointment);
+  const firstDayCandidates = appointments
+    // Shortly after midnight, `todaysListedAppointment` can still be yesterday's, so don't check its day.
+    .filter((appointment) => appointment === todaysListedAppointment || getDay(appointment) === firstDay)
+    .filter((appointment) => !findReplacement(state, token, appointment));
+  const firstDayAppointment = chooseFirstDayAppointment(firstDayCandidates, todaysListedAppointment);
 
-  // Cancelled and moved appointments are only visible while the back end lists them.
-  const isVisible = (appointment: Appointment) =>
-    listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment);
-  const otherAppointments = appointments.filter(
-    (appointment) => appointment !== mainAppointment && isVisible(appointment),
-  );
-  return { mainAppointment, otherAppointments };
+  const otherAppointments = appointments
+    .filter((appointment) => appointment !== firstDayAppointment)
+    // Hide cancelled appointments that the back end doesn't list.
+    .filter((appointment) => listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment));
+  return { firstDayAppointment, otherAppointments };
 }
 
 /** Returns the accepted appointments in `moveRequests`, except those that another appointment has replaced. */
@@ -123,7 +118,7 @@ function getNewAppointments(state: ListsState, token: string): Appointment[] {
  * Chooses the appointment that the screen of today's appointment shows. This is the one that the back end lists for
  * today. If that one is over or was moved to another date, this function chooses another candidate.
  */
-function chooseMainAppointment(
+function chooseFirstDayAppointment(
   candidates: Appointment[],
   todaysListedAppointment?: Appointment,
 ): Appointment | undefined {
@@ -141,8 +136,8 @@ function chooseMainAppointment(
 }
 
 function selectAllAppointments(state: ListsState, token: string, firstDay: string): Appointment[] {
-  const { mainAppointment, otherAppointments } = selectAppointmentsSince(state, token, firstDay);
-  return mainAppointment ? [mainAppointment, ...otherAppointments] : otherAppointments;
+  const { firstDayAppointment, otherAppointments } = selectAppointmentsSince(state, token, firstDay);
+  return firstDayAppointment ? [firstDayAppointment, ...otherAppointments] : otherAppointments;
 }
 
 /**

@@ -6,8 +6,8 @@ import { fetchAndStoreLists } from '../lists';
 import type { GroupedAppointments } from '../types';
 
 /**
- * Fetches the accepted appointments of one patient record, today's appointment included. The groups in the result
- * contain only these appointments, and the account's invitations.
+ * Fetches the accepted appointments of one patient record, including today's. Returns them in groups, together with the
+ * account's invitations.
  */
 export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
   const patientRecord = getValidRecord(token);
@@ -15,6 +15,7 @@ export async function func__FetchFromToken(token: string): Promise<GroupedAppoin
   // The response for `future` also contains today's appointment.
   await fetchAndStoreLists(patientRecord, ['future']);
   const { DoctorPatientsList, EventsList, Invites, Time } = store.getState();
+  // The result only contains accepted appointments, so leave out all booking requests.
   const listsWithoutRequests = { ...EventsList, pending: {}, denied: {}, newRequests: [] };
   return appointmentsMapperV2({
     patientRecords: [patientRecord],

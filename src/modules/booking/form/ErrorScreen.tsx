@@ -51,9 +51,11 @@ function describeError({ loadError, bookingError }: Props): ErrorDescription {
     const unknownError = { title: 'Request Failed', text: `Error Code: ${resultCode ?? ''}` };
     return bookingErrors[`${resultCode}`] ?? unknownError;
   }
-  if (loadError === undefined) return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
-  const errorType = loadError instanceof Error ? loadError.message : '';
-  return loadErrors[errorType] ?? { title: 'Unable to retrieve information', action: 'retry' };
+  if (loadError !== undefined) {
+    const errorType = loadError instanceof Error ? loadError.message : '';
+    return loadErrors[errorType] ?? { title: 'Unable to retrieve information', action: 'retry' };
+  }
+  return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
 }
 
 /** Replaces the form if its data could not be loaded, or if the booking request was rejected. */

@@ -17,8 +17,7 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
   // The back end only creates a bill after the booking. Until then, the amounts are enough to show the fees.
   const billWithFees = paywallEnabled && hasFees ? { total_amount } : undefined;
   const { inviteData } = sharedData;
-  const isInviteWithClinicFee = inviteData?.invitefeetype === InviteFeeType.Clinic;
-  const isInviteWithoutClinicFee = Boolean(inviteData) && !isInviteWithClinicFee;
+  const isInviteWithSpecialFee = Boolean(inviteData) && inviteData?.invitefeetype !== InviteFeeType.Clinic;
 
   return (
     <BookingSummary
@@ -26,11 +25,11 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
       sharedData={sharedData}
       paywallEnabled={paywallEnabled}
       // With this status, the summary looks like a booking request that still has to be paid.
-      extraConsultationData={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
+      extraCardData={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
       clinicObj={clinic}
       checkoutTransaction={billWithFees}
       // The instructions are about paying the clinic's regular fee.
-      hideInstructionsOverride={isInviteWithoutClinicFee}
+      hideInstructionsOverride={isInviteWithSpecialFee}
       showFooterButtons={false}
     />
   );

@@ -32,7 +32,7 @@ import { HealthCardOptions, PageIDs } from '../constants';
 import { isOnline } from '../formData';
 import { getSelectedLOAOption, markRejectedField } from '../loa/loaData';
 import { type BookingPayload, generateLOAPayload, generateLOAVerificationPayload } from '../payloads';
-import { type LOAResponseParams, paramActionSource, ScreenNames } from '../routeNames';
+import { type InsurerResponseParams, paramActionSource, ScreenNames } from '../routeNames';
 import { closeSubForm } from '../subForms';
 import type { BookingHost } from '../types';
 import type { BookingContext } from './bookingContext';
@@ -66,7 +66,7 @@ export class Submission {
    * What the insurer's last response was about: a request for a letter of authorisation (LOA), or the verification of
    * an LOA.
    */
-  private lastLOAResponseType?: LOAResponseParams['type'];
+  private lastLOAResponseType?: InsurerResponseParams['type'];
 
   constructor(controller: BookingHost, getContext: () => BookingContext) {
     this.controller = controller;
@@ -254,7 +254,7 @@ export class Submission {
     return undefined;
   }
 
-  private showLOAResponse(insurerResponse: Omit<LOAResponseParams, 'data'>) {
+  private showLOAResponse(insurerResponse: Omit<InsurerResponseParams, 'data'>) {
     const { controller, formData } = this;
     const { memberid, loacode } = generateLOAPayload(formData);
     const { navigation, route } = controller.props;
@@ -263,7 +263,7 @@ export class Submission {
       ...idleState,
       data: { ...data, loaDetails: markRejectedField(data.loaDetails, insurerResponse) },
     }));
-    const modalParams: LOAResponseParams = {
+    const modalParams: InsurerResponseParams = {
       ...insurerResponse,
       prevState: { key: route.key, name: route.name },
       data: {

@@ -1,7 +1,7 @@
 import { calculateAge } from '@/core/dates/age';
 
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
-import { getOpenSubForm, isNewPatient } from '../formData';
+import { getSelectedPatient, isNewPatient } from '../formData';
 import { closeSubForm } from '../subForms';
 import type { BookingItems } from '../types';
 import type { BookingContext } from './bookingContext';
@@ -19,7 +19,7 @@ export function updatePrefilledReason(
   if (!complaint) return formData;
   const { consultReason, patientProfile } = formData;
   const isExistingPatient = patientProfile.value && !isNewPatient(formData);
-  const patientAge = calculateAge(getOpenSubForm(patientProfile).birthdate?.value);
+  const patientAge = calculateAge(getSelectedPatient(formData).birthdate?.value);
   const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
 
   const replaceReason = (value: string) => ({

@@ -11,14 +11,14 @@ export type BookingContext = ReturnType<typeof getBookingContext>;
 
 /** Returns the account's patients who can book with this doctor, as keys of the doctor's `patients` in the store. */
 export function getPatientKeys({ Account, DoctorPatientsList }: RootState, doctorID = ''): string[] {
-  const { doctors, blocking, merged } = DoctorPatientsList;
+  const { doctors, blocking, merged: replacedRecords } = DoctorPatientsList;
   const allPatientKeys = Object.keys(doctors[doctorID]?.patients ?? {});
   return allPatientKeys.filter((patientKey) => {
     const token = getTokenFromPatientKey(patientKey);
     const isRecordValid = Boolean(Account.details.validTokenObjectsByToken[token]);
     const isRecordBlocked = Boolean(blocking[token]?.blockbooking);
-    const isRecordMerged = token in merged;
-    return isRecordValid && !isRecordBlocked && !isRecordMerged;
+    const isRecordReplaced = token in replacedRecords;
+    return isRecordValid && !isRecordBlocked && !isRecordReplaced;
   });
 }
 

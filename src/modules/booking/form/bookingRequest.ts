@@ -12,7 +12,7 @@ import type { BookingContext } from './bookingContext';
  */
 export function getSubmittedData({ data, steps, sharedData }: BookingHost['state']): BookingItems {
   const { isHMOBooking } = sharedData.formConfiguration;
-  // This page asks for the LOA, and only exists if the booking needs one. The card itself is selected on another page.
+  // Despite its ID, the page `healthCard` asks for the LOA. The patient selects the health card on another page.
   const hasLOAPage = steps.some(({ id }) => id === PageIDs.healthCard);
   return {
     ...data,

@@ -49,25 +49,24 @@ export function getButtonSetup(state: FormScreenState<BookingFormTypes>): Button
   return pageID === PageIDs.healthCard ? getHealthCardButtonSetup(state) : defaultButtonConfig;
 }
 
-function getHealthCardButtonSetup({ data, sharedData, isFormValid }: FormScreenState<BookingFormTypes>): ButtonSetup {
-  const configuration = sharedData.formConfiguration;
-  // For an existing booking request, the patient only completes the LOA (the insurer's letter of authorisation). Right
-  // after the booking, there is also a button to do so later.
-  const mustCompleteLOA = configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking;
-  if (mustCompleteLOA) return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
-  // `FormScreen` shows this button as disabled while the form is invalid, even without `pBtn__disabled`.
-  if (configuration.canRequestLOA) return submitButtonConfig;
+/** The buttons of the page that asks for the insurer's letter of authorisation (LOA). */
+function getHealthCardButtonSetup(state: FormScreenState<BookingFormTypes>): ButtonSetup {
+  const { formConfiguration, fromSuccessfulBooking: isJustBooked } = state.sharedData;
+  const mustCompleteLOA = formConfiguration.isLOAUpdate && !isJustBooked;
+  if (mustCompleteLOA) return { ...submitButtonConfig, btn__onlyPrimary: true };
+  return formConfiguration.canRequestLOA ? submitButtonConfig : getSubmitNowOrLaterSetup(state);
+}
 
-  // The primary button submits the booking with a complete LOA, and the secondary button without it.
-  const canSubmitNow = configuration.hmo__enableSubmitNow && isFormValid;
+/** The primary button submits the booking with a complete letter of authorisation (LOA), the secondary without it. */
+function getSubmitNowOrLaterSetup({ data, sharedData }: FormScreenState<BookingFormTypes>): ButtonSetup {
+  const configuration = sharedData.formConfiguration;
   const canSubmitLOAInPerson = configuration.canVerifyLOA && !isOnline(data) && !configuration.hmo__hasRequiredFields;
-  const submitWithoutLOATitle = canSubmitLOAInPerson ? 'Submit In Person' : Language.get('txt479');
   return {
     ...submitButtonConfig,
     btn__onlyPrimary: !configuration.hmo__showSubmitLater,
     pBtn__title: Language.get('txt478'),
-    pBtn__disabled: !canSubmitNow,
-    sBtn__title: submitWithoutLOATitle,
+    pBtn__disabled: !configuration.hmo__enableSubmitNow,
+    sBtn__title: canSubmitLOAInPerson ? 'Submit In Person' : Language.get('txt479'),
     sBtn__analytics: AnalyticsID.finishButton,
   };
 }

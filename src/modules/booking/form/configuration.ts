@@ -54,11 +54,12 @@ export function getFormConfiguration(
   const isLOAUpdate = isHMOBooking && Boolean(consultationDetails);
 
   const hasProfiles = sharedData.hasKnownPatients && !wantsOnDemandSession;
-  const hasSelectedPatient = Boolean(formData.patientProfile.value);
   const usesAccountNumber = getFormMobileNumber({ hasProfiles }, formData) === account.mobilenumber;
   const hasUnverifiedNumber = isNewPatient(formData) && !usesAccountNumber;
-  // Before a patient is selected, expect a new patient after a doctor search, and an existing patient otherwise.
-  const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : Boolean(fromSearch);
+  const hasSelectedPatient = Boolean(formData.patientProfile.value);
+  // Only new patients verify their number. Until a patient is selected, expect a new one after a doctor search.
+  const expectsNewPatient = Boolean(fromSearch);
+  const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : expectsNewPatient;
 
   const hasHealthCardFilter = Boolean(fromSearch && filters.hmos?.length);
   const insurer = isHMOBooking ? getInsurer(formData, sharedData) : undefined;

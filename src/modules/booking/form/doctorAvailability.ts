@@ -106,10 +106,9 @@ const maxDetailsAgeSeconds = 3;
 
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxDetailsAgeSeconds).catch((error) => {
-    const hasErrorStatus = error.status !== undefined && error.status !== 200;
-    if (hasErrorStatus || isOutage(error)) throw error;
-    // The back end has responded successfully, but without the doctor's details, because it doesn't know the doctor.
-    throw new Error(ErrorType.DoctorUnavailable);
+    // For an unknown doctor, the back end responds with status 200. `error` is then this response, or only its body.
+    const isDoctorUnknown = (error.status === undefined || error.status === 200) && !isOutage(error);
+    throw isDoctorUnknown ? new Error(ErrorType.DoctorUnavailable) : error;
   });
 
 const fetchBlockedDays = (doctorTag: string, doctorID: string) =>

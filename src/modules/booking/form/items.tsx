@@ -10,7 +10,7 @@ import type { FormItems, ItemComponent, ItemProps } from '@/modules/forms/types'
 import { Language } from '@/texts/Language';
 
 import { MAX_REASON_LENGTH } from '../constants';
-import { getOpenSubForm, getSelectedClinic, isOnline } from '../formData';
+import { getSelectedClinic, getSelectedPatient, isOnline } from '../formData';
 import { RenderItem__LOADetails } from '../loa/RenderItem__LOADetails';
 import { RenderItem__RequestLOA } from '../loa/RenderItem__RequestLOA';
 import { createDiscountIDItem, hasDiscountFee } from '../patient/discountID';
@@ -31,7 +31,7 @@ type Condition = (formData: BookingItems, sharedData: SharedData) => unknown;
 /** Creates the `visible` function of an item. */
 function showIf(condition: Condition) {
   const isVisible = (_item: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
-    sharedData && condition(formData as BookingItems, sharedData);
+    sharedData ? condition(formData as BookingItems, sharedData) : false;
   return isVisible;
 }
 
@@ -39,7 +39,7 @@ function showIf(condition: Condition) {
 const canContinueAfterHealthCard = ({ healthCard }: BookingItems, { formConfiguration }: SharedData) =>
   !formConfiguration.shouldShowHMOFirst || healthCard.valid;
 
-const getPatientItems = (formData: FormItems) => getOpenSubForm((formData as BookingItems).patientProfile);
+const getPatientItems = (formData: FormItems) => getSelectedPatient(formData as BookingItems);
 
 function Terms() {
   const navigation = useNavigation();

@@ -108,14 +108,17 @@ function getFieldsFromRequest(
   };
 }
 
-function getFieldsForNewBooking(context: BookingContext, { bookingDetails, hmoObject }: FetchedData): PrefilledFields {
+function getFieldsForNewBooking(
+  context: BookingContext,
+  { bookingDetails: previousBooking, hmoObject }: FetchedData,
+): PrefilledFields {
   const { params, filters, account, assistantSession } = context;
   const healthCard = getPrefilledHealthCard(context, hmoObject);
-  const consultationReason = bookingDetails ? bookingDetails.reasonforvisit : assistantSession?.complaint;
+  const consultationReason = previousBooking ? previousBooking.reasonforvisit : assistantSession?.complaint;
   return {
     consultReason: { value: (consultationReason ?? '').slice(0, MAX_REASON_LENGTH) },
     healthCard: healthCard ? { value: healthCard, willSelectHMO: true } : {},
-    mobilenumber: { value: bookingDetails?.mobilenumber || account.mobilenumber },
+    mobilenumber: { value: previousBooking?.mobilenumber || account.mobilenumber },
     ...(params.fromSearch && getFieldsFromSearch(params, filters)),
   };
 }

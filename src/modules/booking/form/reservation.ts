@@ -48,6 +48,9 @@ export async function sendReservation(body: Record<string, unknown>): Promise<Re
   const isReserved = result && result > 0;
   if (isReserved) return { sessionID: id };
   const errorMessage = rejectionMessages[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
-  const activeSessionID = result === HAS_ACTIVE_BOOKING ? id : undefined;
-  return { sessionID: activeSessionID, errorMessage };
+  if (result === HAS_ACTIVE_BOOKING) {
+    const activeSessionID = id;
+    return { sessionID: activeSessionID, errorMessage };
+  }
+  return { errorMessage };
 }

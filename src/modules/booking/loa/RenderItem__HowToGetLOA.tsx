@@ -36,8 +36,9 @@ export function RenderItem__HowToGetLOA({ formData, sharedData }: Props) {
       <BookingSummary
         formData={formData}
         sharedData={sharedData}
-        extraConsultationData={{ forSubmission: true }}
         title={summaryTitle}
+        // The patient hasn't submitted this booking yet.
+        extraCardData={{ forSubmission: true }}
       />
     </View>
   );

@@ -55,10 +55,11 @@ export function RenderItem__LOADetails(props: BookingItemProps<'loaDetails'>) {
   const loaItems = item.formDataByID[subFormKey];
   const isSubFormOpen = item.value === subFormKey;
   if (!loaItems || !isSubFormOpen) return null;
-  const needsInstructions = selectedOption === hasLOA || selectedOption === null;
+  const needsInstructions = selectedOption === hasLOA || !canRequestLOA;
+  const headings = getHeadings(loaSharedData, { insurerName: insurer?.name ?? '', canRequestLOA });
   return (
     <View style={{ gap: 20 }}>
-      {order.length > 0 && <Headings {...getHeadings(loaSharedData, insurer?.name ?? '')} />}
+      {order.length > 0 && <Headings {...headings} />}
       <FormComponent
         {...subFormProps}
         ref={ref}
@@ -76,7 +77,10 @@ export function RenderItem__LOADetails(props: BookingItemProps<'loaDetails'>) {
 
 RenderItem__LOADetails.__validator = subFormValidator;
 
-function getHeadings({ selectedOption, isLOAUpdate }: LOASharedData, insurerName: string) {
+function getHeadings(
+  { selectedOption, isLOAUpdate }: LOASharedData,
+  { insurerName, canRequestLOA }: { insurerName: string; canRequestLOA: boolean },
+) {
   const strings = [insurerName];
   if (selectedOption === noLOA) {
     return { heading: Language.get('txt1110', { strings }), subheading: Language.get('txt1113') };
@@ -89,9 +93,7 @@ function getHeadings({ selectedOption, isLOAUpdate }: LOASharedData, insurerName
     );
     return { heading, subheading: 'Some fields are required before you request in person' };
   }
-  // If the app can't request the LOA, there are no options to choose from.
-  const hasNoOptions = selectedOption === null;
-  if (hasNoOptions && isLOAUpdate) {
+  if (isLOAUpdate && !canRequestLOA) {
     return { heading: Language.get('txt964', { strings }), subheading: 'Complete your health card details' };
   }
   return { heading: Language.get('txt471', { strings }), subheading: Language.get('txt472') };

@@ -11,7 +11,7 @@ import { Language } from '@/texts/Language';
 import { HealthCardOptions, type LOASectionFieldsKeys } from '../constants';
 import { getOpenSubForm, getScheduleType } from '../formData';
 import { isUploaded } from '../patient/discountID';
-import type { LOAResponseParams } from '../routeNames';
+import type { InsurerResponseParams } from '../routeNames';
 import type { BookingItems, LOAItems, LOAOption, SharedData, SubFormsItem } from '../types';
 
 const { noLOA, hasLOA, processInPerson } = HealthCardOptions;
@@ -164,7 +164,7 @@ type RejectedField = { field: LOAField; message: string };
 const { INVALID_DOCTOR, INVALID_MEMID, NO_RECORD } = LOAVerifyResults;
 
 /** The field to which an insurer's rejection belongs, by the type and the code of the response. */
-const rejectedFields: Record<LOAResponseParams['type'], Record<number, RejectedField>> = {
+const rejectedFields: Record<InsurerResponseParams['type'], Record<number, RejectedField>> = {
   [LOAResponseTypes.loarequest]: {
     [BookAppointmentResults.HMO__INVALID_MEMID]: { field: 'memberid', message: Language.get('txt1117') },
   },
@@ -180,17 +180,17 @@ const rejectedFields: Record<LOAResponseParams['type'], Record<number, RejectedF
  */
 export function markRejectedField(
   loaDetails: SubFormsItem<LOAItems>,
-  { type, response }: Pick<LOAResponseParams, 'type' | 'response'>,
+  { type, response }: Pick<InsurerResponseParams, 'type' | 'response'>,
 ): SubFormsItem<LOAItems> {
   const { value: openKey, formDataByID } = loaDetails;
   const rejectedField = rejectedFields[type][response];
   if (!rejectedField || !openKey) return loaDetails;
   const { field, message } = rejectedField;
-  const openSubForm = getOpenSubForm(loaDetails);
-  const item = openSubForm[field];
+  const loaItems = getOpenSubForm(loaDetails);
+  const item = loaItems[field];
   if (!item) return loaDetails;
   // If the field is empty, the form's own message says that the field is required.
   const errorMessage = item.value ? message : '';
   const markedItem = { ...item, valid: false, validatorErrorMessage: errorMessage };
-  return { ...loaDetails, formDataByID: { ...formDataByID, [openKey]: { ...openSubForm, [field]: markedItem } } };
+  return { ...loaDetails, formDataByID: { ...formDataByID, [openKey]: { ...loaItems, [field]: markedItem } } };
 }

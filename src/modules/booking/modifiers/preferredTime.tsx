@@ -46,10 +46,10 @@ export const Modifier__BookingAppointment: DatePickerSettingsFactory<PreferredTi
   const schedules = clinic.schedule?.filter(({ dayofweek }) => allowedWeekdays.includes(dayofweek)) ?? [];
   const needsPreferredTime = hasInviteData && hasPreferredTime;
   const previousTimes = (screen.params.extraInfo ?? {}) as Record<string, PreferredTime | undefined>;
-  const invitedTime = screen.params.originalInviteData?.preferredtime;
+  const timeInInvite = screen.params.originalInviteData?.preferredtime;
 
   const getTimeID = (date: DayId) => getPreferredTimeID(getScheduleWeekday(date), clinic.clinicid);
-  const getTimeOptions = (date: DayId) => createTimeOptions(schedules, getScheduleWeekday(date), invitedTime);
+  const getTimeOptions = (date: DayId) => createTimeOptions(schedules, getScheduleWeekday(date), timeInInvite);
 
   function getPreferredTime(date: DayId): PreferredTime {
     const selectedTime = screen.state.selectedTimes?.[getScheduleWeekday(date)];
@@ -100,18 +100,18 @@ export const Modifier__BookingAppointment: DatePickerSettingsFactory<PreferredTi
  * Lists the clinic's opening hours on a weekday in steps of 30 minutes. If the list doesn't contain the time from the
  * invitation, the list starts with this time and a divider.
  */
-function createTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedTime?: string | null): string[] {
+function createTimeOptions(schedules: ScheduleEntry[], weekday: number, timeInInvite?: string | null): string[] {
   const timeSlots = schedules
     .filter(({ dayofweek }) => dayofweek === weekday)
-    .flatMap((hours) => createTimeSlots({ minTime: hours.starttime, maxTime: getClosingTime(hours) }));
+    .flatMap((entry) => createTimeSlots({ minTime: entry.starttime, maxTime: getClosingTime(entry) }));
   const clinicTimes = [...new Set(timeSlots.map(({ text }) => text))];
-  if (invitedTime == null) return clinicTimes;
+  if (timeInInvite == null) return clinicTimes;
   // `toInstant` needs a date, so add any date. A time such as "9:30" also needs a leading zero.
-  const invitedInstant = toInstant(`1970-01-01T${invitedTime.padStart(5, '0')}`);
-  if (!invitedInstant.isValid()) return clinicTimes;
-  const formattedInvitedTime = invitedInstant.format(clockFormat);
-  if (clinicTimes.includes(formattedInvitedTime)) return clinicTimes;
-  return [formattedInvitedTime, optionsDivider, ...clinicTimes];
+  const preferredTime = toInstant(`1970-01-01T${timeInInvite.padStart(5, '0')}`);
+  if (!preferredTime.isValid()) return clinicTimes;
+  const preferredOption = preferredTime.format(clockFormat);
+  if (clinicTimes.includes(preferredOption)) return clinicTimes;
+  return [preferredOption, optionsDivider, ...clinicTimes];
 }
 
 const styles = StyleSheet.create({

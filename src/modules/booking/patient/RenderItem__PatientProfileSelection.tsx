@@ -1,5 +1,5 @@
 import AddPerson from '@tabler/icons/outline/user-plus.svg';
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
@@ -87,15 +87,11 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   const error = !selectedKey && isInvalid(item) && requiredText;
   const errorAria = useErrorAria(error);
   const needsMobileNumber = selectedKey === NEW_PATIENT && !showMobileNumberFirst;
-  const renderCard = (key: string) => (
-    <PatientCard
-      key={key}
-      isAddButton={key === NEW_PATIENT}
-      patient={patients[key]}
-      isSelected={key === selectedKey}
-      onPress={() => selectPatient(key)}
-    />
-  );
+  const renderCard = (key: string) => {
+    const cardProps = { isSelected: key === selectedKey, onPress: () => selectPatient(key) };
+    if (key === NEW_PATIENT) return <NewPatientCard key={key} {...cardProps} />;
+    return <PatientCard key={key} {...cardProps} patient={patients[key]} />;
+  };
   return (
     <View style={styles.item}>
       {error && <ErrorText {...errorAria.error}>{error}</ErrorText>}
@@ -132,35 +128,44 @@ function MissingPatientsNote() {
   return <LoadErrorLine contentName="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
 }
 
-type PatientCardProps = { isAddButton: boolean; patient?: StoredPatient; isSelected: boolean; onPress: () => void };
+type CardProps = { isSelected: boolean; onPress: () => void };
 
-function PatientCard({ isAddButton, patient, isSelected, onPress }: PatientCardProps) {
-  const cardColor = isSelected ? purple : gray200;
-  const defaultTextClass = isAddButton ? 'gray400' : 'darkText';
-  const textClass = isSelected ? 'purpleColor' : defaultTextClass;
+function PatientCard({ patient, isSelected, onPress }: CardProps & { patient?: StoredPatient }) {
   const patientName = usePatientName(patient, 'firstName');
   return (
-    <Touchable
-      role="radio"
-      aria-checked={isSelected}
-      onPress={onPress}
-      style={[styles.card, { borderColor: cardColor }]}
-    >
-      {isAddButton ? (
-        <View aria-hidden style={[styles.circle, { backgroundColor: cardColor }]}>
-          <AddPerson width={26} height={26} color={white} />
-        </View>
-      ) : (
-        <Avatar avatarUser={userMaker(patient)} size={48} avatarStyle={{ backgroundColor: cardColor }} />
-      )}
-      <Text numberOfLines={3} xClass={[isAddButton ? 'Body3' : 'Body5', 'textCenter', textClass]}>
-        {isAddButton ? 'Add New' : patientName}
+    <SelectableCard isSelected={isSelected} onPress={onPress}>
+      <Avatar avatarUser={userMaker(patient)} size={48} avatarStyle={{ backgroundColor: getCardColor(isSelected) }} />
+      <Text numberOfLines={3} xClass={['Body5', 'textCenter', isSelected ? 'purpleColor' : 'darkText']}>
+        {patientName}
       </Text>
-    </Touchable>
+    </SelectableCard>
   );
 }
 
+const NewPatientCard = ({ isSelected, onPress }: CardProps) => (
+  <SelectableCard isSelected={isSelected} onPress={onPress}>
+    <View aria-hidden style={[styles.circle, { backgroundColor: getCardColor(isSelected) }]}>
+      <AddPerson width={26} height={26} color={white} />
+    </View>
+    <Text numberOfLines={3} xClass={['Body3', 'textCenter', isSelected ? 'purpleColor' : 'gray400']}>
+      Add New
+    </Text>
+  </SelectableCard>
+);
+
+const SelectableCard = ({ isSelected, onPress, children }: CardProps & { children: ReactNode }) => (
+  <Touchable
+    role="radio"
+    aria-checked={isSelected}
+    onPress={onPress}
+    style={[styles.card, { borderColor: getCardColor(isSelected) }]}
+  >
+    {children}
+  </Touchable>
+);
+
 const { purple, gray200, white } = Theme.Colors.brand;
+const getCardColor = (isSelected: boolean) => (isSelected ? purple : gray200);
 
 const styles = StyleSheet.create({
   item: { gap: 20 },

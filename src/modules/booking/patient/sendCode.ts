@@ -75,8 +75,10 @@ export function getSendCodeProblem(failure: { result?: number } | undefined): Pr
   if (result === RESULT_ACCOUNT_REGISTER.TAKEN) {
     return { message: TAKEN_CONTACT, advice: 'Please go back and use another email.' };
   }
-  const isRejection = result !== undefined;
-  return { message: 'The code could not be sent.', advice: isRejection ? TRY_LATER : getAdvice(failure) };
+  const message = 'The code could not be sent.';
+  const hasBackendRejected = result !== undefined;
+  if (hasBackendRejected) return { message, advice: TRY_LATER };
+  return { message, advice: getAdvice(failure) };
 }
 
 /** Returns the token that identifies the sent code in requests, and the name of its field in the store. */

@@ -22,7 +22,7 @@ import { AccountResendTypeRequest } from '@/modules/accounts/resendCode';
 import { AccountVerifyAccess, requiresCaptcha } from '@/modules/accounts/service';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
-import { getFormMobileNumber, getOpenSubForm } from '../formData';
+import { getFormMobileNumber, getSelectedPatient } from '../formData';
 import type { BookingItemProps } from '../types';
 import { type CodeType, getSendCodeProblem, getVerifyToken, type SendWithCaptcha, sendCode } from './sendCode';
 
@@ -84,7 +84,7 @@ export function useNumberVerification(props: BookingItemProps<'otp'>) {
   async function requestCode(): Promise<VerificationState> {
     const isCaptchaSolved = await showCaptcha('booking_flow');
     if (!isCaptchaSolved) return { stage: 'failed' };
-    return sendCode(mobilenumber, getOpenSubForm(formData.patientProfile), sendWithCaptcha).then(
+    return sendCode(mobilenumber, getSelectedPatient(formData), sendWithCaptcha).then(
       (sentCodeType) => ({ stage: sentCodeType }),
       (failure) => ({ stage: 'failed', problem: getSendCodeProblem(failure) }),
     );

@@ -44,8 +44,10 @@ export function DateSelection({ clinic, selectedDate, shouldMarkMissingDate, pre
 }
 
 function renderHours(clinic: Clinic, date: string, preferredTimes?: PreferredTimes) {
+  // Example: "02:30 PM".
   const preferredTime = preferredTimes?.[getPreferredTimeKey(date, clinic.clinicid)]?.value;
   const weekday = toPhil(date, 'dddd');
+  // Example: ["9:00 AM - 12:00 PM"].
   const clinicHours = getScheduleOfDay(clinic.schedule, date, ' - ');
   return (
     <>

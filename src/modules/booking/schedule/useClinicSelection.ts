@@ -57,7 +57,7 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     scrollTimer.start(SCROLL_DELAY_MS, () => scrollRef?.current?.scrollToEnd({ animated: true }));
   }
 
-  // `listingID` changes with the consultation type and the health card. A prefilled selection is only used until then.
+  // Only use a prefilled selection until `listingID` changes with the consultation type or the health card.
   const initialListingIDRef = useRef<string | undefined>(listingID);
   if (initialListingIDRef.current !== listingID) initialListingIDRef.current = undefined;
 

@@ -16,11 +16,10 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   useBackKey(navigation.goBack);
 
   const returnSelectedCard = () => {
-    // Example: for the param name "card" and the key "hmo", the previous screen gets `{ card: { hmo: selectedCard } }`.
     const { __sourceRequest: resultParamName } = route.params;
-    const { _key: cardKey } = extraScreenParams;
-    const selectedCard = { ...extraScreenParams, value: selectedCode };
-    return returnTo(previousRoute, { [resultParamName]: { [cardKey]: selectedCard } });
+    const { _key: formItemName } = extraScreenParams;
+    const resultsByFormItem = { [formItemName]: { ...extraScreenParams, value: selectedCode } };
+    return returnTo(previousRoute, { [resultParamName]: resultsByFormItem });
   };
 
   return (

@@ -27,10 +27,10 @@ import {
 import { Language } from '@/texts/Language';
 
 import { getHotlineTitle, HotlineButton } from '../loa/HotlineButton';
-import { type LOAResponseParams, paramActionSource } from '../routeNames';
+import { type InsurerResponseParams, paramActionSource } from '../routeNames';
 import { getLOAResponseTexts } from './loaResponseTexts';
 
-type ResponseType = LOAResponseParams['type'];
+type ResponseType = InsurerResponseParams['type'];
 
 /** The result codes that the insurer can return. */
 const knownResults: Record<ResponseType, readonly number[]> = {
@@ -49,23 +49,20 @@ const lowestHTTPStatus = 200;
  * Returns what the patient can do after the insurer's response. `response` is the insurer's result code, which is
  * negative for a rejection. If the request itself has failed, `response` is the HTTP status instead.
  */
-function getNextSteps({ type, response: responseCode, data: bookingDetails }: LOAResponseParams) {
+function getNextSteps({ type, response: responseCode, data: bookingDetails }: InsurerResponseParams) {
   const isLOARequest = type === LOAResponseTypes.loarequest;
   const isOnlineConsultation = bookingDetails.selectedConsultationType === 'virtualconsult';
   const isRejection = responseCode < 0;
   const hasRequestFailed = responseCode >= lowestHTTPStatus;
-  const isKnownResult = knownResults[type].includes(responseCode);
+  const isUnknownResult = !hasRequestFailed && !knownResults[type].includes(responseCode);
   return {
     isPending: responseCode === pendingResults[type],
     isInvalidMemID: isLOARequest && responseCode === BookAppointmentResults.HMO__INVALID_MEMID,
     /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isLOARequest && isRejection && isOnlineConsultation,
     hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
-    /**
-     * Also true after a rejection, because the patient can get the letter of authorisation (LOA) in another way. After
-     * a failed request, the patient can book although the LOA wasn't verified.
-     */
-    canContinueBooking: isKnownResult || hasRequestFailed,
+    /** Also true after a rejection or a failed request, because the patient can complete the booking in another way. */
+    canContinueBooking: !isUnknownResult,
   };
 }
 

@@ -1,7 +1,7 @@
 import { BookAppointmentResults__HMO, LOAResponseTypes, LOAVerifyResults } from '@/modules/appointments/resultCodes';
 import { Language, type TextID } from '@/texts/Language';
 
-import type { LOAResponseParams } from '../routeNames';
+import type { InsurerResponseParams } from '../routeNames';
 
 /**
  * `placeholderValues` replace the placeholders in the subtitle. By default, the insurer's name replaces each
@@ -16,7 +16,7 @@ type Insurer = { name: string; loaresponseduration?: string; maxappointmentdays?
  * Returns the texts for the insurer's response. The insurer was asked either to issue a letter of authorisation (LOA),
  * or to verify the patient's LOA.
  */
-export function getLOAResponseTexts(params: LOAResponseParams, insurer: Insurer) {
+export function getLOAResponseTexts(params: InsurerResponseParams, insurer: Insurer) {
   const { type, response: resultCode } = params;
   const insurerName = insurer.name;
   const textsByResult =
@@ -34,12 +34,14 @@ export function getLOAResponseTexts(params: LOAResponseParams, insurer: Insurer)
   };
 }
 
-const isOnline = ({ data }: LOAResponseParams) => data.selectedConsultationType === 'virtualconsult';
+const isOnline = ({ data }: InsurerResponseParams) => data.selectedConsultationType === 'virtualconsult';
 const formatResponseTime = ({ loaresponseduration = 'a few' }: Insurer) => `${loaresponseduration} hrs`;
 
-function getRequestTexts(params: LOAResponseParams, insurer: Insurer): TextsByResult {
+/** The texts after the insurer was asked for a letter of authorisation (LOA), which approves the consultation. */
+function getRequestTexts(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
   const { name: insurerName, maxappointmentdays = 'few' } = insurer;
-  const pendingValues = [formatResponseTime(insurer), insurerName, params.loacode || 'UNKNOWN'];
+  const { loacode: referenceNumber } = params;
+  const pendingValues = [formatResponseTime(insurer), insurerName, referenceNumber || 'UNKNOWN'];
   const dateRangeValues = [`${maxappointmentdays} days`, insurerName];
   const Results = BookAppointmentResults__HMO;
   return {
@@ -53,7 +55,8 @@ function getRequestTexts(params: LOAResponseParams, insurer: Insurer): TextsByRe
   };
 }
 
-function getVerificationTexts(params: LOAResponseParams, insurer: Insurer): TextsByResult {
+/** The texts after the insurer was asked whether the patient's letter of authorisation (LOA) is valid. */
+function getVerificationTexts(params: InsurerResponseParams, insurer: Insurer): TextsByResult {
   const pendingValues = [formatResponseTime(insurer), insurer.name];
   const typeMismatchTexts: ResponseTexts = isOnline(params)
     ? { titleID: 'txt1098', subtitleID: 'txt1099' }
@@ -71,7 +74,7 @@ function getVerificationTexts(params: LOAResponseParams, insurer: Insurer): Text
   };
 }
 
-const getNotAccreditedTexts = (params: LOAResponseParams): ResponseTexts => ({
+const getNotAccreditedTexts = (params: InsurerResponseParams): ResponseTexts => ({
   titleID: 'txt1096',
   subtitleID: isOnline(params) ? 'txt1109' : 'txt1132',
 });

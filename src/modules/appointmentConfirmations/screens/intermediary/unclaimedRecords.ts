@@ -74,7 +74,7 @@ async function findReminderTarget(
 
 async function findAppointment(reminderid: string, reminder: Reminder, fetchAppointments: FetchAppointments) {
   if (!reminder.token) return undefined;
-  // If the back end has rejected the request, `rethrowOutage` returns `undefined`.
+  // `rethrowOutage` turns a rejection by the back end into `undefined`.
   const appointments = await fetchAppointments(reminder.token).catch(rethrowOutage);
   if (!appointments) return undefined;
   const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
@@ -150,7 +150,6 @@ export function useUnclaimedRecords(params: Params = {}) {
  */
 export function useVerifyRecord() {
   const navigation = useNavigation();
-  // With `shouldCheckIfClaimable`, the back end checks whether the record can be claimed before it sends the code.
   const { claim: claimRecord } = useRecordClaim({ action: 'claimcheck', shouldCheckIfClaimable: true });
 
   const [verifyRecord] = useAsyncAction(async (token: string) => {

@@ -21,8 +21,9 @@ import type { Params } from './useReminderResponse';
 /** The time that is preselected for the new appointment if the clinic has no opening hours. */
 const fallbackTime = '1970-01-01T09:00:00Z';
 
-/** Converts a list of days or dates to the format of `FlashCalendar`: `{ '2024-05-01': 1 }`. */
-const createLookup = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
+/** Converts weekdays or dates to the format of `FlashCalendar`, such as `{ 0: 1 }` or `{ '2024-05-01': 1 }`. */
+const createLookup = (weekdaysOrDates: (string | number)[] = []) =>
+  Object.fromEntries(weekdaysOrDates.map((weekdayOrDate) => [weekdayOrDate, 1]));
 
 /** Fetches the clinic of a reminder, and returns the days to which the patient can move the appointment. */
 export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, clinicinfo }: Reminder) {
