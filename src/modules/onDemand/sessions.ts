@@ -21,8 +21,8 @@ export function hasValidODSession(session?: OnDemandSession): boolean {
   return getCurrentTime().isBefore(toInstant(session.expirydate ?? ''));
 }
 
-const isOnlineConsultation = ({ campaignid: specialtyID = '' }: OnDemandConsultation): boolean =>
-  specialtyID.startsWith(OnDemandVideoConsultCampaignID);
+const isOnlineConsultation = ({ campaignid = '' }: OnDemandConsultation): boolean =>
+  campaignid.startsWith(OnDemandVideoConsultCampaignID);
 
 /**
  * Returns the online consultation that the doctor offers now, with its fee. The result is `undefined` if the doctor
@@ -30,8 +30,7 @@ const isOnlineConsultation = ({ campaignid: specialtyID = '' }: OnDemandConsulta
  */
 export function getAvailableConsultation(session?: OnDemandSession): OnDemandConsultation | undefined {
   if (!session || !hasValidODSession(session)) return undefined;
-  const { campaigns: consultations } = session;
-  return consultations.find(isOnlineConsultation);
+  return session.campaigns.find(isOnlineConsultation);
 }
 
 /** Returns what the patient has to pay for the consultation, in pesos. */

@@ -1,10 +1,9 @@
-import { retryOnOutage } from '@/core/reading/retry';
 import { parseWith } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 import { pollForNewRecord } from '@/modules/accounts/details';
 
 import { bookingEventSchema } from './schemas';
-import { getODBookings, refreshODBooking } from './service';
+import { refreshODBooking, refreshODBookingList } from './service';
 
 /**
  * Handles all events about on-demand bookings. An event only contains the booking ID, so the booking is fetched again.
@@ -15,8 +14,8 @@ export function socket__odBookingChange(event: unknown): void {
   const { requestid: bookingID } = bookingEvent;
   const isBookingListed = store.getState().OnDemand.bookings.some(({ _id }) => _id === bookingID);
   refreshODBooking(bookingID);
-  // If the patient has booked on another device, the booking isn't in the stored list yet.
-  if (!isBookingListed) retryOnOutage(getODBookings).catch(() => {});
+  // `refreshODBooking` doesn't add a booking from another device to the stored list.
+  if (!isBookingListed) refreshODBookingList();
 }
 
 /**

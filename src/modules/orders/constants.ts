@@ -141,8 +141,8 @@ export const sendingState = {
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
 /**
- * The types of pictures of discount IDs that the order details fetch, with one request per type. `undefined` fetches
- * the account's pictures of all types. `idfront` fetches the front pictures of the order's patient record.
+ * An order's screen sends one request for pictures of discount ID cards per entry of this list. `undefined` fetches the
+ * account's pictures of all types. `idfront` fetches the front pictures of the order's patient record.
  */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 

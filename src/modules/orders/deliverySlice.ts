@@ -32,6 +32,7 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_ALL', data, lastUpdated: new Date().toISOString() }) as const,
   updateOrdersData: ({ token, orderid, data }: { token?: string | null; orderid: string; data: OrderRecord }) =>
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
+  /** If `bookingJSON` is different at the next visit, the saved fees are outdated. */
   saveFees: (orderid: string, bookingJSON: string, fees: OrderFees) =>
     ({ type: 'delivery/SAVE_FEES', orderid, booking: bookingJSON, fees }) as const,
   /** Call this after the back end has accepted a cancellation. The exact status is only known after the next fetch. */

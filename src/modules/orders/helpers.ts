@@ -42,7 +42,7 @@ export function getBranchItem(
 
   const branchByID = branches.find(({ id }) => id === branchIDOrCode);
   const branchByCode = branches.find(({ branchCode }) => branchCode === branchIDOrCode);
-  // If the id of one branch equals the code of another branch, coupons mean the id, and other orders mean the code.
+  // The id of one branch can equal the code of another branch. For orders with a coupon, the id takes precedence.
   const branch = wasPlacedWithCoupon ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
   return branch ?? {};
 }

@@ -9,7 +9,7 @@ import { getDeviceDetails } from '@/platform/device/device';
 
 import { Delivery } from './deliverySlice';
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
-import { getOrderData, type OrderOwner } from './service';
+import { getOrderData, type OptionalPatientRecord } from './service';
 import { checkStatusInCancelledGroup } from './status/stages';
 
 type Report = { remarks: string };
@@ -24,7 +24,7 @@ export const getInfo = () => ({
   },
 });
 
-export const submitMedicineOrderReport = (patientRecord: OrderOwner, report: OrderReport) =>
+export const submitMedicineOrderReport = (patientRecord: OptionalPatientRecord, report: OrderReport) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.ORDER_REPORT,
     createURL: ENDPOINTS.medicineOrderReport,
@@ -32,14 +32,17 @@ export const submitMedicineOrderReport = (patientRecord: OrderOwner, report: Ord
     report,
   });
 
-export function submitDiagnosticOrderReport(patientRecord: OrderOwner, report: OrderReport) {
+export function submitDiagnosticOrderReport(patientRecord: OptionalPatientRecord, report: OrderReport) {
   const belongsToAccount = !patientRecord?.accesstoken;
   const createURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderReport : ENDPOINTS.diagnostics_orderReport;
   return sendReport({ crashTag: LOGCRASH_TAGS.ORDER_REPORT, createURL, patientRecord, report });
 }
 
 /** Cancels a medicine order, a home visit or an express booking. All other orders need `cancelDiagnosticOrder`. */
-export const cancelMedicineOrder = (patientRecord: OrderOwner, order: { orderid?: string; reason?: string }) =>
+export const cancelMedicineOrder = (
+  patientRecord: OptionalPatientRecord,
+  order: { orderid?: string; reason?: string },
+) =>
   cancelOrder({
     createURL: ENDPOINTS.cancelMedicineOrder,
     patientRecord,
@@ -47,7 +50,7 @@ export const cancelMedicineOrder = (patientRecord: OrderOwner, order: { orderid?
     body: { cancelreason: order.reason ?? '' },
   });
 
-export function cancelDiagnosticOrder(patientRecord: OrderOwner, { orderid }: { orderid?: string }) {
+export function cancelDiagnosticOrder(patientRecord: OptionalPatientRecord, { orderid }: { orderid?: string }) {
   const belongsToAccount = !patientRecord?.accesstoken;
   const createURL = belongsToAccount ? ENDPOINTS.diagnostics__account_orderCancel : ENDPOINTS.diagnostics_orderCancel;
   return cancelOrder({ createURL, patientRecord, orderid });
@@ -56,7 +59,7 @@ export function cancelDiagnosticOrder(patientRecord: OrderOwner, { orderid }: { 
 type Cancellation = {
   createURL: (orderid?: string) => string;
   /** The patient record to which the order belongs. Missing if the order belongs to the account. */
-  patientRecord: OrderOwner;
+  patientRecord: OptionalPatientRecord;
   orderid?: string;
   body?: { cancelreason: string };
 };
@@ -80,7 +83,6 @@ function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellat
 export const submitServicesSuggestion = (suggestion: Report) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.SERVICES_SUGGESTION,
-    // Other reports have an order id in their URL, so `sendReport` expects a function.
     createURL: () => ENDPOINTS.servicesSuggestion,
     report: suggestion,
   });
@@ -93,7 +95,7 @@ type ReportRequest = {
   /** Throws an error if the order id is invalid. */
   createURL: (orderid?: string) => string;
   /** The patient record to which the order belongs. Missing if the order belongs to the account. */
-  patientRecord?: OrderOwner;
+  patientRecord?: OptionalPatientRecord;
   report: OrderReport;
 };
 

@@ -86,7 +86,7 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     [debounceTimer, fetchStaleCategories],
   );
 
-  // When a screen that needs the doctors opens, `isFetchAllowed` and so `getODDoctors` change, and this effect runs.
+  // When `isFetchAllowed` becomes true, React recreates `getODDoctors`. So this effect fetches the doctors immediately.
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
   usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);

@@ -22,8 +22,11 @@ export function useODDoctorsFetcher() {
 export function useODSpecialties() {
   const onDemandContext = useODDoctorsFetcher();
   const specialties = useODSpecialtiesList();
-  const hasDoctors = ({ odBookingID }: ODSpecialty) => !!onDemandContext.ODCategoriesData[odBookingID]?.hits?.length;
-  const availableSpecialties = specialties.filter(hasDoctors);
-  const unavailableSpecialties = specialties.filter((specialty) => !hasDoctors(specialty));
+  const hasAvailableDoctors = ({ odBookingID }: ODSpecialty) => {
+    const availableDoctors = onDemandContext.ODCategoriesData[odBookingID]?.hits ?? [];
+    return availableDoctors.length > 0;
+  };
+  const availableSpecialties = specialties.filter(hasAvailableDoctors);
+  const unavailableSpecialties = specialties.filter((specialty) => !hasAvailableDoctors(specialty));
   return { ...onDemandContext, ODSpecialtiesSorted: [...availableSpecialties, ...unavailableSpecialties] };
 }

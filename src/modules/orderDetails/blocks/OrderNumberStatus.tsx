@@ -14,19 +14,22 @@ import {
 } from '@/modules/orders/status/stages';
 import { displayCombinedCode } from '@/modules/wallet/programmes/couponDisplay';
 
-import { StatusLine } from './StatusLine';
+import { OrderHeader } from './OrderHeader';
 
 type Props = OrderRecord & { survey?: Survey; hide?: boolean; hideTitle?: boolean; showReason?: boolean };
 
-/** The order number and the status of a medicine order, or of a lab request to the partner laboratory. */
+/**
+ * The order number and the status of a medicine order, or of a lab request to the partner laboratory. If the patient has
+ * rated the order, `survey` contains the rating, which replaces the status.
+ */
 export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...order }: Props) {
   if (hide) return null;
   const cancellationReason = showReason && getCancellationReasonFromStatus(order);
   return (
     <View style={{ gap: 15 }}>
-      <StatusLine icon={getOrderStatusIcon(order)} titleLines={hideTitle ? [] : getTitleLines(order)} survey={survey}>
+      <OrderHeader icon={getOrderStatusIcon(order)} titleLines={hideTitle ? [] : getTitleLines(order)} survey={survey}>
         <Text xClass={['Body2', getStatusColour(order)]}>{getStatusText(order)}</Text>
-      </StatusLine>
+      </OrderHeader>
       {!!cancellationReason && <Text xClass="Body1">Cancellation Reason: {cancellationReason}</Text>}
     </View>
   );
@@ -37,7 +40,8 @@ export const getCancellationReasonFromStatus = (order: OrderRecord) =>
   checkStatusInCancelledGroup(order.status) ? getStatusInfo(order)?.label : undefined;
 
 function getTitleLines({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {
-  if (partnercode === PartnerCodes.devudor) return coupons.map((coupon) => `Code No. ${displayCombinedCode(coupon)}`);
+  const isFreeSample = partnercode === PartnerCodes.devudor;
+  if (isFreeSample) return coupons.map((coupon) => `Code No. ${displayCombinedCode(coupon)}`);
   const label = partnercode === PartnerCodes.vxhomeservicelabs ? 'Lab Booking #' : 'Order No. ';
   return [label + (orderrefno || orderid)];
 }

@@ -43,6 +43,7 @@ const branchItemIDs = ['name', 'address', 'schedule'];
 export function BranchDetails({ orderData: order }: { orderData: BranchOrder }) {
   const branch = getBranch(order);
   const items = [
+    // `BranchLink` shows the name of the branch in `sharedData`.
     { id: 'name', label: 'Branch Name', component: BranchLink },
     { id: 'address', label: 'Address', value: branch.address },
     { id: 'schedule', label: 'Schedule', value: branch.officeHours },

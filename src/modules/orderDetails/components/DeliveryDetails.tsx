@@ -20,6 +20,7 @@ export function DeliveryDetails({ firstname, middlename, lastname, mobilenumber,
   return (
     <View style={{ gap: 20 }}>
       <Headings heading={Language.get('txt095')} />
+      {/* `TextWField` shows the subtitle as a label above the title. */}
       {rows.map(
         ([labelID, value]) => !!value && <TextWField key={labelID} subtitle={Language.get(labelID)} title={value} />,
       )}

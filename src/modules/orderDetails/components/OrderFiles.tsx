@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import Paperclip from '@tabler/icons/outline/paperclip.svg';
 import { Fragment } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Headings } from '@/components/text/Headings';
@@ -65,12 +65,26 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
   );
 }
 
+type NotesProps = { notes: string; style?: StyleProp<ViewStyle> };
+
+/** `TextWField` shows the subtitle as a label above the title. */
+const Notes = ({ notes, style }: NotesProps) => (
+  <TextWField subtitle={Language.get('txt058')} title={notes} style={style} />
+);
+
 /** A file from a doctor. `token` identifies the patient's record at that doctor. */
 function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: FileProps) {
   const patientRecord = useValidRecord(token);
   const { doctor, patient } = useDoctorAndPatient(token);
   // The cache contains the doctors' files as `session`, by the token of the patient record.
   const cachedFile = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
+  const accessThroughRecord = { cloudFileType: CloudFilesTypes.session, hidePatientName: false };
+  // Without the patient record, the account can only access the file through the order.
+  const accessThroughOrder = {
+    cloudFileType: CloudFilesTypes.orderfile,
+    hidePatientName: true,
+    title: Language.get('txt327'),
+  };
   return (
     <FileCardV3
       uploadid={uploadid}
@@ -81,17 +95,14 @@ function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons
       compact
       shouldAlwaysUpdate
       showButtons={false}
-      // Without the patient record, the account can only access the file through the order.
-      cloudFileType={patientRecord ? CloudFilesTypes.session : CloudFilesTypes.orderfile}
+      {...(patientRecord ? accessThroughRecord : accessThroughOrder)}
       pagetype={cachedFile.pagetype}
       received={cachedFile.received}
       doctorName={doctor?.displayname}
       patientName={patient?.displayname}
       titleHeader={getTitleHeader(cachedFile)}
-      hidePatientName={!patientRecord}
-      title={patientRecord ? undefined : Language.get('txt327')}
     >
-      {remarks ? <TextWField subtitle={Language.get('txt058')} title={remarks} /> : null}
+      {remarks ? <Notes notes={remarks} /> : null}
     </FileCardV3>
   );
 }
@@ -101,20 +112,17 @@ function OrderFileCustom({ uploadid, remarks, coupons, orderid }: FileProps) {
   const navigation = useNavigation();
   const viewerParams = { navigationPush: true, cloudFileType: CloudFilesTypes.prescription, orderid, uploadid };
   const openFile = () => navigation.navigate(ScreenNames.FileViewer, viewerParams, { merge: true });
-  const title = Language.get('txt327');
   return (
     <ListSelection
       icon={<Paperclip aria-hidden width={28} height={28} color={Theme.Colors.brand.gray600} />}
       value={uploadid}
-      title={title}
-      placeHolder={title}
+      title={Language.get('txt327')}
       onPress={openFile}
-      actionOnPress={openFile}
     >
       {!!coupons?.length && (
         <FileCard__CouponGroup couponContent={coupons} icon={partnerImages.tryit} containerStyle={styles.coupons} />
       )}
-      {!!remarks && <TextWField subtitle={Language.get('txt058')} title={remarks} style={styles.notes} />}
+      {!!remarks && <Notes notes={remarks} style={styles.notes} />}
     </ListSelection>
   );
 }

@@ -15,7 +15,7 @@ import { Language } from '@/texts/Language';
 export function OrderIds({ files: uploadIDs, hideLabel }: { files: string[]; hideLabel?: boolean }) {
   const navigation = useNavigation();
   function openPicture(uploadid: string) {
-    // `navigationPush` gives each picture its own viewer. `merge` updates the params of a viewer that is already open.
+    // Each picture has its own viewer. `merge` only has an effect if the viewer of this picture is already open.
     const viewerParams = { navigationPush: true, cloudFileType: CloudFilesTypes.id, uploadid };
     navigation.navigate(ScreenNames.FileViewer, viewerParams, { merge: true });
   }

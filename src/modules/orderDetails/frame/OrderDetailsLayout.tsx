@@ -24,15 +24,12 @@ export const getMissingContentName = ({ status }: OrderRecord) =>
 /** Sections use this context to check whether they are in the viewport. */
 export const ScrollVisibilityContext = createContext<ScrollVisibility>({});
 
-type Props = PlainScreenProps & {
+type Props = Omit<PlainScreenProps, 'ready'> & {
   details: OrderDetails;
-  /** Whether the children can be rendered. */
-  ready: boolean;
-  /**
-   * Whether there is enough data to show the order if the request fails. By default, the order must have been fetched
-   * before.
-   */
+  /** Whether there is enough data to show the order. By default, the order must have been fetched before. */
   hasOrderData?: boolean;
+  /** Whether to show a spinner instead of the order, for example while the patient's report is being sent. */
+  showsSpinner: boolean;
   /** Whether closing a new order always opens the list of ongoing orders. By default, the list with the order opens. */
   opensOngoingOrdersOnClose?: boolean;
 };
@@ -43,8 +40,8 @@ type Props = PlainScreenProps & {
  */
 export function OrderDetailsLayout({
   details,
-  ready,
   hasOrderData = details.isOrderLoaded,
+  showsSpinner,
   opensOngoingOrdersOnClose,
   children,
   ...screenProps
@@ -52,6 +49,7 @@ export function OrderDetailsLayout({
   const navigation = useNavigation();
   const { order, isBusy, hasFailed, refresh } = details;
   const { sectionProps, scrollProps } = useScrollVisibility();
+  const canShowOrder = hasOrderData && !showsSpinner;
   const isContentMissing = hasFailed && !hasOrderData;
   const isNewOrder = order.__fromSuccessfulOrder || order.result;
 
@@ -70,21 +68,19 @@ export function OrderDetailsLayout({
   }
   useBackKey(closeScreen);
 
-  const refreshControl = <RefreshControl refreshing={isBusy && ready} onRefresh={() => void refresh()} />;
+  const refreshControl = <RefreshControl refreshing={isBusy && canShowOrder} onRefresh={() => void refresh()} />;
   return (
     <PlainScreen
       headType="close"
       onPress={closeScreen}
-      ready={ready || isContentMissing}
+      ready={canShowOrder || isContentMissing}
       scrollProps={{ ...commonScrollViewProps, ...scrollProps, refreshControl }}
       {...screenProps}
     >
       <ScrollVisibilityContext value={sectionProps}>
-        {ready && (
+        {canShowOrder && (
           <View style={styles.content}>
-            {hasFailed && hasOrderData && (
-              <LoadErrorLine contentName={getMissingContentName(order)} onRetry={refresh} />
-            )}
+            {hasFailed && <LoadErrorLine contentName={getMissingContentName(order)} onRetry={refresh} />}
             {children}
           </View>
         )}

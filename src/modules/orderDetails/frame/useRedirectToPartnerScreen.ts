@@ -8,18 +8,18 @@ import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constant
 
 /**
  * Links and file cards don't contain an order's partner, so they can open the wrong screen. This hook then opens the
- * partner's screen and returns true.
+ * partner's screen. Until that screen is open, `isWrongScreen` is true.
  */
-export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderRecord): boolean {
+export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderRecord): { isWrongScreen: boolean } {
   const navigation = useNavigation();
   const { name: currentScreenName } = useRoute();
   const isScreenFocused = useIsFocused();
   const partnerScreenName = partnerCodeToScreenMapper[partnercode];
   const isWrongScreen = !!partnerScreenName && partnerScreenName !== currentScreenName;
   // Don't redirect while a call covers this screen, because the call's screen would close, too.
-  const shouldRedirect = isScreenFocused && isWrongScreen;
+  const canRedirectNow = isWrongScreen && isScreenFocused;
   useEffect(() => {
-    if (shouldRedirect) navigation.dispatch(StackActions.popTo(partnerScreenName, { orderid }));
-  }, [shouldRedirect, partnerScreenName, orderid, navigation]);
-  return isWrongScreen;
+    if (canRedirectNow) navigation.dispatch(StackActions.popTo(partnerScreenName, { orderid }));
+  }, [canRedirectNow, partnerScreenName, orderid, navigation]);
+  return { isWrongScreen };
 }

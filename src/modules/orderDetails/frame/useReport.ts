@@ -6,13 +6,13 @@ import { returnTo } from '@/core/navigation/returnTo';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { snackBar_Lang } from '@/modules/orders/helpers';
 import { submitMedicineOrderReport } from '@/modules/orders/reportService';
-import type { OrderOwner } from '@/modules/orders/service';
+import type { OptionalPatientRecord } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
 /**
  * `tokenObject` is the patient record that owns the order. Undefined if the order belongs to the account itself.
  */
-type ReportedOrder = { order: { orderid?: string }; tokenObject?: OrderOwner };
+type ReportedOrder = { order: { orderid?: string }; tokenObject?: OptionalPatientRecord };
 
 /** Lets the patient report a problem with an order, and shows whether the report was sent. */
 export function useReport(

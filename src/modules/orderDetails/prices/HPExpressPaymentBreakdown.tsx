@@ -11,10 +11,10 @@ import {
   ItemsHeading,
   Partnership,
   PaymentHeading,
+  PendingPriceRow,
   PricePanel,
   PriceRow,
   PricesLoadingOrError,
-  UnpricedRow,
 } from './pricePanelParts';
 import { useFees } from './useFees';
 
@@ -29,7 +29,7 @@ export function HPExpressPaymentBreakdown({ bookingPayload: booking }: { booking
   // A booking with an `amount` also contains its prices and discounts, which take precedence over `calculatedFees`.
   const shownFees = amount ? { ...calculatedFees, ...booking } : calculatedFees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = shownFees;
-  const { rows: testRows, hasUnpricedTests } = createTestRows(booking);
+  const { rows: testRows, hasPendingPrices } = createTestRows(booking);
   const total = amount || addAmounts(subtotal, -salesdiscount, -vatdiscount);
   const isUnderReview = !status || status === HPEStatusCodes.PENDING;
 
@@ -50,17 +50,17 @@ export function HPExpressPaymentBreakdown({ bookingPayload: booking }: { booking
       <HorizontalLine />
       <PriceRow
         label="Total"
-        textClass="Title3"
-        value={hasUnpricedTests ? toBeDetermined : formatAmount(total)}
-        colour={hasUnpricedTests ? 'orangeColor' : 'greenColor'}
+        isTotal
+        value={hasPendingPrices ? toBeDetermined : formatAmount(total)}
+        colour={hasPendingPrices ? 'orangeColor' : 'greenColor'}
       />
       {isUnderReview && <Note textString="Total price may change based on final test confirmations and prices." />}
     </PricePanel>
   );
 }
 
-function RowItem({ label, amount, quantity = 1, isDiscount, isUnpriced, unpricedText = toBeDetermined }: Row) {
-  if (isUnpriced) return <UnpricedRow label={label} value={unpricedText} />;
+function RowItem({ label, amount, quantity = 1, isDiscount, isPricePending, pendingPriceText = toBeDetermined }: Row) {
+  if (isPricePending) return <PendingPriceRow label={label} value={pendingPriceText} />;
   const formattedAmount = formatAmount(amount, { isDiscount });
   return <PriceRow label={label} value={quantity > 1 ? `${formattedAmount} x ${quantity}` : formattedAmount} />;
 }

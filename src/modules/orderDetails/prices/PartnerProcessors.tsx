@@ -13,7 +13,7 @@ export function PartnerProcessors({ providers, orientation = 'horizontal' }: Pro
   return (
     <View style={styles[orientation]}>
       {laboratories.map(({ id, ...logoProps }) => (
-        <View key={id} style={isHorizontal && styles.column}>
+        <View key={id} style={isHorizontal && styles.equalWidth}>
           <LogoWithName {...logoProps} height={40} isNameBelowLogo={areNamesBelowLogos} />
         </View>
       ))}
@@ -24,5 +24,5 @@ export function PartnerProcessors({ providers, orientation = 'horizontal' }: Pro
 const styles = StyleSheet.create({
   horizontal: { width: '100%', maxWidth: 360, flexDirection: 'row', gap: 10 },
   vertical: { alignItems: 'flex-start', gap: 10 },
-  column: { flex: 1 },
+  equalWidth: { flex: 1 },
 });

@@ -10,10 +10,10 @@ import {
   ItemsHeading,
   Partnership,
   PaymentHeading,
+  PendingPriceRow,
   PricePanel,
   PriceRow,
   PricesLoadingOrError,
-  UnpricedRow,
 } from './pricePanelParts';
 import {
   getTests,
@@ -45,7 +45,7 @@ export function PaymentBreakdown({ bookingPayload: booking }: { bookingPayload: 
   const transportationFee = booking.transpofee ?? fees.transpofee ?? 0;
   const total = finalAmount || addAmounts(subtotal, -vatdiscount, -salesdiscount, homeServiceFee, transportationFee);
   const items = calculateTestItems(booking);
-  const isTotalUnknown = !finalAmount && items.some(({ isUnpriced }) => isUnpriced);
+  const isTotalUnknown = !finalAmount && items.some(({ isPricePending }) => isPricePending);
   const unknownPriceProps = isTotalUnknown ? ({ value: '--', colour: 'carrotOrange' } as const) : undefined;
 
   return (
@@ -56,9 +56,9 @@ export function PaymentBreakdown({ bookingPayload: booking }: { bookingPayload: 
         </Partnership>
       )}
       <ItemsHeading />
-      {items.map(({ key, name, unitPrice, quantity, isUnpriced }) =>
-        isUnpriced ? (
-          <UnpricedRow key={key} label={name} value={`To be determined upon confirmation / x${quantity}`} isLong />
+      {items.map(({ key, name, unitPrice, quantity, isPricePending }) =>
+        isPricePending ? (
+          <PendingPriceRow key={key} label={name} value={`To be determined upon confirmation / x${quantity}`} isLong />
         ) : (
           <PriceRow key={key} label={name} value={`${formatMoney(unitPrice) || '--'} x ${quantity}`} />
         ),
@@ -73,7 +73,7 @@ export function PaymentBreakdown({ bookingPayload: booking }: { bookingPayload: 
       <PriceRow
         label={Language.get('txt468')}
         value={formatAmount(total)}
-        textClass="Title3"
+        isTotal
         colour="mountainGreen"
         {...unknownPriceProps}
       />
@@ -81,7 +81,7 @@ export function PaymentBreakdown({ bookingPayload: booking }: { bookingPayload: 
   );
 }
 
-type TestItem = { key: string; name: string; unitPrice?: number; quantity: number; isUnpriced: boolean };
+type TestItem = { key: string; name: string; unitPrice?: number; quantity: number; isPricePending: boolean };
 
 /** Returns an item for each test, with its quantity for all patients. Tests without a price come last. */
 function calculateTestItems(booking: HomeBooking): TestItem[] {
@@ -94,11 +94,11 @@ function calculateTestItems(booking: HomeBooking): TestItem[] {
       name: name || title || 'Unknown',
       unitPrice,
       quantity: previousQuantity + 1,
-      isUnpriced: testKey === SpecificTestID__OtherLabTests || unitPrice === 0,
+      isPricePending: testKey === SpecificTestID__OtherLabTests || unitPrice === 0,
     });
   }
   const items = [...itemsByKey.values()];
-  const pricedItems = items.filter(({ isUnpriced }) => !isUnpriced);
-  const unpricedItems = items.filter(({ isUnpriced }) => isUnpriced);
-  return [...pricedItems, ...unpricedItems];
+  const pricedItems = items.filter(({ isPricePending }) => !isPricePending);
+  const itemsWithPendingPrice = items.filter(({ isPricePending }) => isPricePending);
+  return [...pricedItems, ...itemsWithPendingPrice];
 }

@@ -33,12 +33,12 @@ export type Row = {
   quantity?: number;
   isDiscount?: boolean;
   /** True until the laboratory has set the price. */
-  isUnpriced?: boolean;
-  unpricedText?: string;
+  isPricePending?: boolean;
+  pendingPriceText?: string;
 };
 
 /** In these statuses, the laboratory may not have set all prices. */
-const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) => {
+const statusesWithPendingPrices: number[] = Object.values(statusCodes).filter((status) => {
   const isCancelled = status < 0 && status !== statusCodes.REFUNDED;
   return status === statusCodes.PENDING || isCancelled;
 });
@@ -46,11 +46,11 @@ const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) =>
 /** Represents the tests in the lab requests, until the laboratory has entered these tests. */
 const unknownTestsRow: Row = {
   label: 'Other Lab Tests',
-  isUnpriced: true,
-  unpricedText: 'To be determined\nupon confirmation',
+  isPricePending: true,
+  pendingPriceText: 'To be determined\nupon confirmation',
 };
 
-type TestRows = { rows: Row[]; hasUnpricedTests: boolean };
+type TestRows = { rows: Row[]; hasPendingPrices: boolean };
 
 const getPatientTests = ({ prescriptions: labRequests = [], orderData: catalogueTests = [] }: Patient): Test[] => {
   const requestedTests = labRequests.flatMap((labRequest) => labRequest.orderData ?? []);
@@ -63,21 +63,26 @@ const hasFixedPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP: price = 0 }: Tes
 /** Returns a row for each test of a booking. If several patients take the same test, the test has only one row. */
 export function createTestRows(booking: ExpressBooking): TestRows {
   const { status, orderData: patients = [] } = booking;
-  const canPricesBeMissing = !status || unpricedStatuses.includes(status);
-  const isPriceMissing = (test: Test) => canPricesBeMissing && !hasFixedPrice(test);
+  const canPricesBePending = !status || statusesWithPendingPrices.includes(status);
+  const isPricePending = (test: Test) => canPricesBePending && !hasFixedPrice(test);
 
   const tests = patients.flatMap(getPatientTests);
   const rowsByKey = new Map<string | undefined, Row & { quantity: number }>();
   for (const test of tests) {
     const testKey = test.testId || test.brvId || test.name;
     const existingRow = rowsByKey.get(testKey);
-    const newRow = { label: test.name ?? '', amount: test.HPERegSRP, isUnpriced: isPriceMissing(test), quantity: 1 };
+    const newRow = {
+      label: test.name ?? '',
+      amount: test.HPERegSRP,
+      isPricePending: isPricePending(test),
+      quantity: 1,
+    };
     rowsByKey.set(testKey, existingRow ? { ...existingRow, quantity: existingRow.quantity + 1 } : newRow);
   }
   const testRows = [...rowsByKey.values()].sort(compareLabels);
 
-  if (hasUnknownTests(booking)) return { rows: [...testRows, unknownTestsRow], hasUnpricedTests: true };
-  return { rows: testRows, hasUnpricedTests: tests.some(isPriceMissing) };
+  if (hasUnknownTests(booking)) return { rows: [...testRows, unknownTestsRow], hasPendingPrices: true };
+  return { rows: testRows, hasPendingPrices: tests.some(isPricePending) };
 }
 
 /** Whether the laboratory still has to enter the tests of a lab request, which it does during its review. */

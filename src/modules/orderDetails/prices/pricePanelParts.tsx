@@ -50,10 +50,10 @@ export const Partnership = ({ children }: { children: ReactNode }) => (
   </View>
 );
 
-type RowProps = { label?: string; value: string; textClass?: TextClass; colour?: TextClass };
+type RowProps = { label?: string; value: string; isTotal?: boolean; colour?: TextClass };
 
-export function PriceRow({ label, value, textClass = 'Body1', colour }: RowProps) {
-  const isTotal = textClass === 'Title3';
+export function PriceRow({ label, value, isTotal, colour }: RowProps) {
+  const textClass = isTotal ? 'Title3' : 'Body1';
   return (
     <View style={styles.row}>
       <Text xClass={[textClass, 'flex']}>{label}</Text>
@@ -65,7 +65,7 @@ export function PriceRow({ label, value, textClass = 'Body1', colour }: RowProps
 }
 
 /** A row with a text instead of a price. The small font keeps the text within two lines on a narrow phone. */
-export const UnpricedRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
+export const PendingPriceRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
   <View style={styles.row}>
     <Text xClass={['Body1', 'flex']}>{label}</Text>
     <Text xClass={['Body3', 'orangeColor', 'textRight']} style={isLong ? styles.longValue : styles.value}>

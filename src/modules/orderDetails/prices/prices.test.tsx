@@ -147,17 +147,17 @@ describe('the prices of an express booking', () => {
     [-99, ['Zinc?', 'urea x2'], true],
     [8, ['Zinc', 'urea x2'], false],
     [-11, ['Zinc', 'urea x2'], false],
-  ])('have a row for each test in the status %s: %j', (status, expectedRows, hasUnpricedTests) => {
+  ])('have a row for each test in the status %s: %j', (status, expectedRows, hasPendingPrices) => {
     const patients = [
       { orderData: [pricedTest], prescriptions: [{}] },
       { prescriptions: [{ orderData: [pricedTest, testWithoutCode] }] },
     ];
     const testRows = createTestRows({ status, orderData: patients });
-    const rowTexts = testRows.rows.map(({ label, isUnpriced, quantity = 1 }) => {
+    const rowTexts = testRows.rows.map(({ label, isPricePending, quantity = 1 }) => {
       const quantityText = quantity > 1 ? ` x${quantity}` : '';
-      return `${label}${isUnpriced ? '?' : ''}${quantityText}`;
+      return `${label}${isPricePending ? '?' : ''}${quantityText}`;
     });
     expect(rowTexts).toEqual(expectedRows);
-    expect(testRows.hasUnpricedTests).toBe(hasUnpricedTests);
+    expect(testRows.hasPendingPrices).toBe(hasPendingPrices);
   });
 });

@@ -37,8 +37,8 @@ export type OrderChoices = {
   address?: string;
   contactperson?: string;
   /**
-   * The selected discount IDs (ID cards for a discount), with the name on each card. If a saved card has another name
-   * by the next order, the card now belongs to another person.
+   * The selected discount IDs (ID cards for a discount), with the name on each card. If the name on a card has changed
+   * by the next order, the card isn't selected again, because it now belongs to another person.
    */
   ids: { idsetid: string; name?: string }[];
 };

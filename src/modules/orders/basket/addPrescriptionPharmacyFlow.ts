@@ -92,7 +92,7 @@ export async function addPrescriptionItems(items: BreakdownLine[], prescriptionI
   const addItem = (item: BreakdownLine) =>
     BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryTimeoutMs });
   const results = await Promise.allSettled(items.map(addItem));
-  // Don't fetch the basket earlier. Without its items, the prescription would be shown as completely ordered.
+  // Fetch the basket only now, because the app shows a prescription without items as completely ordered.
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;
 }

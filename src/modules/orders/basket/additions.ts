@@ -10,7 +10,7 @@ import { type PendingItem, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
 import { createKeyOfNewItem, getItemName, getProductID } from './items';
 import { RunningTasks } from './RunningTasks';
-import { prepareToAdd, waitForReorders } from './reorder';
+import { loadBasketAfterReorders, waitForReorders } from './reorder';
 import {
   addOnce,
   getBasket,
@@ -29,10 +29,10 @@ const maxArrivalMs = 120_000;
 // The key of each task is the key that the item has in the basket.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
-const interruptedAdditionChecks = new RunningTasks();
+/** These tasks wait for items whose request was in flight when the app was closed. */
+const runningArrivalChecks = new RunningTasks();
 
-/** An awaited item is an item that the patient has added, but that the fetched basket doesn't contain yet. */
-const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
+const findItemNotInBasketYet = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
 type AdditionOptions = {
   /** How long the request is retried during an outage. By default, the request isn't retried. */
@@ -41,7 +41,7 @@ type AdditionOptions = {
 
 /**
  * Adds an item to the basket, or to a prescription in the basket. Until the fetched basket contains the item, the app
- * shows it as an awaited item. Returns false if the patient has cancelled the addition.
+ * shows it as being added. Returns false if the patient has cancelled the addition.
  */
 export async function addItemToBasket(
   item: BasketItem & MedicineProfile,
@@ -50,16 +50,16 @@ export async function addItemToBasket(
   { retryTimeoutMs = 0 }: AdditionOptions = {},
 ): Promise<boolean> {
   const key = createKeyOfNewItem(item, prescriptionID);
-  const previousAttempt = findAwaitedItem(key);
+  const previousAttempt = findItemNotInBasketYet(key);
   const newItem = { item, quantity, prescriptionID, key, sentAt: previousAttempt?.sentAt };
   if (!previousAttempt) trackAddToCart(newItem);
   const interruptedAddition = waitForInterruptedAddition(key);
-  showAsAwaited(newItem);
+  showAsBeingAdded(newItem);
 
-  await runningAdditions.startOrJoin(key, async (isAdditionAbandoned) => {
+  await runningAdditions.startOrJoin(key, async (isAdditionCancelled) => {
     await interruptedAddition;
-    await waitForRemoval(newItem, isAdditionAbandoned);
-    const send = () => sendItem(newItem, isAdditionAbandoned);
+    await waitForRemoval(newItem, isAdditionCancelled);
+    const send = () => sendItem(newItem, isAdditionCancelled);
     let isAdded = false;
     try {
       // Send the items of a prescription one after the other, so that the basket lists them in the same sequence as the
@@ -68,7 +68,7 @@ export async function addItemToBasket(
       await runInOrder(queueKey, () => sendWithRetry(send, retryTimeoutMs));
       isAdded = true;
     } finally {
-      if (!isAdditionAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
+      if (!isAdditionCancelled()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
     }
   });
 
@@ -79,7 +79,7 @@ export async function addItemToBasket(
 /** Whether the item is already in the basket, and the patient moves it to a prescription. A new item has no id yet. */
 const isMovedToPrescription = ({ item }: PendingItem) => !!item.itemid;
 
-function showAsAwaited(newItem: PendingItem): void {
+function showAsBeingAdded(newItem: PendingItem): void {
   // The screen still shows a moved item in its previous place, so don't show the item twice.
   if (!isMovedToPrescription(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
@@ -88,13 +88,12 @@ function showAsAwaited(newItem: PendingItem): void {
  * Waits until a cancelled item with the same key is removed from the basket. Otherwise, its removal would also remove
  * the new item.
  */
-async function waitForRemoval(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
+async function waitForRemoval(newItem: PendingItem, isAdditionCancelled: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // If a fetched basket still contained the cancelled item, the app took it for the new item. So show the new item
-  // again.
-  if (!isAdditionAbandoned()) showAsAwaited(newItem);
+  // If the app fetched the basket before the removal, it hid the new item, which has the same key.
+  if (!isAdditionCancelled()) showAsBeingAdded(newItem);
 }
 
 async function sendWithRetry(send: () => Promise<unknown>, retryTimeoutMs: number) {
@@ -113,18 +112,18 @@ function trackAddToCart({ item, prescriptionID }: PendingItem) {
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
+/** Whether a fetched basket already contains the new item. Moved items are never in `awaitedItems`. */
+const isAlreadyInBasket = (newItem: PendingItem) =>
+  !isMovedToPrescription(newItem) && !findItemNotInBasketYet(newItem.key);
+
 /** Sends the item to the back end, unless the addition was cancelled or the basket already contains the item. */
-function sendItem(newItem: PendingItem, isAdditionAbandoned: () => boolean) {
+function sendItem(newItem: PendingItem, isAdditionCancelled: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const itemType = getProductID(item) ? 'CatalogItem' : 'UnknownItem';
   const destination = prescriptionID ? 'Prescription' : 'Basket';
   return withErrorReport(`add${itemType}To${destination}`, async () => {
-    await prepareToAdd();
-    if (isAdditionAbandoned()) return;
-    // `awaitedItems` contains each new item until a fetched basket contains it. Moved items aren't in this list.
-    const wasAwaited = !isMovedToPrescription(newItem);
-    const isAlreadyInBasket = wasAwaited && !findAwaitedItem(key);
-    if (isAlreadyInBasket) return;
+    await loadBasketAfterReorders();
+    if (isAdditionCancelled() || isAlreadyInBasket(newItem)) return;
     await addOnce({
       requestKey: `basket ${key}`,
       send: () => postItem(newItem),
@@ -149,7 +148,7 @@ function postItem({ item, quantity, prescriptionID, key }: PendingItem) {
  */
 export function cancelAddition(key: string) {
   store.dispatch(Pharmacy.removeAwaitedItem(key));
-  const abandonedTasks = [runningAdditions.abandon(key), interruptedAdditionChecks.abandon(key)];
+  const abandonedTasks = [runningAdditions.abandon(key), runningArrivalChecks.abandon(key)];
   return runningRemovals.startOrJoin(key, async () => {
     // An abandoned task can have a request in flight, which still adds the item. So wait before removing the item.
     await Promise.allSettled(abandonedTasks);
@@ -171,27 +170,27 @@ export function abandonAdditionsTo(prescriptionID: string): void {
  * item is shown as missing or sent again.
  */
 function waitForInterruptedAddition(key: string): Promise<unknown> | undefined {
-  const sentAt = findAwaitedItem(key)?.sentAt;
+  const sentAt = findItemNotInBasketYet(key)?.sentAt;
   const wasInterrupted = !!sentAt && !runningAdditions.value.has(key);
   if (!wasInterrupted) return;
-  return interruptedAdditionChecks.startOrJoin(key, async (isCheckAbandoned) => {
-    await fetchBasketUntilArrival(key, sentAt);
+  return runningArrivalChecks.startOrJoin(key, async (isCheckAbandoned) => {
+    const remainingMs = sentAt + maxArrivalMs - Date.now();
+    // If the phone's clock was set back, the remaining time is too long.
+    const timeoutMs = Math.min(remainingMs, maxArrivalMs);
+    await fetchBasketUntilArrival(key, timeoutMs);
     // If the basket still doesn't contain the item, the patient sees it as missing once `sentAt` is removed.
     if (!isCheckAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
 
-/** Fetches the basket repeatedly until it contains the item, or until `maxArrivalMs` have passed since `sentAt`. */
-function fetchBasketUntilArrival(key: string, sentAt: number): Promise<void> {
+/** Fetches the basket repeatedly until it contains the item, or until the timeout. */
+function fetchBasketUntilArrival(key: string, timeoutMs: number): Promise<void> {
   const checkBasket = async () => {
     await getBasket();
     const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
     // After a rejection without a reason, `retryWithTimeout` calls this function again.
     if (!isInBasket) return Promise.reject();
   };
-  const remainingMs = sentAt + maxArrivalMs - Date.now();
-  // If the phone's clock was set back, the remaining time is too long.
-  const timeoutMs = Math.min(remainingMs, maxArrivalMs);
   return retryWithTimeout(checkBasket, timeoutMs).catch(() => {});
 }
 
@@ -199,10 +198,10 @@ export function checkInterruptedAdditions(): void {
   for (const { key } of store.getState().Pharmacy.awaitedItems) void waitForInterruptedAddition(key);
 }
 
-/** Waits for all running changes, then fetches the basket. */
+/** Waits for all running additions, and for a short time for removals. Then fetches the basket. */
 export async function syncBasket() {
-  await Promise.all([runningAdditions.waitUntilIdle(), interruptedAdditionChecks.waitUntilIdle(), waitForReorders()]);
-  // Don't wait long for removals. If an item isn't removed yet, the patient sees it in the fetched basket.
+  await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
+  // If an item isn't removed yet, the patient sees it in the fetched basket.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);
 }

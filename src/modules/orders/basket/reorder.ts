@@ -14,7 +14,7 @@ import {
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-/** Identifies the request that adds a previous order to the basket, if its response is lost. */
+/** The key under which the app remembers a reorder, until it knows whether the reorder was successful. */
 const reorderRequestKey = 'reorder';
 const maxWaitMs = 60_000;
 
@@ -30,13 +30,13 @@ export const reorder = (orderid: string) =>
   runningReorders.startOrJoin(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
 
 async function addOrderedItems(orderid: string) {
+  // `addOnce` needs the quantity before the reorder, to recognise a successful reorder after a lost response.
   await ensureBasketLoaded();
   const send = async () => {
     const request = postWithLongTimeout(ENDPOINTS.reorder(orderid));
     const response = await parseWriteResponse(request, basketResponseSchema);
     return storeBasket(response);
   };
-  // After a lost response, `addOnce` checks whether the total quantity in the basket has increased.
   return addOnce({
     requestKey: reorderRequestKey,
     reorderedOrderID: orderid,
@@ -59,7 +59,7 @@ export async function waitForReorders() {
  * grown. But every other addition also increases this quantity. So before the next addition, the app checks the
  * quantity, and forgets the reorder if it has failed.
  */
-export async function prepareToAdd() {
+export async function loadBasketAfterReorders() {
   await waitForReorders();
   await ensureBasketLoaded();
   forgetIfNotAdded(reorderRequestKey, getTotalQuantity());

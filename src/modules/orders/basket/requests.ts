@@ -20,7 +20,6 @@ export const withErrorReport = createOperationRunner('BasketService', reportsToA
 
 export const postWithLongTimeout = (url: string, body?: object) => _post(url, undefined, body, { timeoutSeconds: 60 });
 
-/** Repeats a request for the basket if the basket was changed while the request was in flight. */
 const basketFetcher = createFreshFetcher();
 
 /** Call this after each write. Repeats the reads in flight, because their responses can lack the change. */
@@ -31,6 +30,7 @@ const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSche
 /** Fetches the basket into the app's state. After an error, marks the stored basket as stale. */
 export const getBasket = () =>
   withErrorReport('getBasket', async () => {
+    // `fetchFresh` repeats the request if the basket was changed while the request was in flight.
     const response = await basketFetcher.fetchFresh(fetchBasket).catch((error) => {
       store.dispatch(Pharmacy.markBasketStale());
       throw error;
@@ -82,8 +82,7 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isChangeSavedIn }: BasketChange): Promise<unknown> {
-  // Don't make `send` async. Otherwise, `checkIfSavedOnFailure` would treat an error before sending like a failed
-  // request.
+  // `sendRequest` throws if an id is invalid. An async `send` would make this look like a failed request.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
@@ -118,8 +117,8 @@ type Addition = {
  * addition was successful.
  */
 export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity, minQuantityIncrease }: Addition) {
-  // `sendOnce` expects a list of the entries that this request has added. An entry without a date counts as added.
-  const addedEntry = { returnValue: undefined };
+  // Without a date, `sendOnce` assumes that this request has added the entry.
+  const addedEntry = { date: undefined, returnValue: undefined };
   const findAddedEntries = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minQuantityIncrease;
@@ -136,12 +135,14 @@ export function addOnce({ requestKey, reorderedOrderID, send, getBasketQuantity,
   });
 }
 
+/** Pass `refresh: false` if other changes follow, and fetch the basket after the last change. */
 export const removeItem = (itemID: string, { refresh = true } = {}) =>
   withErrorReport('removeItem', async () => {
     await saveChange({
       sendRequest: () => _delete(ENDPOINTS.item(itemID)),
       isChangeSavedIn: (basket) => !getAllItems(basket).some(({ itemid }) => itemid === itemID),
     });
-    store.dispatch(Pharmacy.updateBasketItemQuantity({ basketItemID: itemID, quantity: 0 }));
+    const removeFromStoredBasket = Pharmacy.updateBasketItemQuantity({ basketItemID: itemID, quantity: 0 });
+    store.dispatch(removeFromStoredBasket);
     if (refresh) refreshBasket();
   });

@@ -53,14 +53,14 @@ export function EditLink({ title, itemName, onPress }: { title: string; itemName
 }
 
 /**
- * Splits a phone number into groups of digits, with a space after each group. If the digits can't be divided equally,
- * the last group is longer.
+ * Splits a phone number into groups of digits, with a space after each group. Returns '' if the digits don't fill one
+ * group.
  */
 export function phoneNumberFormatter(phoneNumber: string, groupSize = 3): string {
   if (phoneNumber.length < groupSize) return '';
   let formattedNumber = '';
   let remainingDigits = phoneNumber;
-  // Only split off a group if the remaining digits fill another group.
+  // Stop before the last group, which contains all remaining digits and so can be longer.
   while (remainingDigits.length >= 2 * groupSize) {
     formattedNumber += `${remainingDigits.slice(0, groupSize)} `;
     remainingDigits = remainingDigits.slice(groupSize);

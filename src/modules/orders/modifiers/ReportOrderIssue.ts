@@ -21,7 +21,8 @@ export const ReportOrderIssue: LongTextSettingsFactory<'ReportOrderIssue'> = (mo
       modal.close();
     } catch {
       showError(Language.get('txt354'));
+    } finally {
+      modal.setState({ isLoading: false });
     }
-    modal.setState({ isLoading: false });
   },
 });

@@ -11,35 +11,35 @@ import type { AlertSettingsFactory } from '@/modules/modals/simpleAlert/types';
 const services = {
   homeservice: {
     title: 'Home Service lab tests will be available in your area soon!',
-    subtitleStart: 'Home Service lab tests within',
+    serviceWithin: 'Home Service lab tests within',
     icon: <LineIllustration drawing={Home} badge={TestPipe} size={180} />,
     eventName: 'HOME_SERVICE_UNSERVICEABLE',
   },
   pharmacy: {
     title: 'Tessaline Pharmacy will deliver in your area soon!',
-    subtitleStart: 'Medicine delivery within',
+    serviceWithin: 'Medicine delivery within',
     icon: <LineIllustration drawing={Truck} badge={Pin} size={180} />,
     eventName: 'PHARMACY_ORDER_UNSERVICEABLE',
   },
 };
 
-const subtitleEnd = 'is not yet available but we’re working on it. Stay tuned!';
+const notAvailableYet = 'is not yet available but we’re working on it. Stay tuned!';
 
 export const UnserviceableArea: AlertSettingsFactory<'UnserviceableArea'> = ({ params }) => {
   const { type: serviceType, subtitle: area, item: eventDetails } = params;
   const service = serviceType && services[serviceType];
   if (!service) {
-    return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${subtitleEnd}` } };
+    return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notAvailableYet}` } };
   }
 
-  const { title, subtitleStart, icon, eventName } = service;
-  const subtitle = (
+  const { title, serviceWithin, icon, eventName } = service;
+  const explanation = (
     <>
-      {subtitleStart} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {subtitleEnd}
+      {serviceWithin} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notAvailableYet}
     </>
   );
   const logUnserviceableArea = () => {
     if (eventDetails) logEvent(eventName)({ ...eventDetails });
   };
-  return { defaultData: { title, subtitle, icon }, didMount: logUnserviceableArea };
+  return { defaultData: { title, subtitle: explanation, icon }, didMount: logUnserviceableArea };
 };

@@ -18,7 +18,8 @@ export const retryPartnerData: RetryAction = () => {
 /** Returns what is wrong with the response, or '' if there was no response. */
 function getFailureReason({ _message, status, data }: RequestFailure): string {
   const { BAD_RESPONSE, NON_200, NO_DATA, RESULT_NOT_1, NON_ARRAY } = COMMON_TAG_MESSAGES;
-  if (_message !== BAD_RESPONSE) return '';
+  const hasResponse = _message === BAD_RESPONSE;
+  if (!hasResponse) return '';
   if (status !== 200) return `${NON_200} - ${status}`;
   if (!data) return NO_DATA;
   const result = parseResultResponse(data)?.result;

@@ -37,18 +37,10 @@ const hiddenSearchTerms: ByPartner<string> = {
   variro: 'hpvuvuzizizlabtest',
 };
 
-function getExtraSearchTerms(order: Partial<OrderRecord>): string {
+function getExtraSearchTerms(order: Partial<OrderRecord>) {
   const { partnercode = '', ordertype, orderid, orderrefno, timeOfAppointment, timeslotdesc } = order;
   const appointmentTime = toPhil(timeOfAppointment, dateWithTimeFormat);
-  return [
-    partnercode,
-    ordertype,
-    orderid,
-    orderrefno,
-    appointmentTime,
-    timeslotdesc,
-    hiddenSearchTerms[partnercode],
-  ].join('');
+  return [partnercode, ordertype, orderid, orderrefno, appointmentTime, timeslotdesc, hiddenSearchTerms[partnercode]];
 }
 
 /** Creates the filter for the search field in the lists of ongoing and past orders. */
@@ -68,7 +60,7 @@ export function filterFuncServices(query?: string) {
       subtitleLang[partnercode],
       // The search only finds single parts of this date, such as "Apr" or "2031", and not "5, 2031".
       orderDate.replace(/[, ]+/g, '|'),
-      getExtraSearchTerms(order),
+      ...getExtraSearchTerms(order),
     ];
     return matchesQuery(searchTerms.join(''));
   };

@@ -26,8 +26,8 @@ export type ServiceTile = {
   screen: string;
   params?: object;
   /**
-   * The instructions that the patient sees before the first use: the route name of the modal, a dot, and the key of the
-   * text.
+   * The modal with the instructions that the patient sees before the first use. In
+   * "Modal__GenericInstructionModal.Order/Pharmacy", the text after the dot is the key of the instructions.
    */
   modalName?: string;
   disabled: boolean;

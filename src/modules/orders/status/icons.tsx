@@ -13,7 +13,7 @@ import { Theme } from '@/components/theme/Theme';
 import { statusCodes } from '../constants';
 import { PARTNER_TYPES } from '../partners/constants';
 import type { OrderRecord } from '../schemas';
-import { isInStage } from './stages';
+import { checkStatusInCancelledGroup, isInStage } from './stages';
 
 type Order = Pick<OrderRecord, 'ordertype' | 'status'>;
 
@@ -52,10 +52,10 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   const { ordertype, status } = order;
   if (ordertype === 'homeservicelabs') return getOrderStatusIcon__HomeServiceLabs(order);
   if (ordertype === PARTNER_TYPES.hpexpress) return getOrderStatusIcon__HPExpress(order);
+  if (checkStatusInCancelledGroup(status)) return statusIcons.cancelled;
   if (isInStage(order, 'waiting', 'awaitingPayment')) return statusIcons.pending;
   if (isInStage(order, 'completed')) return statusIcons.completed;
   const isDiagnosticsOrder = ordertype === PARTNER_TYPES.diagnostics;
   const isConfirmedOrUndelivered = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
-  if (isDiagnosticsOrder && isConfirmedOrUndelivered) return statusIcons.laboratory;
-  return getCommonStatusIcon(status) ?? statusIcons.processing;
+  return isDiagnosticsOrder && isConfirmedOrUndelivered ? statusIcons.laboratory : statusIcons.processing;
 }

@@ -38,7 +38,7 @@ export function OnDemandSpecialties() {
             <LoadingOrError contentName="The doctors" hasFailed onRetry={getODDoctors} />
           </View>
         )}
-        {!ODSpecialtiesSorted.length && <NoSpecialties />}
+        {!ODSpecialtiesSorted.length && <NoDoctorsMessage />}
         <GridComponent getColumnCount={(width) => calculateMaxColumns(width).maxColumns}>
           {ODSpecialtiesSorted.map((specialty) => (
             <SpecialtyTile key={specialty.id} specialty={specialty} {...ODCategoriesData[specialty.odBookingID]} />
@@ -49,7 +49,7 @@ export function OnDemandSpecialties() {
   );
 }
 
-function NoSpecialties() {
+function NoDoctorsMessage() {
   const navigation = useNavigation();
   return (
     <View style={styles.empty}>

@@ -40,16 +40,21 @@ export function SpecialtyTile({ specialty, hits: doctors = [], ...requestState }
   );
 }
 
+const Spinner = () => (
+  <View style={[styles.badge, styles.loadingBadge]}>
+    <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
+  </View>
+);
+
 function Availability({ refreshing: isFetching, hasFailed, lastFetch, hits: doctors = [] }: SpecialtyDoctors) {
-  const spinner = (
-    <View style={[styles.badge, styles.loadingBadge]}>
-      <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
-    </View>
-  );
   const wasEverFetched = !!lastFetch;
-  if (!wasEverFetched) return hasFailed && !isFetching ? null : spinner;
-  // `hasFailed` stays true while a failed refresh is retried. Then keep showing the last doctors.
-  if (isFetching && !hasFailed) return spinner;
+  if (!wasEverFetched) {
+    const hasFirstFetchFailed = hasFailed && !isFetching;
+    return hasFirstFetchFailed ? null : <Spinner />;
+  }
+  // While a failed refresh is retried, keep showing the doctors from the last successful fetch.
+  const isRetrying = isFetching && hasFailed;
+  if (isFetching && !isRetrying) return <Spinner />;
   if (doctors.length) return <DoctorAvatars doctors={doctors.slice(0, maxAvatars)} />;
   return (
     <View style={styles.badge}>

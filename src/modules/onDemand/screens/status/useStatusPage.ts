@@ -53,7 +53,7 @@ export function useStatusPage(bookingID: string) {
     if (pressedButton === 'SECONDARY') await cancelBooking();
   }
 
-  // An ended booking may not be fetched any more. Then `isSettled` stays false, but `isBusy` is false too.
+  // If the patient has hidden the booking's banner, nothing is fetched. Then `isSettled` and `isBusy` are both false.
   const isLoaded = isSettled || !isBusy;
   return { booking, ready: isLoaded && !isCancelling, isOutdated: isStale, refresh, confirmCancel };
 }

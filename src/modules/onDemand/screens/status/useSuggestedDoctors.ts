@@ -20,10 +20,8 @@ function createSearches(bookingID: string, campaignID = ''): Search[] {
   const specialtiesOfBookedDoctor = store.getState().OnDemand.bookingFilters[bookingID]?.specialty ?? [];
   const availableNowFilters = { OnDemandCampaignId: [campaignID], seed: Date.now() };
   return [
-    // Doctors who are available now and have the same specialties as the booked doctor.
     { doctorGroup: 'sameSpecialties', filters: { ...availableNowFilters, specializations: specialtiesOfBookedDoctor } },
     { doctorGroup: 'allAvailable', filters: availableNowFilters },
-    // Doctors with the same specialties whom the patient can book for later.
     { doctorGroup: 'bookableForLater', filters: { specializations: specialtiesOfBookedDoctor } },
   ];
 }
@@ -74,8 +72,7 @@ export function useSuggestedDoctors(bookingID: string, campaignID?: string) {
   useQuery(() => getReferenceData(), []);
 
   return useQuery(async () => {
-    // `findSuggestion` needs the doctor's specialties. The status page saves them in an effect that runs after this
-    // one.
+    // Effects of children run first. So wait until the status page's effect has saved the booked doctor's specialties.
     await Promise.resolve();
     return findSuggestion(fetchDoctors, bookingID, campaignID);
   }, [bookingID, campaignID, fetchDoctors]);

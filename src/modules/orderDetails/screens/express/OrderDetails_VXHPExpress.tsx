@@ -30,7 +30,7 @@ const reviewStep = 4;
 /** An express booking at a branch of the laboratory, from its review to the results. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, isSending } = useExpressBooking(route.params);
-  const { order, survey, isOrderLoaded, isBusy: isFetching, isPaymentUncertain } = details;
+  const { order, survey, isBusy: isFetching, isPaymentStatusOutdated } = details;
   // Once the laboratory has confirmed the booking, the patient can't cancel it any more.
   const isBeforeConfirmation = !order.status || isAllowedToCancel(order);
   return (
@@ -38,11 +38,11 @@ export function OrderDetails_VXHPExpress({ route }: Props) {
       details={details}
       title="Ve-Vuvuziziz Lab Services"
       showLogo
-      ready={isOrderLoaded && !isSending && !isFetching}
+      showsSpinner={isSending || isFetching}
     >
       {isBeforeConfirmation && <HPExpressProgressBar currentStep={reviewStep} />}
       {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
-      {!isPaymentUncertain && <BookingStatus__HPE orderData={order} {...actions} />}
+      {!isPaymentStatusOutdated && <BookingStatus__HPE orderData={order} {...actions} />}
       <DashDivider />
       <HPExpressPaymentBreakdown bookingPayload={order} />
       <ExpressBookingDetails orderData={order} />

@@ -22,7 +22,7 @@ import { AppLogo } from '../../blocks/logos';
 import type { BookingActions } from '../../frame/useBookingActions';
 
 export type HomeServiceOrder = OrderRecord & { status?: HomeServiceStatus };
-type Props = BookingActions & { orderData: HomeServiceOrder; isPaymentUncertain: boolean };
+type Props = BookingActions & { orderData: HomeServiceOrder; isPaymentStatusOutdated: boolean };
 
 /** Explains the next step of a home visit, with buttons for what the patient can do. */
 export function NextSteps(props: Props) {
@@ -32,7 +32,7 @@ export function NextSteps(props: Props) {
   return (
     <View style={styles.container}>
       {hasNextStep && <Headings heading={Language.get('txt145')} />}
-      {!props.isPaymentUncertain && renderDescription(props.orderData)}
+      {!props.isPaymentStatusOutdated && renderDescription(props.orderData)}
       <View style={styles.buttons}>
         {getButtons(props).map((row, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the rows have no ids
@@ -47,8 +47,7 @@ export function NextSteps(props: Props) {
   );
 }
 
-/** Renders a plain text. Rich texts, such as "txt826", already have a style. */
-const renderParagraph = (textID: PlainTextID) => <Text xClass="Paragraph1">{Language.get(textID)}</Text>;
+const renderPlainText = (textID: PlainTextID) => <Text xClass="Paragraph1">{Language.get(textID)}</Text>;
 
 function renderDescription(order: HomeServiceOrder): ReactNode {
   const { staff } = order;
@@ -58,20 +57,21 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
     case statusCodes.PENDING:
       return (
         <View style={styles.textAndLogo}>
-          {renderParagraph('txt1390')}
+          {renderPlainText('txt1390')}
           <AppLogo height={50} />
         </View>
       );
     case statusCodes.AWAITING_PAYMENT:
       return <PaymentRequest {...order} />;
     case statusCodes.CONFIRMED:
-      return renderParagraph('txt821');
+      return renderPlainText('txt821');
     case statusCodes.MEDTECH_ON_THE_WAY:
+      // "txt826" and "txt836" are rich texts, which already have a style.
       return Language.get('txt826', { strings: [staffName || 'Unknown'] });
     case statusCodes.AWAITING_RESULTS:
-      return renderParagraph('txt829');
+      return renderPlainText('txt829');
     case statusCodes.COMPLETED:
-      return renderParagraph('txt832');
+      return renderPlainText('txt832');
     default:
       // Only cancelled orders are left. This line doesn't compile if another status code has no `case`.
       order.status satisfies CancelledStatus<HomeServiceStatus> | undefined;
@@ -81,7 +81,7 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
 
 function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
   const gcashLink = paymentoptions?.gcash?.paymentlink;
-  const walletNameWithLink = !!gcashLink && (
+  const paymentOption = gcashLink ? (
     <>
       {OrderPaymentTypesNames.gcash} (
       <Text role="link" xClass={['Body1', 'Hyperlink2', 'dodgerBlue']} onPress={PaymentLink(gcashLink)}>
@@ -89,10 +89,10 @@ function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
       </Text>
       )
     </>
-  );
+  ) : null;
   return (
     <Text xClass="Body1">
-      Please pay {formatPrice(amount)} to {walletNameWithLink} and send proof of payment to us.
+      Please pay {formatPrice(amount)} to {paymentOption} and send proof of payment to us.
     </Text>
   );
 }

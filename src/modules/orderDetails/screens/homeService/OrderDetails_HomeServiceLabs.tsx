@@ -19,7 +19,7 @@ export function OrderDetails_HomeServiceLabs({
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
   const openConfirmation = useConfirm();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isOrderLoaded, isBusy: isFetching, isSettled: hasTriedToFetch, isPaymentUncertain } = details;
+  const { order, survey, isBusy: isFetching, isSettled: hasTriedToFetch, isPaymentStatusOutdated } = details;
 
   const { actions, isSending } = useBookingActions(details, async (cancelOrder) => {
     const pressedButton = await openConfirmation({
@@ -31,16 +31,16 @@ export function OrderDetails_HomeServiceLabs({
     if (pressedButton === 'PRIMARY') cancelOrder();
   });
 
-  const isCheckingPayment = isFetching && isPaymentUncertain;
+  const isCheckingPayment = isFetching && isPaymentStatusOutdated;
   return (
     <OrderDetailsLayout
       details={details}
       title="Home Service Lab Tests"
       showLogo
-      ready={isOrderLoaded && !isSending && !isCheckingPayment}
+      showsSpinner={isSending || isCheckingPayment}
     >
       <OrderNumberStatus {...order} survey={survey} />
-      <NextSteps orderData={order as HomeServiceOrder} isPaymentUncertain={isPaymentUncertain} {...actions} />
+      <NextSteps orderData={order as HomeServiceOrder} isPaymentStatusOutdated={isPaymentStatusOutdated} {...actions} />
       <DashDivider />
       {hasTriedToFetch && (
         <>

@@ -6,16 +6,16 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { getOrderStatusIcon__HomeServiceLabs } from '@/modules/orders/status/icons';
 import { Language, type PlainTextID } from '@/texts/Language';
 
-import { StatusLine } from '../../blocks/StatusLine';
+import { OrderHeader } from '../../blocks/OrderHeader';
 
 export const OrderNumberStatus = ({ survey, ...order }: OrderRecord & { survey?: Survey }) => (
-  <StatusLine
+  <OrderHeader
     icon={getOrderStatusIcon__HomeServiceLabs(order)}
     titleLines={[Language.get('txt810__stringOnly', { strings: [order.orderrefno || order.orderid] })]}
     survey={survey}
   >
     {getOrderStatusText(order)}
-  </StatusLine>
+  </OrderHeader>
 );
 
 type StatusText = { textID: PlainTextID; colour: string };

@@ -24,7 +24,7 @@ export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/Orde
       details={details}
       title={Language.get('txt070')}
       showLogo
-      ready={details.isOrderLoaded && !details.isSendingReport}
+      showsSpinner={details.isSendingReport}
     >
       {Content && <Content {...details} />}
     </OrderDetailsLayout>

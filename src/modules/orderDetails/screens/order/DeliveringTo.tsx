@@ -7,8 +7,8 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { formatOrderCity } from '../../components/DeliveryDetails';
 import { Box } from './summary/Box';
 
-/** Shows the address from the order, because the patient may have changed the address book since then. */
 export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumber, address }: OrderRecord) {
+  // Use only the name from the address book. The saved address itself may have changed since the order.
   const savedAddressName = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
   const recipient = [namesCombinerArgs(firstname, lastname), mobilenumber].filter(Boolean).join(' • ');
   const streetAndCity = [address?.street, formatOrderCity(address?.city)].filter(Boolean).join(', ');

@@ -45,7 +45,7 @@ function OrderPage({ orderid }: { orderid: string }) {
   const { value: order, isSettled, hasFailed, isBusy: isFetching, refresh } = useLiveOrder(orderid);
   const [reorder, isReordering] = useReorder(orderid);
   const isBusy = isFetching || isReordering;
-  const isWrongScreen = useRedirectToPartnerScreen({ ...order, orderid });
+  const { isWrongScreen } = useRedirectToPartnerScreen({ ...order, orderid });
   const isReady = isSettled && !isWrongScreen;
   const { onReportIssue, isSendingReport } = useReport({ order: { orderid } });
   const { sectionProps: scrollVisibility, scrollProps: visibilityScrollProps } = useScrollVisibility();

@@ -14,30 +14,27 @@ const { purple, gray200 } = Theme.Colors.brand;
 const transparentGray = `${gray200}00`;
 /** The icon of each step until the step is completed. */
 const steps = Object.entries({
-  // The first step is always completed.
-  first: undefined,
+  // The first step is always completed, so it never shows another icon.
+  first: CheckCircleIcon,
   processing: ProcessingIcon,
   payment: CreditCardIcon,
   boxing: BoxIcon,
   map: MapIcon,
 });
 
-/** Shows the progress of an order until the delivery. `currentStep` is the index of the step. */
+/** Shows the progress of an order until the delivery. `currentStep` is the index of the last completed step. */
 export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number }) {
   return (
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>
       {steps.map(([name, Icon], stepIndex) => {
         const isCompleted = stepIndex <= currentStep;
-        // Only the first step has no icon, because it is always completed.
-        const hasCheckMark = isCompleted || !Icon;
+        const isNextStep = stepIndex === currentStep + 1;
         return (
           <Fragment key={name}>
             {stepIndex > 0 && (
-              <View style={[styles.line, isCompleted && styles.completedLine]}>
-                {stepIndex === currentStep + 1 && <LoadingBar />}
-              </View>
+              <View style={[styles.line, isCompleted && styles.completedLine]}>{isNextStep && <LoadingBar />}</View>
             )}
-            {hasCheckMark ? (
+            {isCompleted ? (
               <CheckCircleIcon width={30} height={30} color={purple} style={styles.checkIcon} />
             ) : (
               <View style={styles.iconCircle}>

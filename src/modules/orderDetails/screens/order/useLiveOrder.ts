@@ -21,7 +21,6 @@ export function useLiveOrder(orderid: string) {
     state.Delivery.allOrders.data?.find((listedOrder) => listedOrder.orderid === orderid),
   );
   const { value: fetchedOrder, isSettled } = orderQuery;
-  // Only show the stored order if the first request has failed.
   const hasFirstRequestFailed = isSettled && !fetchedOrder;
   const order = hasFirstRequestFailed ? storedOrder : fetchedOrder;
   const orderWithStatus = order && { status: statusCodes.PENDING, ...order };

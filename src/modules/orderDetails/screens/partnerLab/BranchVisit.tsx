@@ -17,7 +17,7 @@ import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
 import { CouponDetails } from '../../coupons/CouponDetails';
 import { CouponDetailsDiagnostics } from '../../coupons/CouponDetailsDiagnostics';
 import { useSaveScreenshot } from '../../coupons/useSaveScreenshot';
-import { Files, type LabDetailsProps, Outcome } from './parts';
+import { Files, type LabDetailsProps, ResultsOrCancellationReason } from './parts';
 import { branchReportModal } from './ReportIssue_BranchType';
 
 /** A visit at a branch. Shows the coupon until the visit, and then the results. */
@@ -66,7 +66,7 @@ export function BranchVisit({ details }: LabDetailsProps) {
   return (
     <>
       <OrderNumberStatus {...order} survey={survey} hideTitle />
-      <Outcome details={details} reasonLabel="Cancellation Reason" />
+      <ResultsOrCancellationReason details={details} reasonLabel="Cancellation Reason" />
       <Branch_ActionArea
         firstButton={isAccountThatOrdered ? reportButton : disabledReportButton}
         secondButton={{

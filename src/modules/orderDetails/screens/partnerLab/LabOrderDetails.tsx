@@ -16,7 +16,7 @@ import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
 import { OrderDetailsLayout } from '../../frame/OrderDetailsLayout';
 import { useRedirectToPartnerScreen } from '../../frame/useRedirectToPartnerScreen';
 import { BranchVisit } from './BranchVisit';
-import { Files, type LabDetailsProps, Outcome } from './parts';
+import { Files, type LabDetailsProps, ResultsOrCancellationReason } from './parts';
 import { useLabOrder } from './useLabOrder';
 
 /** The values of `selectedBranch` that are not the id of a branch. */
@@ -26,15 +26,15 @@ const VariroState = { HOMESERVICE: 'HOMESERVICE' };
 export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.LabOrderDetails>) {
   const details = useLabOrder(route.params ?? {});
   const { orderrefno, selectedBranch } = details.order;
-  const isWrongScreen = useRedirectToPartnerScreen(details.order);
+  const { isWrongScreen } = useRedirectToPartnerScreen(details.order);
   // This screen shows the order number on a coupon. A new order has no number until it is fetched.
   const canShowOrder = details.isOrderLoaded || !!orderrefno;
   return (
     <OrderDetailsLayout
       details={details}
       title="Ve-Vuvuziziz Lab Tests"
-      ready={canShowOrder && !isWrongScreen}
       hasOrderData={canShowOrder}
+      showsSpinner={isWrongScreen}
       opensOngoingOrdersOnClose
     >
       {selectedBranch === VariroState.HOMESERVICE ? (
@@ -59,7 +59,7 @@ function HomeService({ details }: LabDetailsProps) {
           <PartnerLabLogo />
         </View>
       )}
-      <Outcome details={details} reasonLabel="Reason" />
+      <ResultsOrCancellationReason details={details} reasonLabel="Reason" />
       <ButtonRow>
         <Button
           xClass={isAccountThatOrdered ? 'btn004Unselected' : 'btn004Disabled'}

@@ -20,6 +20,7 @@ type FilesProps = LabDetailsProps & { title?: string; files: FileCardProps[] };
 /** Shows lab requests or results of an order. */
 export function Files({ details, title, files }: FilesProps) {
   const { order, tokenObject } = details;
+  const currentScreenName = OrderScreenNames.LabOrderDetails;
   if (!files.length) return null;
   // Without the patient record, the account can only access the files through the order.
   const defaultFileType = tokenObject ? undefined : CloudFilesTypes.orderfile;
@@ -34,7 +35,7 @@ export function Files({ details, title, files }: FilesProps) {
           hideCoupons
           shouldAlwaysUpdate
           showButtons={false}
-          source={OrderScreenNames.LabOrderDetails}
+          source={currentScreenName}
           orderid={order.orderid}
           received={order.daterequested}
           cloudFileType={file.cloudFileType ?? defaultFileType}
@@ -45,7 +46,7 @@ export function Files({ details, title, files }: FilesProps) {
 }
 
 /** Shows the results of a completed order, or the reason why the order was cancelled. */
-export function Outcome({ details, reasonLabel }: LabDetailsProps & { reasonLabel: string }) {
+export function ResultsOrCancellationReason({ details, reasonLabel }: LabDetailsProps & { reasonLabel: string }) {
   const { order, results, resultsQuery } = details;
   const cancellationReason = getCancellationReasonFromStatus(order);
   if (cancellationReason) return <Text xClass="Body1">{`${reasonLabel}: ${cancellationReason}`}</Text>;

@@ -119,8 +119,8 @@ function useBranchSearch() {
   function getShownBranches(): BranchRecord[] {
     // When the patient clears the search, all branches appear without the delay.
     if (!searchText) return allBranches;
-    // The patient has just started to type, and the first search is still debounced.
-    if (!debouncedSearchText) return [];
+    const isFirstSearchPending = !debouncedSearchText;
+    if (isFirstSearchPending) return [];
     return allBranches.filter(filterFunctionFactory(debouncedSearchText));
   }
   return { branches: getShownBranches(), hasLoadedBranches: !!storedBranches, searchText, setSearchText };

@@ -16,14 +16,15 @@ const MatchTypes = {
 };
 
 function createProductLine(item: OrderedItem): SummaryLine {
-  const { quantity, name, brandname, genericname, formname, dosage, newdosage, unitPrice, remarks } = item;
+  const { quantity, name, brandname, genericname, formname, unitPrice, remarks } = item;
+  const dosage = item.dosage || item.newdosage;
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
-  const productName = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
+  const productName = namesCombinerArgs(brandname, genericname, formname, dosage);
   if (productName) return { quantity, name: productName, price, isCrossedOut: false };
-  // The patient typed the name of this item. Only items from the order form have remarks, which contain the quantity.
-  const typedText = [name, remarks].filter(Boolean).join(' - ');
-  const separateQuantity = remarks ? undefined : quantity;
-  return { quantity: separateQuantity, name: typedText, price, isCrossedOut: false };
+  const nameAndRemarks = [name, remarks].filter(Boolean).join(' - ');
+  const typedItemLine = { quantity, name: nameAndRemarks, price, isCrossedOut: false };
+  // Only items from the order form have remarks, which already contain the quantity.
+  return remarks ? { ...typedItemLine, quantity: undefined } : typedItemLine;
 }
 
 const createUnavailableLine = (item: OrderedItem): SummaryLine => ({
@@ -36,22 +37,19 @@ const createUnavailableLine = (item: OrderedItem): SummaryLine => ({
  * Returns two lines if the pharmacist has replaced the product: the ordered product, crossed out, and the new product.
  */
 export function createItemLines(item: OrderedItem): SummaryLine[] {
-  const { matchType, targetProduct, isAdded: isAddedByPharmacist } = item;
-  const pharmacistsProduct = targetProduct ?? item;
+  const { matchType, targetProduct: pharmacistsProduct, isAdded: isAddedByPharmacist } = item;
   switch (matchType) {
     case MatchTypes.matched:
     case MatchTypes.added:
-      return [createProductLine(pharmacistsProduct)];
+      return [createProductLine(pharmacistsProduct ?? item)];
     case MatchTypes.replaced:
     case MatchTypes.addedReplaced: {
       const orderedLine = createUnavailableLine(item);
-      return targetProduct ? [orderedLine, createProductLine(targetProduct)] : [orderedLine];
+      return pharmacistsProduct ? [orderedLine, createProductLine(pharmacistsProduct)] : [orderedLine];
     }
-    case MatchTypes.unavailable: {
-      // If the pharmacist has added the item, the patient hasn't ordered a product.
-      const unavailableProduct = isAddedByPharmacist ? pharmacistsProduct : item;
-      return [createUnavailableLine(unavailableProduct)];
-    }
+    case MatchTypes.unavailable:
+      if (isAddedByPharmacist && pharmacistsProduct) return [createUnavailableLine(pharmacistsProduct)];
+      return [createUnavailableLine(item)];
     default:
       return [createProductLine(item)];
   }
@@ -96,14 +94,14 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const total = billedTotal || subtotal + serviceFees + discount;
 
-  const hasCheckedItems = items.some(({ matchType }) => matchType);
-  const areItemPricesMissing = !hasCheckedItems && !subtotal;
-  // Don't show a total that contains only service fees.
-  if (areItemPricesMissing && total <= serviceFees) {
-    return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
-  }
-  const hasBill = !!(billedTotal || billedSubtotal);
-  return { isPriced: hasBill, subtotal, serviceFees, discount, total };
+  const hasPharmacistCheckedItems = items.some(({ matchType }) => matchType);
+  const isSubtotalUnknown = !subtotal && !hasPharmacistCheckedItems;
+  const containsOnlyFees = total <= serviceFees;
+  // Don't show a total that would only consist of the service fees.
+  if (isSubtotalUnknown && containsOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
+
+  const isPriced = !!(billedTotal || billedSubtotal);
+  return { isPriced, subtotal, serviceFees, discount, total };
 }
 
 function estimateSubtotal(items: OrderedItem[]): number {

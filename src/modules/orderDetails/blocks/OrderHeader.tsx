@@ -15,10 +15,8 @@ type Props = {
   children: ReactNode;
 };
 
-/**
- * Shows the status of an order below its title. Once the patient has rated the order, the rating replaces the status.
- */
-export const StatusLine = ({ icon, titleLines, survey, children }: Props) => (
+/** Shows the icon, title and status of an order. Once the patient has rated the order, the rating replaces the status. */
+export const OrderHeader = ({ icon, titleLines, survey, children }: Props) => (
   <View style={styles.row}>
     {icon}
     <View style={styles.lines}>
