@@ -20,10 +20,10 @@ export function UnknownBabyScreen({ token: babyToken }: { token: string }) {
   } = useQuery(BabyBookService.getWhitelistedTokens, [babyToken]);
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => babyToken in state.DoctorPatientsList.data);
-  const isInTokenList = babyBookTokens?.includes(babyToken);
-  // When the patient record has loaded, the baby book usually replaces this screen. If not, the child has no baby book,
-  // for example because the child is too old.
-  const isBabyBookMissing = babyBookTokens && (!isInTokenList || hasPatientRecord);
+  const isUnlisted = babyBookTokens && !babyBookTokens.includes(babyToken);
+  // With the list and the patient record, the baby book opens instead, unless the child is too old, for example.
+  const isExcluded = babyBookTokens && hasPatientRecord;
+  const isBabyBookMissing = isUnlisted || isExcluded;
   // Some patient records could not be fetched, and the baby's record may be one of them.
   const hasRecordError = !!babyBookTokens && areRecordsIncomplete;
 

@@ -13,8 +13,8 @@ import { showUnexpectedError } from './showUnexpectedError';
 export function useFetchDoctorProfile() {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
-  return async (usertag?: string) => {
-    const doctorOrFailure = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
+  return async (doctorUsertag?: string) => {
+    const doctorOrFailure = await findDoctorWithRetry(doctorUsertag).catch(() => 'failed' as const);
     const isScreenOpen = isMounted() && navigation.isFocused();
     if (!isScreenOpen) return undefined;
     if (doctorOrFailure === 'failed') {

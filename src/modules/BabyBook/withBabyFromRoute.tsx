@@ -21,12 +21,11 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
     const defaultBabyToken = useDefaultBabyToken();
     const babyToken = props.route.params?.babyToken || defaultBabyToken;
     const { isUnknown, isOtherBabySelected } = useSelectBaby(babyToken);
-    const isReady = !isOtherBabySelected;
-    // Stays true, so that the screen remains open if the user selects another baby.
-    const [hasBeenReady, setHasBeenReady] = useState(isReady);
+    // Show nothing until `useSelectBaby` has selected the baby. Later, the user can select another baby on the screen.
+    const [canShowScreen, setCanShowScreen] = useState(!isOtherBabySelected);
     if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
-    if (isReady && !hasBeenReady) setHasBeenReady(true);
-    return hasBeenReady && <Screen {...props} />;
+    if (!isOtherBabySelected && !canShowScreen) setCanShowScreen(true);
+    return canShowScreen && <Screen {...props} />;
   };
 }
 

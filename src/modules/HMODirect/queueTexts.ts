@@ -10,10 +10,13 @@ export function getOrdinal(number: number): string {
 }
 
 /** Describes the patient's place in the insurer's queue. Leaves out the number if the last status is outdated. */
-export function getQueueText(queueRequest: QueueRequest | undefined, { isStale }: { isStale: boolean }): string {
+export function getQueueText(
+  queueRequest: QueueRequest | undefined,
+  { isStatusOutdated }: { isStatusOutdated: boolean },
+): string {
   if (isTakenByDoctor(queueRequest)) return 'It is now your turn';
   const patientsAhead = queueRequest?.pqeData?.numpatients;
-  const isPlaceKnown = !isStale && patientsAhead !== undefined && patientsAhead >= 0;
+  const isPlaceKnown = !isStatusOutdated && patientsAhead !== undefined && patientsAhead >= 0;
   if (!isPlaceKnown) return 'You are in the queue';
   if (patientsAhead === 0) return 'You are next in line';
   // The number of patients ahead is shown as the place: "3rd in line" means that three patients are ahead.

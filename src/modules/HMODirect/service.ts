@@ -169,16 +169,19 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     const isStillMember = partnerhmo?.[partnercode]?.includes(memberid);
     return isStillMember ? undefined : { result: SUCCESS };
   };
-  const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
-  const parsedRequest = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
-  // If the response was lost, `checkIfSavedOnFailure` checks whether the membership was removed.
-  const response = await checkIfSavedOnFailure(parsedRequest, getSuccessIfRemoved);
+  const request = parseResponse(
+    'HMODirectService_hmoUnbind',
+    _post(ENDPOINTS.unbind, undefined, { memberid, partnercode }),
+    unbindResponseSchema,
+  );
+  // `getSuccessIfRemoved` replaces a lost response here, and a rejection below.
+  const response = await checkIfSavedOnFailure(request, getSuccessIfRemoved);
   const isRejected = response.result !== SUCCESS;
-  // The back end may reject the request because an earlier request has already removed the membership.
+  // The back end also rejects the request if an earlier request has already removed the membership.
   const successResponse = isRejected ? await getSuccessIfRemoved() : response;
   if (!successResponse) return response;
 
-  // If new account details omit this insurer, the store keeps its old memberships. So remove the membership here.
+  // Account details without this insurer don't change its memberships in the store, so remove the membership here.
   const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
   const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
   store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));

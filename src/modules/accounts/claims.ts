@@ -55,7 +55,6 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
     postClaimRequest(ENDPOINTS.claim, patientToken, accessToken, captchatoken),
   );
   if (canContinueClaim(response.result)) {
-    // The back end returns the verify token in one of two fields.
     const verifytoken = response.verifytoken ?? response.claimverifytoken;
     store.dispatch(Account.updateClaimData(patientToken, { ...response, verifytoken }));
   } else {
@@ -68,9 +67,10 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
 export async function AccountClaimVerify(code: string, verifytoken: string, options?: RequestOptions) {
   const request = _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options);
   const response = await parseResponse(LOGCRASH_TAGS.AccountClaimVerify, request, verifyResponseSchema);
-  if (response.result === RESULT_CLAIM_VERIFY.SUCCESS && response.accesstoken && response.token) {
-    store.dispatch(Account.tokenClaimed(response.token, response));
-    initializeUnreadCounts([{ token: response.token }]);
+  const { result, token: patientToken, accesstoken: recordAccessToken } = response;
+  if (result === RESULT_CLAIM_VERIFY.SUCCESS && recordAccessToken && patientToken) {
+    store.dispatch(Account.tokenClaimed(patientToken, response));
+    initializeUnreadCounts([{ token: patientToken }]);
   }
   return response;
 }

@@ -40,7 +40,7 @@ const accountDetailsFetcher = createFreshFetcher({ repeatsOlderFetches: true });
 export const accountDetailsError = new ObservableValue<Partial<RequestFailure> | undefined>(undefined);
 
 /** The access token with which the account's details were last fetched. Empty until the first fetch. */
-let refreshedAccessToken = '';
+let lastFetchToken = '';
 
 /** When the account's patient records last changed. 0 until the first change after an app start or a sign-in. */
 let recordsChangedAt = 0;
@@ -78,23 +78,22 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const details = await requestDetails();
   accountDetailsError.set(undefined);
 
-  const { details: previousDetails } = store.getState().Account;
-  const isFirstResponse = firstAttempt || accessToken !== refreshedAccessToken;
-  const hasAppJustStarted = !refreshedAccessToken;
-  // After a new sign-in, the store may still contain the details of another account.
-  const isSameAccount = hasAppJustStarted || accessToken === refreshedAccessToken;
-  // `blockbooking` is only missing if the details have never been fetched.
-  const hasPreviousDetails = Boolean(previousDetails.blockbooking) && isSameAccount;
-  refreshedAccessToken = accessToken;
+  const isFirstFetchAfterStart = lastFetchToken === '';
+  const isFirstFetchAfterSignIn = !isFirstFetchAfterStart && accessToken !== lastFetchToken;
+  lastFetchToken = accessToken;
 
+  const { details: previousDetails } = store.getState().Account;
   const hasSameRecords = isAllSame(details.tokens, previousDetails.tokens);
+  const isFirstResponse = firstAttempt || isFirstFetchAfterStart || isFirstFetchAfterSignIn;
   if (isFirstResponse) recordsChangedAt = 0;
   else if (!hasSameRecords) recordsChangedAt = Date.now();
   const shouldKeepRecords = !isFirstResponse && hasSameRecords;
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
 
-  // Without previous details, all records would seem to be new.
-  if (hasPreviousDetails) {
+  // `blockbooking` is only missing if the details have never been fetched. All records would then seem to be new.
+  const hasPreviousDetails = Boolean(previousDetails.blockbooking);
+  // After a sign-in, the previous details may belong to another account.
+  if (hasPreviousDetails && !isFirstFetchAfterSignIn) {
     const previousRecords = previousDetails.validTokenObjectsByToken;
     const newRecords = getValidAccountTokens().filter(({ token }) => !(token in previousRecords));
     initializeUnreadCounts(newRecords);
@@ -121,17 +120,17 @@ export async function getOrFetchRecord(patientToken?: string) {
  * the first response. If the record is still missing then, the polling continues in the background.
  */
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
-  // Another request may have fetched the new record shortly before this call.
-  const newRecordsSince = Date.now() - maxNewRecordAgeMs;
+  const pollingStart = Date.now();
   const hasNewRecord = () => {
     const isWaitingForAnyRecord = patientTokens.length === 0;
-    if (isWaitingForAnyRecord) return recordsChangedAt > newRecordsSince;
+    // Another request may have fetched the new record shortly before the polling.
+    if (isWaitingForAnyRecord) return recordsChangedAt > pollingStart - maxNewRecordAgeMs;
     return patientTokens.every((patientToken) => getValidRecord(patientToken));
   };
   return new Promise((resolveAfterFirstAttempt) => {
     const fetchAndCheck = async () => {
       await FetchAccountDetails().finally(resolveAfterFirstAttempt);
-      // `retryWithTimeout` only calls this function again after an outage, so a missing record has to look like one.
+      // After an outage, `retryWithTimeout` calls this function again. So a missing record has to look like an outage.
       if (!hasNewRecord()) return rejectAsOutage();
     };
     retryWithTimeout(fetchAndCheck, pollTimeoutMs).catch(() => {});
@@ -150,10 +149,11 @@ export function updateStoredAccount(changes: Partial<AccountDetails>) {
 }
 
 /** Removes a patient record from the account. */
-export async function AccountRemovePatientToken(token: string): Promise<void> {
-  const url = ENDPOINTS.removePatientToken(token);
-  const fcmtoken = (await getFirebaseTokenWithTimeout(token)) || NO_PUSH_TOKEN;
-  const request = _delete(url, undefined, { fcmtoken });
+export async function AccountRemovePatientToken(patientToken: string): Promise<void> {
+  const url = ENDPOINTS.removePatientToken(patientToken);
+  const errorReportLabel = patientToken;
+  const pushToken = (await getFirebaseTokenWithTimeout(errorReportLabel)) || NO_PUSH_TOKEN;
+  const request = _delete(url, undefined, { fcmtoken: pushToken });
   const response = await parseResponse(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultResponseSchema);
   const isRemoved =
     response.result === RESULT_REMOVE_TOKEN.SUCCESS || response.result === RESULT_REMOVE_TOKEN.DOES_NOT_EXIST;
@@ -163,6 +163,6 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
   }
   // A request in flight may still return the removed record, so repeat that request.
   accountDetailsFetcher.repeatPendingFetches();
-  store.dispatch(Account.removeToken(token));
-  store.dispatch(DoctorPatientsList.removeToken(token));
+  store.dispatch(Account.removeToken(patientToken));
+  store.dispatch(DoctorPatientsList.removeToken(patientToken));
 }

@@ -89,7 +89,6 @@ export async function AccountRegister<GivenRegistration extends Registration>(
     store.dispatch(Account.updateRegisterData(registration.mobilenumber, response));
   }
   if (response.claimverifytoken && patientToken) {
-    // The back end returns the verify token in one of two fields.
     const verifytoken = response.verifytoken ?? response.claimverifytoken;
     store.dispatch(Account.updateClaimData(patientToken, { ...response, verifytoken }));
   }
@@ -161,7 +160,7 @@ export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     requestKind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
-    // If the response was lost, `sendOnce` returns the `returnValue` of a deletion in this list.
+    // If the response was lost, `sendOnce` calls this function. An entry means that the account was deleted.
     async findExistingEntries() {
       const isDeleted = await checkIsAccountDeleted();
       return isDeleted ? [{ returnValue: { result: 1 } }] : [];
@@ -171,8 +170,9 @@ export const AccountDelete = () =>
 /** Registers this phone for the account's push notifications. */
 export async function AccountRegisterFCM(): Promise<void> {
   const errorReportLabel = 'ACCOUNT_LEVEL';
-  const tokenIfMissing = 'ACCOUNT_LEVEL_TOKEN';
-  const deviceid = await getFirebaseToken(errorReportLabel, tokenIfMissing);
+  const placeholderToken = 'ACCOUNT_LEVEL_TOKEN';
+  const pushToken = await getFirebaseToken(errorReportLabel, placeholderToken);
   if (!GetAccessToken()) return;
-  await _post(ENDPOINTS.FCMRegister, undefined, { deviceid }).catch(logCrash(LOGCRASH_TAGS.AccountFCMRegister));
+  const request = _post(ENDPOINTS.FCMRegister, undefined, { deviceid: pushToken });
+  await request.catch(logCrash(LOGCRASH_TAGS.AccountFCMRegister));
 }

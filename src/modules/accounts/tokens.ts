@@ -50,12 +50,11 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
  */
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
   patientRecords.filter(({ token, verified, accesstoken }) => {
-    const isRecordMerged = Object.hasOwn(mergedRecords, token);
-    // The access token '' counts as neither missing nor present, so a record with this token is never archived.
-    const isAccessTokenMissing = accesstoken == null;
-    const hasAccessToken = Boolean(accesstoken);
-    const isArchived = verified ? isAccessTokenMissing : hasAccessToken;
-    return isRecordMerged || isArchived;
+    const isMerged = Object.hasOwn(mergedRecords, token);
+    // An archived record is verified or has an access token, but not both. With the access token '', it isn't archived.
+    const isVerifiedWithoutToken = verified && accesstoken == null;
+    const isUnverifiedWithToken = !verified && Boolean(accesstoken);
+    return isMerged || isVerifiedWithoutToken || isUnverifiedWithToken;
   });
 
 /** Returns a text that identifies a patient record and its status. A new access token doesn't change the text. */

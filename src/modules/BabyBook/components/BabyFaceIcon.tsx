@@ -3,15 +3,22 @@ import Svg, { Circle, Ellipse, G, Path, Rect, type SvgProps } from 'react-native
 const brown = '#6B3E26';
 const lineStyle = { stroke: brown, strokeWidth: 1.3, strokeLinecap: 'round', fill: 'none' } as const;
 
-const Head = () => (
-  <>
-    <Rect x={0.5} y={14.5} width={33} height={7.5} rx={3.75} fill="#EDB185" />
-    <Ellipse cx={17} cy={18} rx={14} ry={14.5} fill="#FBD0A9" />
-    <Path d="M17.5 2c-3 1-4 4.5-1.8 6 1.7 1.1 3.5-.4 2.6-2" {...lineStyle} />
-    <Circle cx={8.5} cy={21.5} r={2.2} fill="#F8A898" />
-    <Circle cx={25.5} cy={21.5} r={2.2} fill="#F8A898" />
-  </>
-);
+function Head() {
+  const ears = <Rect x={0.5} y={14.5} width={33} height={7.5} rx={3.75} fill="#EDB185" />;
+  const face = <Ellipse cx={17} cy={18} rx={14} ry={14.5} fill="#FBD0A9" />;
+  const curl = <Path d="M17.5 2c-3 1-4 4.5-1.8 6 1.7 1.1 3.5-.4 2.6-2" {...lineStyle} />;
+  const leftCheek = <Circle cx={8.5} cy={21.5} r={2.2} fill="#F8A898" />;
+  const rightCheek = <Circle cx={25.5} cy={21.5} r={2.2} fill="#F8A898" />;
+  return (
+    <>
+      {ears}
+      {face}
+      {curl}
+      {leftCheek}
+      {rightCheek}
+    </>
+  );
+}
 
 export const BabyFaceIcon = (props: SvgProps) => (
   <Svg aria-hidden width={34} height={34} viewBox="0 0 34 34" {...props}>

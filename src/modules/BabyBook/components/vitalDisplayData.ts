@@ -31,11 +31,10 @@ function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }:
   const formatValue = (storedValue: number) => `${to2DecimalPlaces(storedValue * multiplier).toFixed(2)} ${unit}`;
   const formattedValue = formatValue(latestVital.value);
   if (!previousVital?.value) return { value: formattedValue };
-  const exactDifference = latestVital.value - previousVital.value;
-  // Remove floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.
-  const roundedDifference = Number(exactDifference.toFixed(9));
-  // A small negative difference is rounded to -0, so replace -0 with 0.
-  const difference = roundedDifference === 0 ? 0 : roundedDifference;
+  // Ignore floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.
+  const difference = Number((latestVital.value - previousVital.value).toFixed(9));
+  const isUnchanged = difference === 0;
+  if (isUnchanged) return { value: formattedValue, deltaValue: formatValue(0), deltaMultiplier: 0 };
   return { value: formattedValue, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
 }
 

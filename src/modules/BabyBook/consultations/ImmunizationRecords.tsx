@@ -15,15 +15,15 @@ const NoVaccinesDrawing = () => <LineIllustration drawing={Vaccine} />;
 
 /** The vaccine doses that the baby received at one consultation. */
 export function ImmunizationRecords({ route }: ScreenProps<'profile/immunizationrecords'>) {
-  const { value: consultation, isLoaded, isBusy, refresh } = useConsultationDetails(route.params);
+  const { value: consultation, isLoaded, hasFailed, isBusy, refresh } = useConsultationDetails(route.params);
 
   function renderEmptyList() {
     if (isLoaded) {
       return <EmptyState type="centered" icon={NoVaccinesDrawing} textContent="No vaccines have been administered" />;
     }
+    if (hasFailed) return <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />;
     // During the first load, the list shows its own spinner.
-    if (isBusy) return undefined;
-    return <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />;
+    return undefined;
   }
 
   return (

@@ -41,7 +41,7 @@ export function useScreenViewCountDisabled(currentCounterName: string) {
       const counterName = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
       const isOtherScreen = counterName !== currentCounterName;
       const count = screenViewCount[counterName]?.count ?? 0;
-      // A screen asks when its count equals `countBeforePrompt`, and then increases the count.
+      // When its count reaches `countBeforePrompt`, a screen asks the user for feedback and increases the count.
       const countBeforePrompt = BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
       const hasAsked = count > countBeforePrompt;
       return isOtherScreen && hasAsked;

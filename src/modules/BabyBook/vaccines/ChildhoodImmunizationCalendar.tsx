@@ -32,12 +32,13 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function PdfCalendar({ url }: { url: string }) {
-  const { isLoadingOrLoaded, hasFailed, reload, onLoad, onError } = useReloadOnError();
-  // `hasFailed` stays true during retries. They download the file again, because the cached copy may be damaged.
+  const { isLoadingOrLoaded: shouldRenderPdf, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  // After an error, download the file again, because the cached copy may be damaged.
   const canUseCache = !hasFailed;
   return (
     <>
-      {isLoadingOrLoaded && <PdfView source={url} canUseCache={canUseCache} onLoad={onLoad} onError={onError} />}
+      {shouldRenderPdf && <PdfView source={url} canUseCache={canUseCache} onLoad={onLoad} onError={onError} />}
+      {/* `hasFailed` stays true during a retry, so the error message covers the PDF until it has loaded. */}
       {hasFailed && (
         <View style={styles.errorOverlay}>
           <LoadingOrError contentName="The calendar" hasFailed onRetry={reload} />

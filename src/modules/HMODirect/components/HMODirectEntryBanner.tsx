@@ -13,10 +13,10 @@ const allBanners = [{ partnerCode: 'zirarira', Banner: ZirariraEntryBanner }];
  */
 export function HMODirectEntryBanner() {
   const demoPartners = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.DemoList);
-  // `Banner` hides the demo from patients who are insured there, so wait until the account's insurers are known.
-  const isInsuranceKnown = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
+  // Patients with a membership don't get the demo, so wait for the account's details, which contain the memberships.
+  const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
-  const canShowDemo = isInsuranceKnown && !signInPartnerCode;
+  const canShowDemo = hasAccountDetails && !signInPartnerCode;
   const banners = allBanners.filter(({ partnerCode }) => !signInPartnerCode || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (
     <Banner key={partnerCode} demo={canShowDemo && Boolean(demoPartners?.[partnerCode])} />

@@ -10,6 +10,7 @@ import { isCallForRequest, QueueTracker } from './QueueTracker';
 
 export const HMODirectContext = createContext(new QueueTracker());
 
+/** Provides the tracker of the patient's booking requests, which wait in the insurers' queues. */
 export function HMODirectProvider({ children }: { children: ReactNode }) {
   const [queueTracker] = useState(() => new QueueTracker());
   const accessToken = useAppSelector((state) => state.Account.accessToken);
@@ -22,9 +23,9 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
     return resetAfterSignOut;
   }, [queueTracker, accessToken]);
 
+  // Track the requests again after the reset above, and when `memberships` changes, because it decides what is tracked.
   useEffect(
     () => queueTracker.trackPendingRequests(bookingRequests),
-    // Also runs when `memberships` changes, which decides what is tracked, and after the reset by the effect above.
     [queueTracker, bookingRequests, memberships, accessToken],
   );
 
@@ -41,6 +42,7 @@ type Options = {
 /** Returns a request in an insurer's queue. Checks its status regularly while the screen is focused. */
 export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: givenToken }: Options) {
   const tracker = useContext(HMODirectContext);
+  // `tracker.checkStatus` saves each new status in `tracker.state`, which this hook reads here.
   const { focusedRequestToken, rtDetails: requestsByToken } = useSyncExternalStore(
     tracker.state.subscribe,
     tracker.state.getState,
@@ -49,14 +51,13 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
-  // `checkStatus` saves the status in `tracker.state`, which updates `queueRequest`. The query itself has no value.
-  const statusQuery = useQuery(
+  const statusCheck = useQuery(
     async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
     [tracker.checkStatus, partnerCode, requestToken],
     { enabled: shouldCheck, refetchOnFocus: true },
   );
   const isFocused = useIsFocused();
-  usePolling(statusQuery, pollingPeriodMs, isFocused && shouldCheck);
+  usePolling(statusCheck, pollingPeriodMs, isFocused && shouldCheck);
   // The doctor's call ends the request, even if the queue still contains the request.
   useOnCallConnected({
     isExpectedCall: (callToken, storeState) => isCallForRequest(queueRequest, callToken, storeState),
@@ -64,5 +65,11 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
       if (requestToken) tracker.endRequest({ partnerCode, requestToken });
     },
   });
-  return { tracker, requestToken, queueRequest, isSettled: statusQuery.isSettled, isStale: statusQuery.isStale };
+  return {
+    tracker,
+    requestToken,
+    queueRequest,
+    isSettled: statusCheck.isSettled,
+    isStatusOutdated: statusCheck.isStale,
+  };
 }

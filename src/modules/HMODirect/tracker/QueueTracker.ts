@@ -49,8 +49,8 @@ export function isTakenByDoctor(queueRequest?: QueueRequest): boolean {
 }
 
 /**
- * Whether a call is the doctor's call that the patient is waiting for. Until `queueRequest` says that a doctor has
- * taken the request, the call must also be for a patient with the same name.
+ * Whether a call comes from the doctor of the request. If the doctor hasn't taken the request yet, also compares the
+ * patient's name in the call and in the request.
  */
 export function isCallForRequest(
   queueRequest: QueueRequest | undefined,
@@ -109,7 +109,7 @@ export class QueueTracker {
   }
 
   /**
-   * Saves the booking requests that are waiting in an insurer's queue in `rtDetails`. The first request at each insurer
+   * Adds the booking requests that are waiting in an insurer's queue to the state. The first request at each insurer
    * becomes the current request, unless there already is a current request.
    */
   trackPendingRequests(bookingRequests: Appointment[]): void {

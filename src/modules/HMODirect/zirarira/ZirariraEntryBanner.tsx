@@ -16,9 +16,9 @@ import { isTakenByDoctor, type QueueRequest } from '../tracker/QueueTracker';
 import ZirariraLogo from './seal.svg';
 
 type Props = {
-  /** Whether patients who aren't insured here see the banner, too. For them, it opens a demo that books nothing. */
+  /** Whether patients without a membership see the banner, too. For them, it opens a demo that books nothing. */
   demo?: boolean;
-  /** Whether to show the banner. By default, only patients who are insured here see it. */
+  /** Whether to show the banner. By default, only patients with a membership see it. */
   overrideShow?: boolean;
   onPress?: () => void;
 };
@@ -31,13 +31,13 @@ const purple = '#7357A4';
 /** Invites the patient to join the insurer's queue. While the patient is waiting in the queue, shows their place. */
 export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   const navigation = useNavigation();
-  const isInsuredHere = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
-  const { requestToken, queueRequest, isStale } = useQueueRequest({ partnerCode, pollingPeriodMs });
+  const hasMembership = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
+  const { requestToken, queueRequest, isStatusOutdated } = useQueueRequest({ partnerCode, pollingPeriodMs });
 
-  const isVisible = demo || (overrideShow ?? isInsuredHere);
+  const isVisible = demo || (overrideShow ?? hasMembership);
   if (!isVisible) return null;
-  // Patients who are insured here can join the real queue instead.
-  const shouldOpenDemo = demo && !isInsuredHere;
+  // Patients with a membership can join the real queue instead.
+  const shouldOpenDemo = demo && !hasMembership;
   const openQueue = () => {
     const params = { partnercode: partnerCode, demo: shouldOpenDemo };
     if (requestToken) navigation.navigate(ScreenNames.waitingScreen, params);
@@ -49,7 +49,11 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
         <View style={styles.content}>
           <ZirariraLogo aria-hidden width={54} height={54} />
           <View style={styles.texts}>
-            {requestToken ? <QueueStatus queueRequest={queueRequest} isStale={isStale} /> : <QueueInvitation />}
+            {requestToken ? (
+              <QueueStatus queueRequest={queueRequest} isStatusOutdated={isStatusOutdated} />
+            ) : (
+              <QueueInvitation />
+            )}
           </View>
         </View>
       </LinearGradient>
@@ -66,12 +70,14 @@ const QueueInvitation = () => (
   </>
 );
 
-const QueueStatus = ({ queueRequest, isStale }: { queueRequest?: QueueRequest; isStale: boolean }) => (
+type StatusProps = { queueRequest?: QueueRequest; isStatusOutdated: boolean };
+
+const QueueStatus = ({ queueRequest, isStatusOutdated }: StatusProps) => (
   <>
     <View style={styles.row}>
       <View style={styles.greenDot} />
       <Text xClass={['Body2', 'flex']} style={styles.queueText}>
-        {getQueueText(queueRequest, { isStale })}
+        {getQueueText(queueRequest, { isStatusOutdated })}
       </Text>
     </View>
     {isTakenByDoctor(queueRequest) && <Text xClass="Body3">The doctor will call you shortly...</Text>}

@@ -18,7 +18,7 @@ export const accountDeletion: ConfirmationSettingsFactory<'accounts/AccountDelet
     confirmationForSecondary: true,
   }),
   primaryAction: () => confirmationModal.close(),
-  secondaryAction: (isConfirmed) => {
-    if (isConfirmed) store.dispatch(System.updateSettings(SystemSettingKeys.isAccountDeleting, true));
+  secondaryAction: (hasTypedDelete) => {
+    if (hasTypedDelete) store.dispatch(System.updateSettings(SystemSettingKeys.isAccountDeleting, true));
   },
 });

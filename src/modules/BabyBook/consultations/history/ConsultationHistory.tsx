@@ -33,6 +33,7 @@ const headers: Record<HistoryRow['category'], string> = {
 /** This screen has no top bar, because it is a tab of `TabbedConsultationFiles`, which already has a top bar. */
 export function ConsultationHistory({ route }: ScreenProps<'profile/consultation/history'>) {
   const { token: routeToken = '', source: analyticsSource } = route.params ?? {};
+  // While this screen is open, the clinic can merge the baby's patient record into another record.
   const token = useTokenAfterRecordMerge(routeToken);
   return (
     <PlainScreen ready disableScroll showTopBar={false} showSafeAreaBottom={false} title="Consultation History">
@@ -117,11 +118,13 @@ function useLogScreenView(latestConsultation: PastConsultation | undefined, anal
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const logScreenView = useEffectEvent(() => {
     const commonParams = generateAnalyticsApptsParams();
-    const pastConsultationParams = latestConsultation && createPastConsultationParams(latestConsultation);
+    const { date: appointmentDays, status: appointmentStatus } = commonParams;
+    const pastConsultation = latestConsultation && createPastConsultationParams(latestConsultation);
     babyBookEventLogger('consult_history_screen', {
       ...commonParams,
-      date: `${commonParams.date};apptPast:${pastConsultationParams?.daysFromNow ?? 'empty'}`,
-      status: `${commonParams.status};apptPast:${pastConsultationParams?.status ?? 'empty'}`,
+      // Both texts describe the current appointment and the latest past consultation, such as "appt:2d;apptPast:-30".
+      date: `${appointmentDays};apptPast:${pastConsultation?.daysFromNow ?? 'empty'}`,
+      status: `${appointmentStatus};apptPast:${pastConsultation?.status ?? 'empty'}`,
       source: analyticsSource,
     });
   });

@@ -98,17 +98,17 @@ function createPageFetcher() {
 const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
 
 /**
- * Fetches past consultations page by page and saves them in the store. `firstPageQuery` and `nextPageQuery` only say
- * whether a page is loading or has failed.
+ * Fetches past consultations page by page. The pages are saved in the store, so `firstPageQuery` and `nextPageQuery`
+ * have no values. They only say whether a page is loading or has failed.
  */
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
-  // `fetchNextPageIfReady` starts this query when the user scrolls to the end of the list.
+  // This query only runs when `fetchNextPageIfReady` calls `refresh`, at the end of the list.
   const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
   const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
-    // Clear a previous error of `nextPageQuery`. Its value is always undefined, because the pages are in the store.
+    // Setting any value, even `undefined`, clears a previous error of `nextPageQuery`.
     setNextPageValue(undefined);
   }, [fetchFirstPage, token, setNextPageValue]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));

@@ -73,20 +73,22 @@ function useFeedbackPromptWhen(condition: boolean) {
 /** Logs an event when the consultation has loaded, and again when its date or its number of files or doses changes. */
 function useLogScreenView(consultation: PastConsultation | undefined, analyticsSource?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
-  const date = consultation?.date;
+  const consultationDate = consultation?.date;
   /** The `status` of the event. Undefined until the consultation has loaded. */
   const eventStatus =
     consultation && `numFiles:${consultation.files.length};numVaccines:${consultation.immunizations.length}`;
   useEffect(() => {
     if (!eventStatus) return;
     const commonParams = generateAnalyticsApptsParams();
+    // A text such as "appt:2d", which describes the baby's current appointment.
+    const appointmentDays = commonParams.date;
     babyBookEventLogger('consult_summary', {
       ...commonParams,
-      date: `${commonParams.date};apptD:${date}`,
+      date: `${appointmentDays};apptD:${consultationDate}`,
       status: eventStatus,
       source: analyticsSource,
     });
-  }, [generateAnalyticsApptsParams, date, eventStatus, analyticsSource]);
+  }, [generateAnalyticsApptsParams, consultationDate, eventStatus, analyticsSource]);
 }
 
 const styles = StyleSheet.create({ sections: { gap: 24, padding: 20 } });

@@ -34,8 +34,9 @@ const useProfileGender = (token: string) => String(useDoctorAndPatient(token).pa
 function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<Params>) {
   const { profileID, completed: isLastAgeGroup } = params;
   const gender = useProfileGender(profileID);
-  // The illustration for the last age group is a girl or a boy, so the gender must be known.
-  const showsLastGroup = isLastAgeGroup && gender !== '';
+  const isGenderKnown = gender !== '';
+  // The last group has a picture of a girl or a boy. Without a known gender, show the texts of the other groups.
+  const showsLastGroup = isLastAgeGroup && isGenderKnown;
   const { title, text } = showsLastGroup ? lastGroupTexts : groupTexts;
   return (
     <ModalPanel>

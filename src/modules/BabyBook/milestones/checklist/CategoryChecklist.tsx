@@ -30,20 +30,21 @@ type Props = {
 
 const { dodgerblue, gray100, mountainGreen } = Theme.Colors.brand;
 
-export function CategoryChecklist({ category, ageGroupId, values: valuesById, isComplete, disabled, onToggle }: Props) {
+export function CategoryChecklist(props: Props) {
+  const { category, ageGroupId, values: statusesById, isComplete, disabled, onToggle } = props;
   const milestones = GrowthMilestonesChecklist[ageGroupId][category];
-  const milestonesWithValues = milestones.map((milestone) => ({ ...milestone, value: valuesById[milestone.id] }));
+  const milestonesWithStatus = milestones.map((milestone) => ({ ...milestone, value: statusesById[milestone.id] }));
   const isLastCategory = category === GrowthMilestoneCategoryOrder.at(-1);
   return (
     <View style={[styles.category, !isLastCategory && styles.categoryWithDivider]}>
       <MilestoneProgressBar
         size="big"
         category={category}
-        values={milestonesWithValues}
+        values={milestonesWithStatus}
         showProgressBar={!disabled}
         progressColor={isComplete ? mountainGreen : undefined}
       />
-      {milestonesWithValues.map((milestone) =>
+      {milestonesWithStatus.map((milestone) =>
         disabled ? (
           <View key={milestone.id} style={styles.row}>
             <Text xClass={['Paragraph2', 'flex']}>{milestone.title}</Text>
@@ -58,19 +59,19 @@ export function CategoryChecklist({ category, ageGroupId, values: valuesById, is
 
 type TogglerProps = Milestone & { value?: number; onPress: () => void };
 
-function MilestoneToggler({ id: milestoneId, title, value, onPress }: TogglerProps) {
+function MilestoneToggler({ id: milestoneId, title, value: status, onPress }: TogglerProps) {
   const logMilestoneEvent = useMilestoneEventLogger();
   const logChange = useEffectEvent(() =>
-    logMilestoneEvent('milestone_check', { data: `mlstn_check:${value}`, id: milestoneId }),
+    logMilestoneEvent('milestone_check', { data: `mlstn_check:${status}`, id: milestoneId }),
   );
-  // Changes are not logged in `onPress`, because newly fetched milestones can change the value, too.
-  const previousValueRef = useRef(value);
+  const previousStatusRef = useRef(status);
+  // Logs each change of the status: by the user, and by newly fetched milestones.
   useEffect(() => {
-    if (previousValueRef.current !== value) logChange();
-    previousValueRef.current = value;
-  }, [value]);
+    if (previousStatusRef.current !== status) logChange();
+    previousStatusRef.current = status;
+  }, [status]);
 
-  const isChecked = value === MilestoneValues.achieved;
+  const isChecked = status === MilestoneValues.achieved;
   return (
     <Touchable role="checkbox" aria-checked={isChecked} onPress={onPress} style={styles.row}>
       <Text xClass={['Paragraph2', 'flex']}>{title}</Text>

@@ -71,7 +71,7 @@ export function useChecklist(profileID: string, source?: string) {
   const initialTab = isBeyondMaxRange ? AGE_BEYOND_MAX : currentAgeGroup?.id;
   const selectedTab: TabID | undefined = chosenTab ?? initialTab;
   const ageGroup = DisplayedAgeGroups.find(({ id }) => id === selectedTab);
-  // Don't fetch milestones if the child is too old for them, because the user can't change them.
+  // If the child is too old, the screen only lists the milestones, without the baby's progress. So don't fetch it.
   const monthsToFetch = isBeyondMaxRange ? undefined : ageGroup?.numberOfMonths;
   const milestonesQuery = useMilestoneData(profileID, monthsToFetch);
   const { milestonesData } = milestonesQuery;

@@ -58,9 +58,9 @@ function SharePage({ chartData }: Props) {
 function ScreenshotContent({ chartData }: Props) {
   const { baby, chartType, dataset, latestVitals } = chartData;
   const { currentLabel, latestMeasurementDateString } = ChartLabelMappings[chartType];
-  const latestVital = getLatestVital(latestVitals, chartType);
-  const age = latestVital && getAge(baby.birthdate, latestVital.date);
-  const latestValue = generateGrowthMeasurementDisplayData(latestVitals)[chartType];
+  const latestMeasurement = getLatestVital(latestVitals, chartType);
+  const ageAtMeasurement = latestMeasurement && getAge(baby.birthdate, latestMeasurement.date);
+  const vitalDisplay = generateGrowthMeasurementDisplayData(latestVitals)[chartType];
   return (
     <>
       <View style={styles.heading}>
@@ -73,8 +73,8 @@ function ScreenshotContent({ chartData }: Props) {
         <Legend baby={baby} chartType={chartType} />
       </View>
       <View style={styles.tiles}>
-        <VitalDisplay title="Age" vitalDisplay={{ value: age }} />
-        <VitalDisplay title={currentLabel} vitalDisplay={latestValue} />
+        <VitalDisplay title="Age" vitalDisplay={{ value: ageAtMeasurement }} />
+        <VitalDisplay title={currentLabel} vitalDisplay={vitalDisplay} />
       </View>
       <Text xClass={['Body3', 'gray600']}>Last Measured: {latestMeasurementDateString(latestVitals)}</Text>
     </>

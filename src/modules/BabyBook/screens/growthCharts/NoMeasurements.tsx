@@ -44,8 +44,8 @@ function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string 
   const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;
   const babyName = baby.firstname || 'your baby';
   const pronoun = baby.gender === '1' ? 'her' : 'his';
-  // The current chart is empty, so all measurements belong to the other chart.
-  const hasDataInOtherChart = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
+  const vitalsOfOtherChart = chartType === 'height' ? latestVitals.weights : latestVitals.heights;
+  const hasDataInOtherChart = vitalsOfOtherChart.length > 0;
   if (hasDataInOtherChart) {
     const requestHint = hasAskedDoctor ? '' : ' or request an update';
     return `You're almost there! Add ${babyName}'s ${chartType}${requestHint} to start charting ${pronoun} full growth journey.`;

@@ -87,6 +87,7 @@ function GrowthHistoryList({ baby, chartType, measurements, refresh, isRefreshin
     <>
       <FlashList
         data={measurements}
+        // `months` has two decimal places, and there is only one measurement for each value.
         keyExtractor={({ months }) => String(months)}
         renderItem={({ item: measurement }) => (
           <GrowthDataEntryItem

@@ -39,8 +39,8 @@ export function validateHeightWeight(height: string, weight: string): boolean {
   return enteredValues.length > 0 && enteredValues.every((text) => parseDecimal(text) > 0);
 }
 
-export const getChangedChartTypes = (formValues: FormValues, originalValues: FormValues) =>
-  chartTypes.filter((chartType) => parseDecimal(formValues[chartType]) !== parseDecimal(originalValues[chartType]));
+export const getChangedMeasurementFields = (formValues: FormValues, originalValues: FormValues) =>
+  chartTypes.filter((fieldName) => parseDecimal(formValues[fieldName]) !== parseDecimal(originalValues[fieldName]));
 
 export const formatApiDay = (day: string) => toInstant(day).format(apiDayFormat);
 
@@ -54,10 +54,10 @@ export function createRequestBody(
   originalValues: FormValues,
   currentMeasurement?: ParentMeasurement,
 ) {
-  const changedChartTypes = getChangedChartTypes(formValues, originalValues);
+  const changedFields = getChangedMeasurementFields(formValues, originalValues);
 
   function getValueToSend(chartType: ChartType) {
-    const isChanged = changedChartTypes.includes(chartType);
+    const isChanged = changedFields.includes(chartType);
     if (currentMeasurement && !isChanged) return currentMeasurement[chartType];
     const value = parseDecimal(formValues[chartType]) / getDataPointValueMultiplier(chartType);
     // Rounding removes floating-point errors: 89.1 / 100 is 0.8909999999999999.

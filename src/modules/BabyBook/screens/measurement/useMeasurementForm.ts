@@ -32,7 +32,7 @@ import {
   describeReplacedValues,
   type FormValues,
   formatApiDay,
-  getChangedChartTypes,
+  getChangedMeasurementFields,
   validateHeightWeight,
 } from './formValues';
 import { replaceEntryModal } from './ReplaceGrowthDataEntry';
@@ -56,10 +56,10 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   const originalValues = createFormValues(chartType, measurementToEdit);
   const [formValues, setFormValues] = useState(originalValues);
-  const changedChartTypes = getChangedChartTypes(formValues, originalValues);
+  const changedFields = getChangedMeasurementFields(formValues, originalValues);
   const isDayChanged = formValues.day !== originalValues.day;
   const isChanged = measurementToEdit
-    ? changedChartTypes.length > 0 || isDayChanged
+    ? changedFields.length > 0 || isDayChanged
     : Object.values(formValues).some(Boolean);
 
   // The values of the form belong to the initial baby. If a notification selects another baby, close the form.
@@ -96,8 +96,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   async function sendMeasurement(requestBody: ReturnType<typeof createRequestBody>) {
     // If the user has changed only the height or only the weight, show the chart of the changed value.
-    const [changedChartType = chartType] = changedChartTypes;
-    const chartTypeToShow = changedChartTypes.length === 1 ? changedChartType : chartType;
+    const [changedField = chartType] = changedFields;
+    const chartTypeToShow = changedFields.length === 1 ? changedField : chartType;
     const request = BabyBookService.setPatientGrowthData({ token, ...requestBody });
     await request.then(() => closeForm(chartTypeToShow), showUnexpectedError);
     logSave();

@@ -13,6 +13,7 @@ export type DoseProps = { vaccineEntry: VaccineEntry; sortMode: SortMode; onClos
 type HeaderProps = Omit<DoseProps, 'onClose'> & { statusText: string };
 
 export function DoseHeader({ vaccineEntry, sortMode, statusText }: HeaderProps) {
+  // The sort mode decides which field of `vaccineEntry` contains the dose number.
   const doseText = getDoseText(vaccineEntry, sortMode);
   return (
     <View style={styles.header}>

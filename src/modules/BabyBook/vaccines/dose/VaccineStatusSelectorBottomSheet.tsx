@@ -48,7 +48,7 @@ export function VaccineStatusSelectorBottomSheet({ ref, sortMode, doctor }: Prop
 
 function LockedDose({ vaccineEntry, sortMode, onClose, doctor }: DoseProps & { doctor?: Doctor }) {
   const statusText = getStatusText(vaccineEntry);
-  // The status is a text such as "Taken: Mar 1, 2026".
+  // `vaccineEntry` has no date, but its status is a text such as "Taken: Mar 1, 2026".
   const [, takenDate] = statusText.split(': ');
   return (
     <SheetContent buttonTitle="Close" onPress={onClose}>

@@ -37,19 +37,21 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
     () => false,
   );
 
-  // If the user has changed the dose again during the request, the list contains a newer object, which must stay.
   updateUnsavedDoses(token, (unsavedDoses) => {
-    if (isSaved) return unsavedDoses.filter((unsavedDose) => unsavedDose !== dose);
+    // If the user has changed the dose again during the request, the list contains another object, which must stay.
+    const isSentDose = (unsavedDose: UnsavedDose) => unsavedDose === dose;
+    if (isSaved) return unsavedDoses.filter((unsavedDose) => !isSentDose(unsavedDose));
     // `parentDoses` leaves out failed doses, so the vaccine history shows the previous status again.
     const failedDose = { ...dose, hasFailed: true };
-    return unsavedDoses.map((unsavedDose) => (unsavedDose === dose ? failedDose : unsavedDose));
+    return unsavedDoses.map((unsavedDose) => (isSentDose(unsavedDose) ? failedDose : unsavedDose));
   });
   return isSaved;
 }
 
 /**
- * Returns the doses that the parents have marked as taken or skipped, including those that are still being saved. The
- * token must belong to the selected baby, because the store only contains that baby's saved doses.
+ * Returns the doses that the parents have marked as taken or skipped. `parentDoses` includes the changes that are being
+ * saved, and `unsavedDoses` also contains the changes that could not be saved. The token must belong to the selected
+ * baby, because the store only contains that baby's saved doses.
  */
 export function useParentDoses(token: string) {
   const savedDoses = useAppSelector((state) => state.BabyBook.patientImmunizationData);
@@ -57,7 +59,9 @@ export function useParentDoses(token: string) {
   const unsavedDoses = unsavedDosesByToken[token] ?? EMPTY_VALUES.array;
   const parentDoses = useMemo(() => {
     const dosesBeingSaved = unsavedDoses.filter(({ hasFailed }) => !hasFailed);
-    return dosesBeingSaved.reduce<ParentDose[]>(addOrReplaceDose, savedDoses);
+    let currentDoses = savedDoses;
+    for (const dose of dosesBeingSaved) currentDoses = addOrReplaceDose<ParentDose>(currentDoses, dose);
+    return currentDoses;
   }, [unsavedDoses, savedDoses]);
   return { unsavedDoses, parentDoses };
 }

@@ -14,7 +14,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { HMODirectBanner } from '../../components/HMODirectBanner';
 import { demoPrefix } from '../../constants';
 import { ScreenNames } from '../../routeNames';
-import { BookingConfirmation, NoDoctorsScreen } from './bookingComponents';
+import { BookingQuestion, NoDoctorsScreen } from './bookingComponents';
 import { useJoinQueue } from './useJoinQueue';
 import { usePartnerDoctors } from './usePartnerDoctors';
 
@@ -53,14 +53,14 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
   };
   if (isOnlyMember) {
     return (
-      <BookingConfirmation
+      <BookingQuestion
         partnercode={partnercode}
         isBooking={isJoining}
         onLater={navigation.goBack}
         onConfirm={handleConfirm}
       >
         <Text xClass="Title1">Hi!</Text>
-      </BookingConfirmation>
+      </BookingQuestion>
     );
   }
   return (

@@ -13,7 +13,7 @@ import { LangText, PreferredLocaleContext } from '@/texts/PreferredLocale';
 
 import { HMODirectBanner } from '../../components/HMODirectBanner';
 import { KnownHMOPartnersInfo, slateGray } from '../../partners';
-import { BookingConfirmation, HMODirectDivider, NoDoctorsScreen } from './bookingComponents';
+import { BookingQuestion, HMODirectDivider, NoDoctorsScreen } from './bookingComponents';
 import { useJoinQueue } from './useJoinQueue';
 import { type PartnerDoctor, usePartnerDoctors } from './usePartnerDoctors';
 
@@ -38,14 +38,14 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
       if (memberid) void joinQueue(memberid, selectedDoctor.usertag);
     };
     return (
-      <BookingConfirmation
+      <BookingQuestion
         partnercode={partnercode}
         isBooking={isJoining}
         onLater={() => setSelectedDoctor(undefined)}
         onConfirm={handleConfirm}
       >
         You've selected: <Text xClass="Title1">{selectedDoctor.name}</Text>
-      </BookingConfirmation>
+      </BookingQuestion>
     );
   }
   if (!doctorsQuery.value) return <NoDoctorsScreen {...doctorsQuery} />;

@@ -34,7 +34,7 @@ function getDividerColors({ partnercode, hasTransparentEnds }: { partnercode: st
   return [`${firstColor}00`, ...partnerColors, `${lastColor}00`] as const;
 }
 
-type ConfirmationProps = {
+type QuestionProps = {
   partnercode: string;
   isBooking: boolean;
   onLater: () => void;
@@ -42,8 +42,8 @@ type ConfirmationProps = {
   children: ReactNode;
 };
 
-/** Asks whether to join the queue now. The children appear above the question. */
-export const BookingConfirmation = ({ partnercode, isBooking, onLater, onConfirm, children }: ConfirmationProps) => (
+/** Asks whether to book a consultation now. The children appear above the question. */
+export const BookingQuestion = ({ partnercode, isBooking, onLater, onConfirm, children }: QuestionProps) => (
   <PlainScreen ready={!isBooking}>
     <View style={styles.page}>
       <HMODirectBanner partnerCode={partnercode} />
@@ -66,9 +66,9 @@ export const BookingConfirmation = ({ partnercode, isBooking, onLater, onConfirm
 /** Shown while the doctors are loading, after an error, and if the insurer has no doctors. */
 export function NoDoctorsScreen({ value: doctors, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) {
   const shouldShowMessage = doctors ? !doctors.length : hasFailed;
+  // While the doctors are loading, `PlainScreen` shows a spinner instead of the message.
   const message = doctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.';
   return (
-    // Until there is a message, `PlainScreen` shows a spinner.
     <PlainScreen ready={shouldShowMessage}>
       <View style={[styles.page, styles.centered]}>
         <ProblemNote message={message} onRetry={refresh} />

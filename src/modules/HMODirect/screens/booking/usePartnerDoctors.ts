@@ -4,11 +4,11 @@ import { KnownHMOPartnersInfo } from '../../partners';
 import { getHMODoctors } from '../../service';
 
 async function fetchPartnerDoctors(partnerCode: string) {
-  const replacementsByUsertag = KnownHMOPartnersInfo[partnerCode]?.doctorDataRemap;
+  const customProfilesByUsertag = KnownHMOPartnersInfo[partnerCode]?.doctorDataRemap;
   const doctors = await getHMODoctors(partnerCode);
   return doctors.map((doctor) => {
-    const replacement = replacementsByUsertag?.[doctor.usertag];
-    return { ...doctor, name: replacement?.name ?? doctor.name, Picture: replacement?.Picture };
+    const customProfile = customProfilesByUsertag?.[doctor.usertag];
+    return { ...doctor, name: customProfile?.name ?? doctor.name, Picture: customProfile?.Picture };
   });
 }
 

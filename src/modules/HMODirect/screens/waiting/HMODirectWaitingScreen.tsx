@@ -25,8 +25,9 @@ const CenteredText = ({ style, ...props }: StyledTextProps) => (
 /**
  * Shows the member's place in the insurer's queue. When it is the member's turn, says that the doctor will call soon.
  */
-export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting'>) {
-  const { queueRequest, isSettled, isStale, isOver, wasFound, cancel, isCancelling } = useWaitingScreen(route.params);
+export function HMODirectWaitingScreen({ route: { params } }: ScreenProps<'hmodirect/waiting'>) {
+  const { queueRequest, isSettled, isStatusOutdated, isOver, wasFound, cancel, isCancelling } =
+    useWaitingScreen(params);
   if (isOver) {
     return (
       // If the request has just ended, the screen is about to close, so don't show an error.
@@ -70,7 +71,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
               </CenteredText>
               <CenteredText>Thank you for patiently waiting</CenteredText>
             </View>
-            <QueuePlace patientsAhead={queueRequest?.pqeData?.numpatients} isStale={isStale} />
+            <QueuePlace patientsAhead={queueRequest?.pqeData?.numpatients} isStatusOutdated={isStatusOutdated} />
             <Button
               xClass="btn004Unselected"
               title="Cancel Booking"
@@ -82,7 +83,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
         )}
       </View>
       <View style={styles.insurer}>
-        <HMODirectBanner partnerCode={route.params.partnercode} />
+        <HMODirectBanner partnerCode={params.partnercode} />
       </View>
     </PlainScreen>
   );
@@ -99,9 +100,9 @@ const RequestNotFound = () => (
  * Shows a text such as "You are currently number 3 in the queue". `patientsAhead` is undefined until the first
  * response.
  */
-function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStale: boolean }) {
+function QueuePlace({ patientsAhead, isStatusOutdated }: { patientsAhead?: number; isStatusOutdated: boolean }) {
   const isPlaceKnown = patientsAhead !== undefined;
-  const staleNote = isPlaceKnown ? 'Your place may have changed since.' : 'Your place could not be loaded yet.';
+  const outdatedNote = isPlaceKnown ? 'Your place may have changed since.' : 'Your place could not be loaded yet.';
 
   function renderPlace() {
     if (!isPlaceKnown) return <PlaceLabel>YOU ARE</PlaceLabel>;
@@ -129,7 +130,7 @@ function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStal
         {renderPlace()}
       </StretchIn>
       <CenteredText style={styles.smallText}>IN THE QUEUE</CenteredText>
-      {isStale && <CenteredText xClass="Body3">{staleNote}</CenteredText>}
+      {isStatusOutdated && <CenteredText xClass="Body3">{outdatedNote}</CenteredText>}
     </View>
   );
 }
@@ -141,15 +142,16 @@ const PlaceLabel = ({ children }: { children: string }) => (
 const getRandomDelay = () => 400 + 500 * Math.random();
 
 function BackgroundEllipses() {
-  const pointsBelow = 25;
-  const pointsAbove = -25;
+  // While the ellipses fade in, they slide up or down to their final position.
+  const slideUp = 25;
+  const slideDown = -25;
   const [ellipses] = useState(() => [
-    { left: -56, delay: getRandomDelay(), hiddenOffset: pointsBelow },
-    { left: 0, delay: 350, hiddenOffset: pointsAbove },
-    { left: 56, delay: getRandomDelay(), hiddenOffset: pointsBelow },
+    { left: -56, delay: getRandomDelay(), slideDistance: slideUp },
+    { left: 0, delay: 350, slideDistance: slideDown },
+    { left: 56, delay: getRandomDelay(), slideDistance: slideUp },
   ]);
-  return ellipses.map(({ left, delay, hiddenOffset }) => (
-    <FadeInOut key={left} isVisible delay={delay} hiddenOffset={hiddenOffset} style={styles.background}>
+  return ellipses.map(({ left, delay, slideDistance }) => (
+    <FadeInOut key={left} isVisible delay={delay} hiddenOffset={slideDistance} style={styles.background}>
       <View style={[styles.ellipse, { left }]} />
     </FadeInOut>
   ));

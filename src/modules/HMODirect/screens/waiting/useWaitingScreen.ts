@@ -30,24 +30,24 @@ type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
  * record with the doctor's newest appointment of today, and `isCertain` is false.
  */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
-  const { data: recordsByToken, doctors, patients: patientsById } = store.getState().DoctorPatientsList;
+  const { data: recordsByToken, doctors, patients } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
-  const recordTokens = Object.values(doctor?.patients ?? {});
-  const todaysAppointments = recordTokens
+  const recordTokensByPatient = doctor?.patients ?? {};
+  const todaysAppointments = Object.values(recordTokensByPatient)
     .flatMap((recordToken) => {
       const appointment = getTodaysAppointment(recordToken);
-      return appointment ? [{ recordToken, appointment }] : [];
+      const patientId = recordsByToken[recordToken]?.patient ?? '';
+      return appointment ? [{ recordToken, appointment, patient: patients[patientId] ?? {} }] : [];
     })
     // Newer appointments have a higher `VXRequestID`. Sort them to the start.
     .sort((a, b) => (b.appointment.VXRequestID ?? 0) - (a.appointment.VXRequestID ?? 0));
 
-  const matchingAppointment = todaysAppointments.find(({ recordToken, appointment }) => {
+  const matchingAppointment = todaysAppointments.find(({ appointment, patient }) => {
     const appointmentRequestToken = getRequestId(appointment);
     if (appointmentRequestToken) return appointmentRequestToken === requestToken;
     // The appointment has no request token, so compare the patient's name instead.
-    const patientId = recordsByToken[recordToken]?.patient ?? '';
-    return isSamePerson(patientsById[patientId] ?? {}, queueRequest);
+    return isSamePerson(patient, queueRequest);
   });
   const [newestAppointment] = todaysAppointments;
   const bestAppointment = matchingAppointment ?? newestAppointment;
@@ -70,7 +70,7 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   const navigation = useNavigation();
   const ownScreen = useScreenActions();
   const isFocused = useIsFocused();
-  const { tracker, requestToken, queueRequest, isSettled, isStale } = useQueueRequest({
+  const { tracker, requestToken, queueRequest, isSettled, isStatusOutdated } = useQueueRequest({
     partnerCode,
     pollingPeriodMs,
     requestToken: requesttoken,
@@ -112,5 +112,5 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   });
 
   const wasFound = Boolean(lastRequestRef.current.requestToken);
-  return { queueRequest, isSettled, isStale, isOver, wasFound, cancel, isCancelling };
+  return { queueRequest, isSettled, isStatusOutdated, isOver, wasFound, cancel, isCancelling };
 }

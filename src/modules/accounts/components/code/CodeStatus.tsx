@@ -14,8 +14,9 @@ export type CodeStatusProps = {
   /** Advice about the error, or a message about the request for the code. */
   note?: string;
   /** Sends the entered code again after a failed request. */
-  onSubmitAgain?: () => void;
-  onSignIn?: () => void;
+  onResubmitCode?: () => void;
+  /** Lets the patient sign in instead, if a registration may have succeeded although the response was lost. */
+  onSignInInstead?: () => void;
   onResend?: () => void;
   hasResendOption?: boolean;
   isResending?: boolean;
@@ -30,8 +31,8 @@ export function CodeStatus({
   errorMessage,
   errorAriaProps,
   note,
-  onSubmitAgain,
-  onSignIn,
+  onResubmitCode,
+  onSignInInstead,
   hasResendOption,
   seconds: secondsUntilResend,
   ...resendProps
@@ -44,8 +45,12 @@ export function CodeStatus({
         </Text>
       )}
       {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
-      {onSubmitAgain && <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onSubmitAgain} />}
-      {onSignIn && <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignIn} />}
+      {onResubmitCode && (
+        <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onResubmitCode} />
+      )}
+      {onSignInInstead && (
+        <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignInInstead} />
+      )}
       {hasResendOption && secondsUntilResend > 0 && Language.get('txt342', { numbers: [secondsUntilResend] })}
       {hasResendOption && secondsUntilResend === 0 && <ResendLink {...resendProps} />}
     </View>

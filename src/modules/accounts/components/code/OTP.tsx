@@ -46,8 +46,8 @@ export function OTP({
   onChangeText,
   errorMessage,
   note,
-  onSubmitAgain,
-  onSignIn,
+  onResubmitCode,
+  onSignInInstead,
   onResend,
   hasResendOption = Boolean(onResend),
   isResending,
@@ -93,8 +93,8 @@ export function OTP({
         errorMessage={hasError ? errorMessage : undefined}
         errorAriaProps={errorAria.error}
         note={note}
-        onSubmitAgain={onSubmitAgain}
-        onSignIn={onSignIn}
+        onResubmitCode={onResubmitCode}
+        onSignInInstead={onSignInInstead}
         onResend={onResend}
         hasResendOption={hasResendOption}
         isResending={isResending}

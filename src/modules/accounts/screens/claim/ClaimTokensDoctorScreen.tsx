@@ -17,14 +17,14 @@ type Props = ScreenProps<'Flow__Accounts/ClaimTokensDoctorScreen'>;
 
 /** Lists the patient records at one doctor that were saved by an older version of the app. */
 export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
-  const { doctorID, unclaimedProfiles = [], tokenErrorMessage: errorMessages = {} } = params;
+  const { doctorID, unclaimedProfiles: patientTokens = [], tokenErrorMessage: errorMessages = {} } = params;
+  const hasInvalidParams = !doctorID;
   const navigation = useNavigation();
   const systemState = useAppSelector((state) => state.System);
-  const profiles = unclaimedProfiles.flatMap((token) => {
+  const profiles = patientTokens.flatMap((token) => {
     const { doctor, patient } = findSavedProfile(systemState, token) ?? {};
     return doctor && patient ? [{ token, doctor, patient }] : [];
   });
-  const hasInvalidParams = !doctorID;
   useGoBackWhenEmpty(hasInvalidParams || profiles.length === 0);
 
   return (

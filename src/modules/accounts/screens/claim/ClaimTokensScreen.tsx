@@ -20,17 +20,17 @@ export function ClaimTokensScreen({ route: { params = {} } }: Props) {
 }
 
 function ClaimContent(params: ClaimParams) {
-  const { token, showScreen = true } = params;
+  const { token: patientToken, showScreen = true } = params;
   const { claim: claimPatientRecord, problem, isSending } = useClaim(params);
-  const hasPatientRecord = Boolean(token);
+  const canClaim = Boolean(patientToken);
   // `claimPatientRecord` first opens a captcha in front of this screen, so wait until this screen is fully visible.
-  useTimeout(captchaDelayMs, claimPatientRecord, hasPatientRecord);
+  useTimeout(captchaDelayMs, claimPatientRecord, canClaim);
   // Without `showScreen`, the patient only sees a spinner, unless there is a problem to show.
   const isReady = showScreen || Boolean(problem);
 
   return (
     <PlainScreen topBarType="default" ready={isReady} scrollProps={{ contentContainerStyle: styles.content }}>
-      <ClaimStatus token={token} problem={problem} isSending={isSending} onRetry={claimPatientRecord} />
+      <ClaimStatus token={patientToken} problem={problem} isSending={isSending} onRetry={claimPatientRecord} />
     </PlainScreen>
   );
 }

@@ -6,12 +6,15 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { ScreenNames } from '../../routeNames';
 import type { ClaimResult } from './types';
 
+/** The route params with which the screen "ClaimTokens" returns its result. */
+const resultParams = ['viewType', 'responseResult', 'tokenErrorMessage'] as const;
+
 /**
- * Returns a function that opens "ClaimTokens", which requests the code to add a patient record to the account. If the
- * back end refuses, "ClaimTokens" closes, and `errorMessage` contains the reason.
+ * `openClaimScreen` opens the screen "ClaimTokens". This screen asks the back end to send a code to the patient, which
+ * adds the patient record to the account. If the back end refuses to send the code, `errorMessage` contains the reason.
  */
 export function useOpenClaimScreen(token: string) {
-  const openForResult = useNavigateForResult<ClaimResult>('viewType', 'responseResult', 'tokenErrorMessage');
+  const openForResult = useNavigateForResult<ClaimResult>(...resultParams);
   const [errorMessage, setErrorMessage] = useState<string>();
 
   const [openClaimScreen, isClaiming] = useAsyncAction(async () => {

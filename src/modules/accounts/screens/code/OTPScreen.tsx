@@ -92,8 +92,8 @@ function CodeScreen({ params, pendingVerification }: { params: OTPParams; pendin
             text={pendingVerification?.partialText ?? ''}
             errorMessage={codeEntry.errorMessage}
             note={codeEntry.note}
-            onSubmitAgain={codeEntry.retry}
-            onSignIn={codeEntry.canSignIn ? goBack : undefined}
+            onResubmitCode={codeEntry.retry}
+            onSignInInstead={codeEntry.canSignIn ? goBack : undefined}
             onResend={resendCode}
             isResending={isResending}
             analyticsIDObj={analyticsIDs}

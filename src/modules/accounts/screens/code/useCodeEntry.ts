@@ -36,32 +36,34 @@ type CodeEntry = {
   screenState: keyof typeof ScreenStates;
 };
 
-const goBackForNewCode = 'Please go back and ask for a new one.';
-const goBackToChangeContact = 'Please go back and enter another one.';
-const requestNewCode = 'Please ask for a new one.';
+const newCodeAdvice = 'Please ask for a new one.';
+const newCodeAfterGoingBackAdvice = 'Please go back and ask for a new one.';
+const otherContactAdvice = 'Please go back and enter another one.';
 
 const entryWithoutVerification: CodeEntry = {
   code: '',
   errorMessage: Language.get('txt595'),
-  note: goBackForNewCode,
+  note: newCodeAfterGoingBackAdvice,
   screenState: 'error',
 };
 
-const getNewCodeAdvice = ({ resendOTP }: PendingVerification) => (resendOTP ? requestNewCode : goBackForNewCode);
+const getNewCodeAdvice = ({ resendOTP }: PendingVerification) =>
+  resendOTP ? newCodeAdvice : newCodeAfterGoingBackAdvice;
 
 type Rejection = { result: number; pendingVerification: PendingVerification; mayHaveNewerCode: boolean };
 
 /** Returns the texts for a code that the back end has rejected. */
 function describeRejection({ result, pendingVerification, mayHaveNewerCode }: Rejection): Partial<CodeEntry> {
   const customMessage = pendingVerification.VerifyErrorMessage?.[result];
-  const errorMessage = customMessage ?? VerifyDefaultMessages[result];
+  if (customMessage) return { errorMessage: customMessage, note: getNewCodeAdvice(pendingVerification) };
+  const errorMessage = VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
   // After a typing error, the code that was sent is still valid, so don't advise the patient to request a new code.
   const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveNewerCode;
   if (isTypingError) return { errorMessage };
-  // The same `result` has another meaning for some codes, which then have a `customMessage`.
-  const isContactUsedByOthers = result === RESULT_UPDATE_VERIFY.TAKEN && !customMessage;
-  return { errorMessage, note: isContactUsedByOthers ? goBackToChangeContact : getNewCodeAdvice(pendingVerification) };
+  const isContactUsedByOthers = result === RESULT_UPDATE_VERIFY.TAKEN;
+  if (isContactUsedByOthers) return { errorMessage, note: otherContactAdvice };
+  return { errorMessage, note: getNewCodeAdvice(pendingVerification) };
 }
 
 /** Returns the texts for a code that the back end has probably accepted, although the response was lost. */

@@ -23,9 +23,12 @@ export function usePendingVerification(params: OTPParams) {
   const hasVerification = 'submit' in verificationOrError;
   const pendingVerification = hasVerification ? (verificationOrError as PendingVerification) : undefined;
 
-  // Without `params.type`, `verificationOrError` is an empty object.
-  const { setupError = 'OTPType is empty' } = verificationOrError as { setupError?: string };
-  const errorToReport = isReady && !hasVerification ? setupError : undefined;
+  function getErrorToReport() {
+    if (!isReady || hasVerification) return undefined;
+    if ('setupError' in verificationOrError) return verificationOrError.setupError;
+    return 'OTPType is empty';
+  }
+  const errorToReport = getErrorToReport();
   useEffect(() => {
     if (errorToReport) logCrash(LOGCRASH_TAGS.errorScreen, errorToReport)();
   }, [errorToReport]);

@@ -14,8 +14,8 @@ const cardPath = 'M3 6h18v12H3zM3 10h18M7 14.5h4M17 12.5v4M15 14.5h4';
 /** The button for signing in with a health card. Only shown if a feature flag lists insurers. */
 export function HasMembershipLogin() {
   const navigation = useNavigation();
-  const hasPartners = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect?.AvailableHMOList?.length));
-  if (!hasPartners) return null;
+  const hasInsurers = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect?.AvailableHMOList?.length));
+  if (!hasInsurers) return null;
   return (
     <StretchIn style={styles.container}>
       <Divider title="OR" />

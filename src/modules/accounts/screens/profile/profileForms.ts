@@ -46,7 +46,10 @@ type SaveOptions = {
   problemsByResult?: Readonly<Record<number, Problem>>;
 };
 
-/** Waits for the request that saves a form, and shows an error if it fails. */
+/**
+ * Waits for the request that saves a form, and sets `problem` if the request fails. The forms clear the previous
+ * `problem` before they validate the new values.
+ */
 function useSaveRequest() {
   const [problem, setProblem] = useState<Problem>();
   const [isSaving, setIsSaving] = useState(false);

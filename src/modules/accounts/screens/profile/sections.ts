@@ -34,7 +34,7 @@ export function createContactItem(contactField: ContactField, details: AccountDe
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // When the form opens, the email field validates its address, unless there already is an error message.
+    // Without an error message, the email field would validate the saved address as soon as the form opens.
     validatorErrorMessage: 'Email is invalid',
     fieldProps: { autoFocus: true },
     value: details.email,

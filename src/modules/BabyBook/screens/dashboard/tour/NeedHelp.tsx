@@ -10,7 +10,7 @@ import { useTourStep } from './useTourStep';
 
 /** The second step of the tour: a tooltip above the card "Contact My Doctor". */
 export function NeedHelp({ onClose }: { onClose: () => void }) {
-  const { doctor, logStepEvent } = useTourStep('contact', 'contact_page');
+  const { doctor, logStepEvent } = useTourStep({ stepName: 'contact', pageId: 'contact_page' });
 
   function closeTooltip() {
     logStepEvent('okay');

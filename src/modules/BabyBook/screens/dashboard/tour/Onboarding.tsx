@@ -20,7 +20,7 @@ export const onboardingModal: ModalSettings<Params> = {
 };
 
 function Onboarding({ modal }: ModalContentProps<Params>) {
-  const { baby, doctor, logStepEvent } = useTourStep('babybook', 'first_page');
+  const { baby, doctor, logStepEvent } = useTourStep({ stepName: 'babybook', pageId: 'first_page' });
   const babyName = usePatientName(baby, 'firstName');
 
   function skipTour() {

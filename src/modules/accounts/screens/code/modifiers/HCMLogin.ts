@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import { HMODirectStorageKeys } from '@/modules/HMODirect/constants';
 import { verifyPatient } from '@/modules/HMODirect/service';
 
-import type { BaseModifier } from './BaseModifier';
+import type { BaseModifier, VerifyResponse } from './BaseModifier';
 import { successMessageMs, treatMissingTokenAsError } from './codeHelpers';
 
 export const memberContactText = 'your registered contact on your health card membership';
@@ -17,10 +17,10 @@ export const OTP__HCMLogin: BaseModifier = () => {
     partialText: memberContactText,
     OTPVerificationType: 'unknown',
     submit: async (code) => {
-      const response = treatMissingTokenAsError(await verifyPatient(partnercode, verifytoken, code));
+      const response: VerifyResponse = await verifyPatient(partnercode, verifytoken, code);
       const isSignedIn = Boolean(response.accesstoken);
       if (isSignedIn && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
-      return response;
+      return treatMissingTokenAsError(response);
     },
     successMessage: 'Logging you in...',
     onSuccess: ({ runAfter, openHome }) => runAfter(successMessageMs, openHome),

@@ -30,7 +30,7 @@ export function openNextScreen(
       const doctorID = doctor?.id;
       if (!screen.isOpen() || !doctorID) return;
       const hasLeftScreen = screen.leave();
-      if (hasLeftScreen) openScreenAfterClaim(params, doctorID);
+      if (hasLeftScreen) openRequestedScreen(params, doctorID);
     },
     () => {
       // The exit button is visible now, so the patient can leave without the details.
@@ -38,7 +38,7 @@ export function openNextScreen(
   );
 }
 
-function openScreenAfterClaim({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
+function openRequestedScreen({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
   if (returnURL) {
     linkHandler.current(returnURL);
   } else if (invitetoken) {

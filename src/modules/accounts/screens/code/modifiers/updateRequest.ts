@@ -26,7 +26,6 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
     OTPVerificationType: updateType,
     submit: async (code) => {
       const request = AccountUpdateTypeVerify(code, verifytoken, updateType);
-      // If the response was lost, `checkIfSavedOnFailure` checks whether the change was saved.
       const response = await checkIfSavedOnFailure(request, getSuccessIfSaved);
       if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) {
         // The token may be invalid because an earlier attempt has already saved the change. `getSuccessIfSaved` then
