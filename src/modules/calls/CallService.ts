@@ -13,7 +13,7 @@ import { findStoredCall, isJoiningOrInCall, ringIfAllowed, stopRingingAfterAnswe
 import { getActiveSessions } from './service';
 import { Call } from './slice';
 
-/** The back end's list of active sessions may not contain a call that has been ringing for less than this time. */
+/** A new call can be missing from the back end's list of active sessions for this long. */
 const maxNewCallAgeMs = 3000;
 const listValiditySeconds = 5;
 const pollTimeoutMs = 60_000;
@@ -29,20 +29,19 @@ const pollTimeoutMs = 60_000;
 export async function fetchAndRingCalls(): Promise<void> {
   // A rejection without a reason counts as an outage, so `pollForCall` and other callers retry until a sign-in.
   if (!GetAccessToken()) return Promise.reject();
-  // The response may not contain a new call yet, although the call hasn't ended. So only check older calls.
-  const { calls } = store.getState().Call;
-  const olderCalls = calls.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
+  // A call that is new when the request starts can be missing from the response, although it hasn't ended.
+  const callsBeforeRequest = store.getState().Call.calls;
+  const expectedCalls = callsBeforeRequest.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
   const activeSessions = await getActiveSessions();
-  // Another request may have updated the stored sessions during this request, so read them only now.
-  const { activeSessionsList: storedSessions } = store.getState().Call;
+  const replacedSessions = store.getState().Call.activeSessionsList;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
-  removeEndedCalls([...storedSessions, ...olderCalls], activeSessions);
+  removeEndedCalls([...replacedSessions, ...expectedCalls], activeSessions);
   await Promise.all(activeSessions.map(ringAfterRecordIsFound));
 }
 
-function removeEndedCalls(storedCalls: CallRecord[], activeSessions: CallRecord[]): void {
+function removeEndedCalls(expectedCalls: CallRecord[], activeSessions: CallRecord[]): void {
   const activeIDs = activeSessions.map(({ channelid }) => channelid);
-  const endedCalls = storedCalls.filter(({ channelid }) => !activeIDs.includes(channelid));
+  const endedCalls = expectedCalls.filter(({ channelid }) => !activeIDs.includes(channelid));
   for (const { token = '', channelid } of endedCalls) {
     // If the patient is in the call, the call's screen handles the end.
     if (!isJoiningOrInCall(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));
@@ -55,10 +54,9 @@ async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   const { activeSessionsList } = store.getState().Call;
   const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isStillActive) return;
-  // If the patient has answered on another phone, this phone stops ringing.
-  const isAnswered = Boolean(session.call_confirm);
-  if (isAnswered) stopRingingAfterAnswer(session);
-  // After an answer, the call only rings if the doctor has rung again since then.
+  const wasAnswered = Boolean(session.call_confirm);
+  if (wasAnswered) stopRingingAfterAnswer(session);
+  // Even an answered call can ring, because the doctor may have rung again after the answer.
   await ringIfAllowed(session);
 }
 
@@ -83,12 +81,13 @@ export async function openCallFromLink({ token }: { token?: string }): Promise<Q
   // `fetchAndRingCalls` opens the screen of a ringing call.
   await fetchAndRingCalls();
   const { calls, activeSessionsList } = store.getState().Call;
-  const isActive = activeSessionsList.some((session) => session.token === token);
-  if (!isActive) {
+  const hasEnded = !activeSessionsList.some((session) => session.token === token);
+  if (hasEnded) {
     showMessage({ message: 'This call has ended.', fallbackToRoot: true });
     return;
   }
-  // If the call is ringing or the patient has joined it, its screen is already open or is about to open.
-  if (hasPendingOrActiveCall(calls)) return;
+  const isRingingOrJoined = hasPendingOrActiveCall(calls);
+  // The screen of the call is already open or is about to open.
+  if (isRingingOrJoined) return;
   return { name: tabsFlowName, params: { screen: TabScreenNames.Home } };
 }

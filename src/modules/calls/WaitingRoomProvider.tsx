@@ -73,6 +73,7 @@ function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () =>
     });
   };
   const enterWaitingRoom = () => {
+    // The timer is already running if the app only changes between "active" and "inactive".
     clearInterval(presenceTimer);
     sendEvent('waitcall_enter');
     presenceTimer = setInterval(() => sendEvent('waitcall_enter'), presenceIntervalMs);

@@ -11,13 +11,7 @@
 
 import { getCurrentTime } from '@/core/clock';
 import { getTimestamp, toInstant } from '@/core/dates/instants';
-import {
-  CALL_CONSTANTS,
-  type CallRecord,
-  type CallStatus,
-  hasPendingOrActiveCall,
-  StaleStatus,
-} from '@/core/navigation/callRecord';
+import { CALL_CONSTANTS, type CallRecord, type CallStatus, StaleStatus } from '@/core/navigation/callRecord';
 import { cleanQueue, enqueue } from '@/core/navigation/queue';
 import { hasNoActiveCall } from '@/core/navigation/queueCalls';
 import { Priority } from '@/core/navigation/queuedRoute';
@@ -68,14 +62,13 @@ function canRing(call: CallRecord, isFromSocketEvent: boolean): boolean {
   if (end_date || !ringTime) return false;
   // The store only keeps the latest call of each patient record, which can belong to another session.
   const latestCall = findStoredCall(token);
-  const isSameSession = latestCall?.channelid === channelid;
-  const previousState = isSameSession ? latestCall : undefined;
-  if (isJoiningOrInCall(previousState)) return false;
-  const previousRingTime = previousState?.call_start;
-  const isNewRing = !previousRingTime || isLater(ringTime, previousRingTime);
+  const storedCall = latestCall?.channelid === channelid ? latestCall : undefined;
+  if (isJoiningOrInCall(storedCall)) return false;
+  const storedRingTime = storedCall?.call_start;
+  const isNewRing = !storedRingTime || isLater(ringTime, storedRingTime);
   if (isFromSocketEvent) {
-    // After the patient has left the call, the doctor can ring again, even with the same start time.
-    const hasPatientLeft = StaleStatus.includes(previousState?._STATUS);
+    // If the doctor calls back after the patient has left, the event can still contain the previous `call_start`.
+    const hasPatientLeft = StaleStatus.includes(storedCall?._STATUS);
     return isNewRing || hasPatientLeft;
   }
   // The call comes from the list of active sessions, which also contains answered and old calls.
@@ -95,9 +88,14 @@ function isRecent(ringTime: string): boolean {
 export const isLater = (time: string | undefined, previousTime: string) =>
   toInstant(time).isAfter(toInstant(previousTime));
 
+const joiningOrInCallStatuses: (CallStatus | undefined)[] = [
+  CALL_CONSTANTS.ACCEPTED,
+  CALL_CONSTANTS.CONNECTING,
+  CALL_CONSTANTS.CONNECTED,
+];
+
 /** Whether the patient is joining the call on this phone, or has joined it. */
-export const isJoiningOrInCall = (call: CallRecord = {}) =>
-  call._STATUS !== CALL_CONSTANTS.RINGING && hasPendingOrActiveCall([call]);
+export const isJoiningOrInCall = (call?: CallRecord) => joiningOrInCallStatuses.includes(call?._STATUS);
 
 export function addCallToList(call: CallRecord, _STATUS: CallStatus): void {
   store.dispatch(Call.incomingCall({ ...call, _STATUS }));
@@ -137,10 +135,10 @@ export function stopRingingAfterAnswer({ channelid, call_confirm: answerTime }: 
 function hasRungSinceAnswer(ringingCall: CallRecord, answerTime?: string): boolean {
   // Without a time, the answer comes from a socket event, so the patient has answered just now.
   if (!answerTime) return false;
-  const { call_start: lastRingTime, call_confirm: previousAnswerTime } = ringingCall;
-  // If the call already had this answer when it began to ring, the doctor has rung again.
-  const wasAnsweredBeforeRinging = !!previousAnswerTime && !isLater(answerTime, previousAnswerTime);
-  return wasAnsweredBeforeRinging || isLater(lastRingTime, answerTime);
+  // The call was stored when it began to ring. So if it has an answer time, that answer came before this ring.
+  const { call_start: lastRingTime, call_confirm: earlierAnswerTime } = ringingCall;
+  const isEarlierAnswer = !!earlierAnswerTime && !isLater(answerTime, earlierAnswerTime);
+  return isEarlierAnswer || isLater(lastRingTime, answerTime);
 }
 
 /**

@@ -80,8 +80,8 @@ export async function getAllSessions(patientRecord: TokenObject): Promise<void> 
 }
 
 /**
- * Fetches the sessions of several patient records, and saves them in the store together. If the request for a record
- * fails, the store keeps the previous sessions of that record. @unused
+ * Fetches the online consultations ("sessions") of several patient records, and saves them in the store together. If
+ * the request for a record fails, the store keeps the previous sessions of that record. @unused
  */
 export async function getAllSessionsBatched(patientRecords: TokenObject[]): Promise<void> {
   const fetchTime = toISOString();

@@ -15,8 +15,7 @@ function formatCount(count: number, { singular, plural }: Noun): string {
 export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
   const hasSameCounts = seniorIDCount > 0 && seniorIDCount === pwdIDCount;
   if (hasSameCounts) {
-    // The text contains the number only once: "2 SC, PWD, & Booklets" means 2 SC IDs and 2 PWD IDs with booklets. An
-    // order with IDs has no separate files.
+    // "2 SC, PWD, & Booklets" means 2 SC IDs and 2 PWD IDs with booklets. `fileCount` is 0 in an order with IDs.
     return formatCount(seniorIDCount, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
   }
   const parts = [

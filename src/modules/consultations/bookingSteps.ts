@@ -32,15 +32,15 @@ export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): s
 }
 
 /**
- * Returns the params of the cancellation form. `routeData` comes from the route params, and sometimes only has an ID.
- * `consultation` is the fetched consultation.
+ * Returns the params of the cancellation form. `routeConsultation` comes from the route params, and sometimes only has
+ * an ID. `consultation` is the fetched consultation.
  */
-export function getCancelParams(routeData: Consultation, consultation: Consultation) {
-  const patientType = routeData.matchtype ?? consultation.matchtype;
+export function getCancelParams(routeConsultation: Consultation, consultation: Consultation) {
+  const patientType = routeConsultation.matchtype ?? consultation.matchtype;
   const defaultEventType = patientType === 'new' ? ('newRequests' as const) : ('pending' as const);
   return {
-    _eventType: routeData._eventType ?? defaultEventType,
-    requestid: getRequestId(consultation) || getRequestId(routeData),
-    token: consultation.token || routeData.token,
+    _eventType: routeConsultation._eventType ?? defaultEventType,
+    requestid: getRequestId(consultation) || getRequestId(routeConsultation),
+    token: consultation.token || routeConsultation.token,
   };
 }

@@ -41,14 +41,13 @@ export function openConsultation(params: ConsultationDetailsParams): void {
 export const isToday = ({ date }: Consultation): boolean =>
   toPhil(date, calendarDateFormat) === getPhilippineToday().format(calendarDateFormat);
 
-/**
- * Returns the route of an appointment that the clinic has accepted. If only the patient record's token is known,
- * returns the screen for today's appointment, which needs nothing else.
- */
+/** Returns the route of an appointment that the clinic has accepted. */
 export function getConsultationRoute(appointment: Consultation): RouteArgs {
-  const isOnOtherDay = !!appointment.date && !isToday(appointment);
-  if (isOnOtherDay) return [ScreenNames.ConsultationDetails, { data: appointment }];
-  return [ScreenNames.ConsultationEventTypeNow, { token: getPatientToken(appointment) ?? '' }];
+  const token = getPatientToken(appointment) ?? '';
+  const todaysAppointmentRoute: RouteArgs = [ScreenNames.ConsultationEventTypeNow, { token }];
+  // Without a date, only the token is known. The screen for today's appointment needs nothing else.
+  if (!appointment.date) return todaysAppointmentRoute;
+  return isToday(appointment) ? todaysAppointmentRoute : [ScreenNames.ConsultationDetails, { data: appointment }];
 }
 
 /**
@@ -79,7 +78,8 @@ export type ChatParams = ReturnType<typeof getChatParams>;
 
 export function openChat(chatParams: ChatParams): void {
   if (!chatParams) return;
-  if (chatParams.selectedToken === undefined) {
+  const isChatOfBookingRequest = chatParams.requestToken !== undefined;
+  if (isChatOfBookingRequest) {
     navigationRef.navigate('Flow__Chat/RequestChatScreen', chatParams, navigationOptions);
   } else {
     navigationRef.navigate('Flow__Chat/ChatScreen', chatParams, navigationOptions);

@@ -31,7 +31,8 @@ export const useOriginalAppointment = (recordToken = '', moveRequest: Consultati
 function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
   return useAppSelector(({ DoctorPatientsList, Booking }) => {
     const patientRecord = DoctorPatientsList.data[getPatientToken(consultation) ?? ''];
-    if (!patientRecord) return Booking.doctorData[consultation.usertag ?? ''] ?? emptyDoctor;
+    const { usertag: doctorUsertag = '' } = consultation;
+    if (!patientRecord) return Booking.doctorData[doctorUsertag] ?? emptyDoctor;
     const { doctor: doctorId } = patientRecord;
     return DoctorPatientsList.doctors[doctorId] ?? emptyDoctor;
   });
@@ -41,12 +42,10 @@ function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
-  // The back end sends the doctor's usertag in different fields. If the usertag is missing, use the doctor's ID.
+  // The back end sends the usertag and the name in different fields. If the usertag is missing, use the doctor's ID.
   const usertag = doctor.usertag || doctor.profiletag || consultation.usertag || doctor.id;
-  const name =
-    getDoctorName(doctor) ||
-    getDoctorName(consultation) ||
-    namesCombiner([doctorfirstname, doctormiddlename, doctorlastname]);
+  const combinedName = namesCombiner([doctorfirstname, doctormiddlename, doctorlastname]);
+  const name = getDoctorName(doctor) || getDoctorName(consultation) || combinedName;
   const avatar = doctor.profile_url || doctor.avatar || consultation.profile_url || consultation.avatar;
   const mainspecialty = (doctor.mainspecialty || consultation.mainspecialty || '').trim();
   return useMemo(

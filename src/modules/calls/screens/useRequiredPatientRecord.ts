@@ -7,10 +7,10 @@ import { useValidRecord } from '@/modules/accounts/validRecord';
 
 type Options = {
   /**
-   * False if the app doesn't know the id of the call's session. The patient can't join such a call, so its screen
+   * Whether the `channelid` of the call is known. The patient can't join a call without a `channelid`, so its screen
    * closes.
    */
-  isSessionKnown?: boolean;
+  hasChannelId?: boolean;
   /** Whether the call is a test call. If so, the screen stays open without a patient record. */
   isTestCall?: boolean;
 };
@@ -24,12 +24,12 @@ function closeFromScreen(screenKey: string, state: NavigationState) {
 }
 
 /**
- * Returns the patient's record at the doctor who calls. If the record is missing or the session isn't known, closes the
- * screen of the call and all screens in front of it.
+ * Returns the patient's record at the doctor who calls. If the record or the `channelid` is missing, closes the screen
+ * of the call and all screens in front of it.
  */
-export function useRequiredPatientRecord(token: string, { isSessionKnown = true, isTestCall = false }: Options) {
+export function useRequiredPatientRecord(token: string, { hasChannelId = true, isTestCall = false }: Options) {
   const validRecord = useValidRecord(token);
-  const patientRecord = isSessionKnown ? validRecord : undefined;
+  const patientRecord = hasChannelId ? validRecord : undefined;
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
   const mustCloseScreen = !patientRecord && !isTestCall;

@@ -14,7 +14,7 @@ export function RTCProvider({ children }: { children: ReactNode }) {
   useEffect(() => () => videoCall.reset(), [videoCall]);
   return (
     <RTCContext value={videoCall}>
-      <VideoServices />
+      <VideoConnections />
       {children}
     </RTCContext>
   );
@@ -24,7 +24,7 @@ export function RTCProvider({ children }: { children: ReactNode }) {
  * Renders the React provider of each video service that a call has used, such as Zoom. The provider stays mounted after
  * the call, because Zoom can still join a call that the patient has already ended, and then has to leave it.
  */
-function VideoServices() {
+function VideoConnections() {
   const room = useRTCSelector((state) => state.room);
   const [usedServices, setUsedServices] = useState<ServiceName[]>([]);
   const isNewService = room && !usedServices.includes(room.serviceName);

@@ -223,6 +223,7 @@ function getVideoRotation(degrees: number, previousDegrees: number): number {
 /** Zoom doesn't notice when the phone is turned, so the app has to rotate the patient's video. */
 function rotateVideoWithPhone(zoom: ZoomClient): () => void {
   let previousDegrees = 0;
+  // On Android, React Native sends this event when the phone is turned.
   const subscription = DeviceEventEmitter.addListener('namedOrientationDidChange', (event) => {
     const { rotationDegrees = 0 } = event as { rotationDegrees?: number };
     const videoRotation = getVideoRotation(rotationDegrees, previousDegrees);

@@ -38,7 +38,7 @@ const minWidthForFourColumns = 600;
 export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
   const { scrollRef, isScrollViewParentScrolling, dimensionKey } = featuredVideoProps;
   const scrollViewProps = { scrollRef, isScrollViewParentScrolling, dimensionKey };
-  const { viewRef, isSeen: areBannersSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(scrollViewProps);
+  const { viewRef, isSeen: areBannersSeen, toggle: checkVisibility } = useIsElemVisibleInScrollView(scrollViewProps);
   const { width: windowWidth } = useWindowDimensions();
   const bannerStyle = windowWidth < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;
   const video = useMainVideo();
@@ -49,7 +49,7 @@ export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps
       <GradientDivider />
       <View style={styles.content}>
         <Heading />
-        <View ref={viewRef} onLayout={handleLayout} style={styles.banners}>
+        <View ref={viewRef} onLayout={checkVisibility} style={styles.banners}>
           {banners.map((banner) => (
             <CampaignBanner key={banner.bannerID} {...banner} style={bannerStyle} />
           ))}

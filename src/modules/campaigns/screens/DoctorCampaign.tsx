@@ -94,7 +94,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
   );
 }
 
-/** Searches for the doctors of a campaign. `fetchDoctors` stores the results in `searchesById`, not in the queries. */
+/** Searches for the doctors of a campaign. */
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data: searchesById, fetchDoctors } = useDoctorSearch();
   const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
@@ -108,7 +108,7 @@ function useCampaignDoctors(bannerId?: BannerID) {
       enabled: false,
     },
   );
-  // The search has no `requestID`, so its id is "default".
+  // `fetchDoctors` saves the results of both queries under "default", because they have no `requestID`.
   const { data: searchData, isFetching = false } = searchesById.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

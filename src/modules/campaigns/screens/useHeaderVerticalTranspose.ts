@@ -23,25 +23,21 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
   const finalTopInset = useSafeAreaInsets().top;
   const collapseDistance = Math.max(1, height - BAR_HEIGHT - finalTopInset);
   return useMemo(() => {
-    // While the header moves up, its content has to move down by the same distance to stay in place on the screen.
-    const distanceToStayInPlace = collapseDistance;
     /** Creates a value that changes from `start` to `end` while the header collapses. */
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
+    const moveUp = { translateY: interpolate(0, -collapseDistance) };
+    const moveDown = { translateY: interpolate(0, collapseDistance) };
+    const moveRight = { translateX: interpolate(0, collapseDistance) };
+    const shrink = { scale: interpolate(1, 0) };
+    // The texts and flowers are inside the header. This cancels out the movement of the header.
+    const stayInPlace = { translateY: interpolate(0, collapseDistance) };
     return {
       finalTopInset,
-      headerStyle: { transform: [{ translateY: interpolate(0, -collapseDistance) }] },
+      headerStyle: { transform: [moveUp] },
       titleStyle: { opacity: interpolate(0, 1) },
-      textsStyle: {
-        opacity: interpolate(1, 0),
-        // On the screen, the texts move down as far as the header moves up.
-        transform: [{ translateY: interpolate(0, distanceToStayInPlace + collapseDistance) }],
-      },
-      flowerTransforms: [
-        { translateX: interpolate(0, collapseDistance) },
-        { translateY: interpolate(0, distanceToStayInPlace) },
-        { scale: interpolate(1, 0) },
-      ],
+      textsStyle: { opacity: interpolate(1, 0), transform: [stayInPlace, moveDown] },
+      flowerTransforms: [moveRight, stayInPlace, shrink],
     };
   }, [scrollY, collapseDistance, finalTopInset]);
 }

@@ -46,7 +46,7 @@ export function ConsentText({ text, type, link: linkUrl, linkTitle, isChecked, o
 }
 
 function getTextStyle({ class: className, _appStyle: customStyle }: ParagraphStyle, defaultClass: 'h3' | 'p') {
-  // A custom style changes the default style and replaces the class.
+  // A custom style is added to the default style. The class is then ignored.
   if (customStyle) return [styles[defaultClass], customStyle];
   return styles[className ?? defaultClass];
 }

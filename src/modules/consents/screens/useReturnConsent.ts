@@ -22,9 +22,8 @@ export function useReturnConsent({ for: nextRouteName = '', prevState: previousR
   const returnConsent = (viewType: ConsentResult['viewType']) => {
     // The patient may press a button again while the screen is closing.
     if (!navigation.isFocused()) return;
-    const isConsentRequired = routesRequiringConsent.includes(nextRouteName);
-    // The screen was only opened to show the document.
-    if (!isConsentRequired) return navigation.goBack();
+    const isOnlyShowingDocument = !routesRequiringConsent.includes(nextRouteName);
+    if (isOnlyShowingDocument) return navigation.goBack();
     if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
     const hasReturned = returnTo(previousRoute, { token, viewType });
     if (!hasReturned) navigation.goBack();

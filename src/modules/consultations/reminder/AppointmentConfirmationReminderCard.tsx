@@ -67,12 +67,13 @@ function isReminderRelevant(appointment: Consultation, reminder?: Reminder): boo
     // The patient has cancelled the appointment.
     case 'rejected':
       return true;
-    // The patient has asked for another date. The reminder is only about the old appointment.
+    // The patient has asked for another date.
     case 'rescheduled': {
       const { data: newAppointment } = getNewRequestParams(reminder);
-      const isOldAppointment = !isSameAppointment(newAppointment, appointment);
+      const isNewAppointment = isSameAppointment(newAppointment, appointment);
+      if (isNewAppointment) return false;
       // If the clinic declines the new date, the old appointment takes place. Once it has started, hide the reminder.
-      return isOldAppointment && !hasStarted(appointment);
+      return !hasStarted(appointment);
     }
     default:
       return isUpcoming(appointment);

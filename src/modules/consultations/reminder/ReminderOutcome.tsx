@@ -52,11 +52,11 @@ function ExpiredOutcome({ reminder }: Pick<Props, 'reminder'>) {
 /** Returns the status of a booking request from the stored lists. `AppointmentsFetcher` keeps the lists up to date. */
 function useRequestStatus(bookingRequest: Consultation) {
   const recordToken = bookingRequest.token ?? '';
-  const isBookingRequest = (request: Consultation) => isSameAppointment(request, bookingRequest);
+  const isThisRequest = (request: Consultation) => isSameAppointment(request, bookingRequest);
   const isUnpaid = useAppSelector(({ EventsList }) =>
-    EventsList.pending[recordToken]?.some((request) => isBookingRequest(request) && request.status === 'payment'),
+    EventsList.pending[recordToken]?.some((request) => isThisRequest(request) && request.status === 'payment'),
   );
-  const isDeclined = useAppSelector(({ EventsList }) => EventsList.denied[recordToken]?.some(isBookingRequest));
+  const isDeclined = useAppSelector(({ EventsList }) => EventsList.denied[recordToken]?.some(isThisRequest));
   return { isUnpaid, isDeclined };
 }
 
@@ -65,12 +65,12 @@ function RescheduledOutcome({ reminder, appointment }: Props) {
   const navigation = useNavigation();
   const newRequestParams = getNewRequestParams(reminder);
   const newRequestStatus = useRequestStatus(newRequestParams.data);
-  const isOldAppointmentScheduled = newRequestStatus.isDeclined && isUpcoming(appointment);
+  const isOldAppointmentStillValid = newRequestStatus.isDeclined && isUpcoming(appointment);
   const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });
   return (
     <>
       <AppointmentsFetcher />
-      {isOldAppointmentScheduled ? (
+      {isOldAppointmentStillValid ? (
         <OutcomeLine iconName="action" color="carrotOrange" text={Language.get('visit_notMoved')} />
       ) : (
         <OutcomeLine iconName="ended" color="carrotOrange" text="You have requested to reschedule." />

@@ -55,27 +55,26 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
 }
 
 function MessageCounts({ messagestats, iconColor }: Pick<SessionRecord, 'messagestats'> & { iconColor: string }) {
-  const { total = 0, files = 0 } = messagestats ?? {};
-  // `total` is the number of messages including the files.
-  const replies = total - files;
-  const hasNoMessages = total <= 0 && files <= 0;
+  const { total: messageCount = 0, files: fileCount = 0 } = messagestats ?? {};
+  const textMessageCount = messageCount - fileCount;
+  const isChatEmpty = messageCount <= 0 && fileCount <= 0;
   const iconProps = { 'aria-hidden': true, width: 18, height: 18, color: iconColor };
   return (
     <View style={styles.counts}>
-      {replies > 0 && (
+      {textMessageCount > 0 && (
         <>
           <MessageIcon {...iconProps} />
-          <Text xClass="_bodyMedium" style={styles.count}>{`${replies} replies`}</Text>
+          <Text xClass="_bodyMedium" style={styles.count}>{`${textMessageCount} replies`}</Text>
         </>
       )}
-      {files > 0 && (
+      {fileCount > 0 && (
         <>
           <FileIcon {...iconProps} />
-          <Text xClass="_bodyMedium" style={styles.count}>{`${files} files`}</Text>
+          <Text xClass="_bodyMedium" style={styles.count}>{`${fileCount} files`}</Text>
         </>
       )}
-      {hasNoMessages && (
-        <Text xClass="Body3" style={styles.noFiles}>
+      {isChatEmpty && (
+        <Text xClass="Body3" style={styles.emptyChat}>
           No files attached
         </Text>
       )}
@@ -95,6 +94,6 @@ const styles = StyleSheet.create({
   details: { flex: 1, gap: 4 },
   counts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   count: { marginRight: 12, color: brand.primary },
-  noFiles: { color: brand.light },
+  emptyChat: { color: brand.light },
   ongoingDot: { width: 12, height: 12, borderRadius: 6, backgroundColor: brand.active },
 });

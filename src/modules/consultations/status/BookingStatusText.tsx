@@ -26,13 +26,12 @@ export function BookingStatusText({ data: consultation, fees, containerStyle }: 
   const hasOngoingCall = Boolean(call);
   const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
   const hasRefund = isRefunded(consultation, fees);
-  // The clinic's reminder on the same screen already says that an appointment was moved, so only mention a refund.
-  const isAppointmentMoved = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
-  if (isAppointmentMoved && !hasRefund) return null;
-
-  const title = isAppointmentMoved ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
-  // If there is a refund, the subtitle is only about the refund.
-  const subtitle = getSubtitleBookingStatus(consultation, fees);
+  // The clinic's reminder on the same screen already says that an appointment was moved.
+  const isStatusHidden = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
+  const title = isStatusHidden ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
+  // With a refund, the subtitle is about the refund and not about the status.
+  const isSubtitleHidden = isStatusHidden && !hasRefund;
+  const subtitle = isSubtitleHidden ? undefined : getSubtitleBookingStatus(consultation, fees);
   if (!title && !subtitle) return null;
 
   return (

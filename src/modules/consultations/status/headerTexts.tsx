@@ -108,13 +108,12 @@ export function getSubtitleBookingStatus(consultation: Consultation, fees?: numb
 
 /** The subtitle of a booking request if the patient pays with a health card. */
 function getHealthCardSubtitle(consultation: Consultation): ReactNode {
-  const { hmo: insurerCode, virtualconsult, loaverificationstatus = 0 } = consultation;
+  const { hmo: insurerCode, virtualconsult: isOnline, loaverificationstatus = 0 } = consultation;
   if (isWaitingForInsurer(consultation)) return Language.get('txt1106', { strings: [insurerCode] });
-  const hasVerificationFailed = loaverificationstatus < 0;
-  const waitForLOAAndConfirmationText = Language.get('txt481');
   const waitForConfirmationText = Language.get('txt1111');
-  // If the insurer couldn't verify the letter of authorisation (LOA), the clinic checks the LOA of an online
-  // consultation. For a consultation at the clinic, the patient brings the LOA.
-  const isClinicCheckingLOA = virtualconsult && hasVerificationFailed;
-  return isClinicCheckingLOA ? waitForLOAAndConfirmationText : waitForConfirmationText;
+  // The patient brings the insurer's letter of authorisation (LOA) to the clinic.
+  if (!isOnline) return waitForConfirmationText;
+  const hasInsurerVerificationFailed = loaverificationstatus < 0;
+  const waitForClinicToCheckLOAText = Language.get('txt481');
+  return hasInsurerVerificationFailed ? waitForClinicToCheckLOAText : waitForConfirmationText;
 }

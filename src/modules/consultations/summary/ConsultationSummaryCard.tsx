@@ -123,11 +123,12 @@ function shouldShowFees({ data: consultation, displayFees }: ConsultationSummary
 
 function getInstructions(props: ConsultationSummaryCardProps): ReactNode {
   const { data: consultation, doctorData, clinicObj, paymentInstructions, paywallEnabled } = props;
-  const isInvite = consultation.bookinginvite || consultation.invitetoken;
+  const { bookinginvite, invitetoken, virtualconsult: isOnline, hmo: insurerCode } = consultation;
+  const isInvite = bookinginvite || invitetoken;
   if (props.hideInstructionsOverride || isInvite) return undefined;
   if (paymentInstructions) return paymentInstructions;
   const doctorName = doctorData?.name || doctorData?.displayname;
-  return getBookingInstructions(consultation.virtualconsult, consultation.hmo, clinicObj, doctorName, paywallEnabled);
+  return getBookingInstructions(isOnline, insurerCode, clinicObj, doctorName, paywallEnabled);
 }
 
 const AppLogo = () => (

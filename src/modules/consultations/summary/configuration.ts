@@ -34,9 +34,9 @@ export function get__formConfiguration(consultation: Consultation, hasPaywall = 
   const { status, starttime, loaverificationstatus = 0, loarequeststatus } = consultation;
   const isAccepted = isInAcceptedList(consultation);
   const isSurveyAnswered = survey?.status === surveyStatusCodes.answered;
-  // Until the consultation has ended, the preferred time or the clinic's opening hours can replace a missing start
-  // time.
-  const hasTime = Boolean(starttime) || !endedStatuses.includes(status);
+  const hasEnded = endedStatuses.includes(status);
+  // Before the end, the summary shows the preferred time or the clinic's opening hours if there is no start time.
+  const hasTime = Boolean(starttime) || !hasEnded;
   // LOA: the letter of authorisation, in which the insurer agrees to pay for the consultation.
   const isLOARejected =
     errorLOAVerification.includes(loaverificationstatus) || loarequeststatus === loaRequestStatuses.denied;

@@ -28,7 +28,7 @@ export type SummaryData = {
   isCompleteLOA?: boolean;
   checkoutTransaction?: { status?: string };
   /** Whether the patient may have paid, but neither the back end nor the payment gateway could confirm it. */
-  mayBePaid?: boolean;
+  isPaymentUnknown?: boolean;
 };
 
 /** A labelled value in the summary. `person` adds the person's avatar. */
@@ -131,10 +131,10 @@ const isPaid = ({ data: consultation, checkoutTransaction }: SummaryData) =>
  * shows no payment status.
  */
 function getPaymentStatus(summary: SummaryData): string {
-  const { data: consultation, checkoutTransaction, mayBePaid } = summary;
+  const { data: consultation, checkoutTransaction, isPaymentUnknown } = summary;
   if (checkoutTransaction?.status === 'refunded') return 'Refunded';
   if (isPaid(summary)) return Language.get('txt464');
-  if (isFree(consultation) || mayBePaid) return '';
+  if (isFree(consultation) || isPaymentUnknown) return '';
   return checkoutTransaction?.status === 'voided' ? 'Voided' : Language.get('txt461');
 }
 
@@ -142,35 +142,37 @@ function getPaymentStatus(summary: SummaryData): string {
  * Whether the insurer has received a letter of authorisation (LOA) to verify (`loaverificationstatus`), or a request
  * for a new LOA (`loarequeststatus`).
  */
-const isSentToInsurer = ({ forSubmission: isBookingUnsent, loaverificationstatus, loarequeststatus }: Consultation) =>
-  !isBookingUnsent && Boolean(loaverificationstatus || loarequeststatus);
+const isLOASentToInsurer = (consultation: Consultation) => {
+  const { forSubmission: isBookingUnsent, loaverificationstatus, loarequeststatus } = consultation;
+  return !isBookingUnsent && Boolean(loaverificationstatus || loarequeststatus);
+};
 
 /** The status of the insurer's letter of authorisation (LOA). */
 function getLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
   const { status, loacode, virtualconsult: isOnline, forSubmission: isBookingUnsent } = consultation;
-  const bringLOAText = Language.get('txt645');
-  const submitLOAText = Language.get('txt459');
   const submittedText = Language.get('txt866');
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submittedText;
 
   const isMissedCancelledOrMoved = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
-  if (isMissedCancelledOrMoved) return getLOATextAfterCancellation(summary, configuration);
-  if (isSentToInsurer(consultation)) return getLOAStatus(configuration, consultation);
-  // For a visit, the patient brings the LOA. For an online consultation, the patient submits the LOA in the app.
-  if (!isOnline) return bringLOAText;
-  const isLOASubmitted = !isBookingUnsent && isCompleteLOA;
-  return isLOASubmitted ? submittedText : submitLOAText;
+  if (isMissedCancelledOrMoved) return getLOATextIfMissedCancelledOrMoved(summary, configuration);
+  if (isLOASentToInsurer(consultation)) return getLOAStatus(configuration, consultation);
+
+  const bringLOAToClinicText = Language.get('txt645');
+  if (!isOnline) return bringLOAToClinicText;
+  const submitLOAInAppText = Language.get('txt459');
+  const isLOASentToClinic = !isBookingUnsent && isCompleteLOA;
+  return isLOASentToClinic ? submittedText : submitLOAInAppText;
 }
 
 /** The status of the insurer's letter of authorisation (LOA) for a missed, cancelled or moved consultation. */
-function getLOATextAfterCancellation(summary: SummaryData, configuration: Configuration): ReactNode {
+function getLOATextIfMissedCancelledOrMoved(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
   const declinedText = Language.get('txt1088');
   const submittedText = Language.get('txt866');
   if (consultation.status === 'loareject' || configuration.loa__Error) return declinedText;
   // If the insurer has to check the LOA, the clinic only gets the LOA after the insurer's approval.
-  const hasClinicReceivedLOA = isSentToInsurer(consultation) ? isLOAApproved(consultation) : isCompleteLOA;
+  const hasClinicReceivedLOA = isLOASentToInsurer(consultation) ? isLOAApproved(consultation) : isCompleteLOA;
   return hasClinicReceivedLOA ? submittedText : undefined;
 }
 

@@ -47,21 +47,22 @@ export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consu
  */
 export function getLOAStatus(configuration: Configuration, consultation: Consultation): ReactNode {
   const { isVirtualConsult: isOnline, loa__Error: hasInsurerRejectedLOA } = configuration;
-  const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
+  const loaCode = consultation.loacode || consultation.loa?.loacode;
+  const loaCodeText = loaCode || 'N/A';
   // The back end sends "na" while there is no code yet.
   const isCodePending = loaCode === 'na';
 
   if (isLOAApproved(consultation)) {
-    const approvedText = Language.get('txt1075', { strings: [loaCode] });
-    const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
+    const approvedText = Language.get('txt1075', { strings: [loaCodeText] });
+    const approvedAndBringLOAText = Language.get('txt1120', { strings: [loaCodeText] });
     return isOnline ? approvedText : approvedAndBringLOAText;
   }
 
   if (hasInsurerRejectedLOA) {
     // The clinic then checks the LOA of an online consultation. For a visit, the patient brings the LOA.
-    const sentToClinicText = Language.get('txt1081', { numbers: [loaCode] });
+    const sentToClinicText = Language.get('txt1081', { numbers: [loaCodeText] });
     const bringLOAText = Language.get('txt645');
-    const bringLOAWithCodeText = Language.get('txt1121', { strings: [loaCode] });
+    const bringLOAWithCodeText = Language.get('txt1121', { strings: [loaCodeText] });
     if (isOnline) return sentToClinicText;
     return isCodePending ? bringLOAText : bringLOAWithCodeText;
   }
@@ -69,7 +70,7 @@ export function getLOAStatus(configuration: Configuration, consultation: Consult
   // The insurer hasn't responded yet.
   const waitingTime = consultation.expectedTime || '3 hours';
   const pendingText = Language.get('txt1080');
-  const pendingWithCodeText = Language.get('txt1112', { strings: [waitingTime, loaCode] });
+  const pendingWithCodeText = Language.get('txt1112', { strings: [waitingTime, loaCodeText] });
   return isCodePending ? pendingText : pendingWithCodeText;
 }
 
@@ -86,7 +87,10 @@ function getClinicHours({ clinics }: ConsultedDoctor, { clinicid, date }: Consul
   return [...openingHours, waitForInstructionsText].join('\n');
 }
 
-/** Returns the time of the consultation, or the clinic's opening hours on that day if the clinic hasn't set a time. */
+/**
+ * Returns the start time. Until the clinic has set a start time, returns the preferred time of an invitation or an
+ * unanswered request. Other consultations without a start time get the clinic's opening hours.
+ */
 export function getTimeDisplay(doctor: ConsultedDoctor, consultation: Consultation) {
   const { starttime, bookinginvite, invitetoken, status } = consultation;
   const label = Language.get('txt439');

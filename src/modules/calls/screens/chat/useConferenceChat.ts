@@ -8,7 +8,7 @@ import { useChatItems, useMarkAsRead } from '@/modules/messaging/useChannel';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
-import { DEFAULT_TEST_MODE_CHANNEL, patientID } from '../../constants';
+import { DEFAULT_TEST_MODE_CHANNEL, doctorID, patientID } from '../../constants';
 import { useRTCSelector } from '../../videoCall/contexts';
 import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
 import { useSessionMessageSending } from './useSessionMessageSending';
@@ -20,18 +20,18 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const { channel: sessionId = '', testMode: isTestCall = false, messageFetchSuccess: areMessagesFetched } = params;
   const recordToken = isTestCall ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
   const patientRecord = useRequiredPatientRecord(recordToken, { isTestCall });
-  const chatChannel = channelIDCreator.session(recordToken, sessionId);
+  const chatKey = channelIDCreator.session(recordToken, sessionId);
   const doctorAndPatient = useDoctorAndPatient(recordToken);
   const profiles = useChatProfiles(doctorAndPatient);
-  useMarkAsRead(chatChannel);
-  const hasScreenOpened = useHasElapsed(openingDelayMs);
+  useMarkAsRead(chatKey);
+  const hasDelayElapsed = useHasElapsed(openingDelayMs);
   // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
   const mustFetchMessages = !isTestCall && !areMessagesFetched;
   const { isSettled: hasTriedToFetch, chatProps } = useNewestMessages(
     { type: 'session', token: patientRecord, channel: sessionId },
-    { enabled: hasScreenOpened && mustFetchMessages, canGetNewMessages: !isTestCall },
+    { enabled: mustFetchMessages && hasDelayElapsed, canGetNewMessages: !isTestCall },
   );
-  const chatItems = useChatItems(chatChannel);
+  const chatItems = useChatItems(chatKey);
   const sendingProps = useSessionMessageSending({
     patientRecord,
     recordToken,
@@ -40,7 +40,8 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
-    ready: mustFetchMessages ? hasTriedToFetch : hasScreenOpened,
+    // The fetch only starts after the delay, so the chat is never ready before the delay has elapsed.
+    ready: mustFetchMessages ? hasTriedToFetch : hasDelayElapsed,
     headerProfile: isTestCall ? { name: 'Test Call' } : profiles.doctor,
     chat: { token: recordToken, profiles, chatItems, chatProps: isTestCall ? undefined : chatProps },
     toolbar: { tokenObject: patientRecord, ...sendingProps },
@@ -48,22 +49,23 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
 }
 
 /**
- * Returns the names and pictures of the people in the chat. The keys are "doctor", "patient", and the user ids of the
- * call's participants.
+ * Returns the names and pictures of the people in the chat. The keys are "doctor", "patient", and the user ids of all
+ * other participants of the call.
  */
 function useChatProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>) {
   const participantInfo = useRTCSelector((state) =>
     state.connectionState === 'CONNECTED' ? state.participantInfo : null,
   );
   return useMemo(() => {
-    const participantProfiles: Record<string, ReturnType<typeof userMaker>> = {};
+    const otherProfiles: Record<string, ReturnType<typeof userMaker>> = {};
     for (const [id, { name, avatar }] of Object.entries(participantInfo ?? {})) {
-      if (id === patientID) continue;
+      const isDoctorOrPatient = id === doctorID || id === patientID;
+      if (isDoctorOrPatient) continue;
       const pictureUrl = typeof avatar === 'string' ? avatar : null;
-      participantProfiles[id] = userMaker({ id, name, avatar: pictureUrl });
+      otherProfiles[id] = userMaker({ id, name, avatar: pictureUrl });
     }
     return {
-      ...participantProfiles,
+      ...otherProfiles,
       doctor: userMaker(doctor),
       patient: { ...createPatientProfile(userMaker(patient)), hideName: true },
     };

@@ -3,7 +3,6 @@ import { GetAccessToken } from '@/core/requests/account';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { wait } from '@/core/waits';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { channelIDCreator } from '@/modules/messaging/channels';
@@ -32,7 +31,7 @@ type SessionChat = {
 /** Returns the props for the `ChatToolbar` of a call. The messages are sent through the socket. */
 export function useSessionMessageSending({ patientRecord, recordToken, sessionId, patientName }: SessionChat) {
   const { socket } = useSocket();
-  const chatChannel = channelIDCreator.session(recordToken, sessionId);
+  const chatKey = channelIDCreator.session(recordToken, sessionId);
   const senderFields = { sender: 'patient', channelid: sessionId, token: recordToken };
   const createTextMessage = (text?: string): ChatItem => {
     const message = createMessage(text);
@@ -61,7 +60,7 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
       userid: patientID,
       username: patientName,
     });
-    await waitForDelivery(message, chatChannel);
+    await waitForDelivery(message, chatKey);
   }
 
   async function uploadAndSend(fileMessage: ChatItem, accessToken?: string): Promise<void> {
@@ -75,11 +74,11 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
     await sendThroughSocket(fileMessage, { msg: uploadid, uploadid, mimetype }, accessToken);
   }
 
-  return useMessageSending(chatChannel, async (text, file) => {
+  return useMessageSending(chatKey, async (text, file) => {
     if (!patientRecord) {
       // In a test call, the message only appears on this phone. Instead of a file, the chat shows an explanation.
       const testMessage = createTextMessage(file ? testAttachmentText : text);
-      updateOrAddMessage({ ...testMessage, sent: true }, chatChannel);
+      updateOrAddMessage({ ...testMessage, sent: true }, chatKey);
       return;
     }
     const accessToken = GetAccessToken();
@@ -94,21 +93,25 @@ export function useSessionMessageSending({ patientRecord, recordToken, sessionId
       messages: [fileMessage, textMessage].filter((message) => message !== undefined),
       send,
     }).catch((error) => {
-      const wasFileSent = fileMessage && hasServerCopy(fileMessage, chatChannel);
+      const wasFileSent = fileMessage && hasServerCopy(fileMessage, chatKey);
       throw wasFileSent ? new OnlyTextFailed() : error;
     });
   });
 }
 
 /** Waits until the back end has sent the message to all participants of the call, including the patient. */
-async function waitForDelivery(message: ChatItem, chatChannel: string): Promise<void> {
-  let stopWatchingStore: (() => void) | undefined;
-  const delivery = new Promise<void>((resolve) => {
-    stopWatchingStore = store.subscribe(() => {
-      if (hasServerCopy(message, chatChannel)) resolve();
+function waitForDelivery(message: ChatItem, chatKey: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const stopWatchingStore = store.subscribe(() => {
+      if (!hasServerCopy(message, chatKey)) return;
+      stopWatchingStore();
+      clearTimeout(timer);
+      resolve();
     });
+    const timer = setTimeout(() => {
+      stopWatchingStore();
+      // A rejection without a reason counts as an outage. `showAndSend` then fetches the chat to look for the message.
+      reject();
+    }, deliveryTimeoutMs);
   });
-  // A rejection without a reason counts as an outage. `showAndSend` then fetches the chat to look for the message.
-  const timeout = wait(deliveryTimeoutMs).then(() => Promise.reject());
-  await Promise.race([delivery, timeout]).finally(stopWatchingStore);
 }

@@ -48,7 +48,7 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   const { token = '', directionSource, end_date } = params;
   // Read the stored call only once, because the doctor's next call can replace it while this screen is open.
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
-  const patientRecord = useRequiredPatientRecord(token, { isSessionKnown: Boolean(channelid) });
+  const patientRecord = useRequiredPatientRecord(token, { hasChannelId: Boolean(channelid) });
   // `useRequiredPatientRecord` closes this screen if it returns no record.
   if (!patientRecord) return null;
 

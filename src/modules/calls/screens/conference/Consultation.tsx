@@ -60,7 +60,8 @@ function getProgressMessage(progress: CallProgress, connectionState: RTCState['c
 type CallErrorProps = { progress: CallProgress; onRetry(): void; onExit(): void };
 
 function CallError({ progress: { verificationState, errorDetails }, onRetry, onExit }: CallErrorProps) {
-  const canRetry = verificationState === 'FAILED' && !errorDetails;
+  // Only an error that occurs after the verification has `errorDetails`.
+  const hasVerificationFailed = verificationState === 'FAILED' && !errorDetails;
   return (
     <View style={styles.error}>
       <Text role="heading" xClass={['Title1', 'white', 'textCenter']}>
@@ -70,7 +71,7 @@ function CallError({ progress: { verificationState, errorDetails }, onRetry, onE
         {errorDetails || `Error Code: ${verificationState}`}
       </Text>
       <View style={styles.buttons}>
-        {canRetry && <Button xClass="btn004Unselected" title="Retry" onPress={onRetry} />}
+        {hasVerificationFailed && <Button xClass="btn004Unselected" title="Retry" onPress={onRetry} />}
         <Button xClass="btn004Blue" title={errorDetails ? 'Exit' : 'Go back home'} onPress={onExit} />
       </View>
     </View>

@@ -41,7 +41,6 @@ export type CallProgress = {
   verificationState: 'UNVERIFIED' | 'VERIFIED_ACTIVE' | 'MISMATCH' | 'NOMATCH' | 'FAILED';
   /** Whether the back end has accepted the patient's request to join. */
   isRoomSocketJoined?: boolean;
-  /** Whether the doctor has allowed the patient to join the video. */
   hasDoctorAdmittedPatient?: boolean;
   /** The number of requests to join the call that this phone has sent. */
   requestAcceptRetryCount: number;
@@ -70,8 +69,8 @@ export const hasFailed = ({ verificationState }: CallProgress): boolean =>
 const initialProgress: CallProgress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
 /**
- * Retries to verify the session only start within this time. If the first request times out after 10 seconds, the retry
- * starts 2 seconds later.
+ * After this time, no new attempt to verify the session starts. If the first attempt times out after 10 seconds, the
+ * second attempt starts 2 seconds later.
  */
 const verificationTimeoutMs = 13_000;
 const chatTimeoutMs = 5000;

@@ -18,8 +18,8 @@ export function CallList({ calls, onRejectAll }: { calls: CallRecord[]; onReject
       <Text role="heading" xClass={['Title1', 'white', 'textCenter']}>
         You have multiple calls.
       </Text>
-      {calls.map(({ token }) => (
-        <CallCard key={token} token={token} />
+      {calls.map(({ token: recordToken }) => (
+        <CallCard key={recordToken} recordToken={recordToken} />
       ))}
       <Button xClass="btn004Crimson" title="Reject All" onPress={onRejectAll} />
     </ScrollView>
@@ -27,33 +27,33 @@ export function CallList({ calls, onRejectAll }: { calls: CallRecord[]; onReject
 }
 
 /**
- * Shows the doctor and the patient of one of several calls. The phone icons are only decoration, because the patient
- * can only decline all calls together.
+ * Shows the doctor and the patient of one of several calls. The phone icons aren't buttons. The patient can't answer
+ * one of several calls, but only decline all of them.
  */
-function CallCard({ token }: { token?: string }) {
-  const { doctorAvatar, patientAvatar } = useCallAvatars(token);
+function CallCard({ recordToken }: { recordToken?: string }) {
+  const { doctorAvatar, patientAvatar } = useCallAvatars(recordToken);
   return (
     <View style={styles.card}>
-      <PersonRow {...doctorAvatar} icon={<CallIcon size={36} color={Theme.Colors.brand.primary} />}>
-        <DoctorAvatar avatar_url={doctorAvatar.avatar} style={styles.picture} />
-      </PersonRow>
-      <PersonRow {...patientAvatar} icon={<CallIcon size={36} isHangUp />}>
-        <ColorAvatar avatarUser={patientAvatar} />
-      </PersonRow>
+      <PersonRow
+        {...doctorAvatar}
+        picture={<DoctorAvatar avatar_url={doctorAvatar.avatar} style={styles.picture} />}
+        icon={<CallIcon size={36} color={Theme.Colors.brand.primary} />}
+      />
+      <PersonRow
+        {...patientAvatar}
+        picture={<ColorAvatar avatarUser={patientAvatar} />}
+        icon={<CallIcon size={36} isHangUp />}
+      />
     </View>
   );
 }
 
-type PersonRowProps = CallAvatar & {
-  icon: ReactNode;
-  /** The person's picture. */
-  children: ReactNode;
-};
+type PersonRowProps = CallAvatar & { picture: ReactNode; icon: ReactNode };
 
-function PersonRow({ name, subtitle, icon, children }: PersonRowProps) {
+function PersonRow({ name, subtitle, picture, icon }: PersonRowProps) {
   return (
     <View style={styles.row}>
-      {children}
+      {picture}
       <View style={styles.texts}>
         <Text xClass="Title2">{name}</Text>
         <Text xClass={['Body3', 'gray600']}>{subtitle}</Text>

@@ -9,7 +9,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 
 import { usePreventAppRestart } from '../usePreventAppRestart';
 import { CallList } from './CallList';
-import { SingleCall } from './SingleCall';
+import { RingingCall } from './RingingCall';
 import { TestCall } from './TestCall';
 import { useCallAvatars } from './useCallAvatars';
 import { useIncomingCalls, useRingingCalls } from './useIncomingCalls';
@@ -34,12 +34,14 @@ function IncomingCalls({ navigationSource }: { navigationSource?: QueuedRouteSou
   const [firstCall] = calls;
   if (!firstCall) return <ActivityIndicator showLogo={false} color="white" />;
   if (calls.length > 1) return <CallList calls={calls} onRejectAll={rejectAll} />;
-  return <DoctorCall token={firstCall.token} onAnswer={answer} onDecline={rejectAll} />;
+  return <DoctorCall recordToken={firstCall.token} onAnswer={answer} onDecline={rejectAll} />;
 }
 
-function DoctorCall({ token, onAnswer, onDecline }: { token?: string; onAnswer(): void; onDecline(): void }) {
-  const { doctorAvatar } = useCallAvatars(token);
-  return <SingleCall doctor={doctorAvatar} onAnswer={onAnswer} onDecline={onDecline} />;
+type DoctorCallProps = { recordToken?: string; onAnswer(): void; onDecline(): void };
+
+function DoctorCall({ recordToken, onAnswer, onDecline }: DoctorCallProps) {
+  const { doctorAvatar } = useCallAvatars(recordToken);
+  return <RingingCall doctor={doctorAvatar} onAnswer={onAnswer} onDecline={onDecline} />;
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1 }, content: { flex: 1, justifyContent: 'center' } });

@@ -10,7 +10,7 @@ import { openTab } from '@/core/navigation/openTab';
 import { DummyDoctorAvatar } from '@/core/navigation/testCall';
 
 import { ScreenNames } from '../../routeNames';
-import { SingleCall } from './SingleCall';
+import { RingingCall } from './RingingCall';
 import { useRingtone } from './useIncomingCalls';
 
 /** Explains the test call, and then rings like a call from a doctor. Sends and saves nothing. */
@@ -23,7 +23,7 @@ export function TestCall() {
 
   if (isRinging) {
     return (
-      <SingleCall doctor={DummyDoctorAvatar} label="This is a test call" onAnswer={answer} onDecline={showMainTabs} />
+      <RingingCall doctor={DummyDoctorAvatar} label="This is a test call" onAnswer={answer} onDecline={showMainTabs} />
     );
   }
   return (

@@ -5,12 +5,9 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 export type CallAvatar = { name?: string; avatar?: string | number | null; subtitle?: string };
 
-/**
- * Returns the names and pictures of the doctor who calls and of the patient. The token identifies the patient's record
- * at this doctor.
- */
-export function useCallAvatars(token?: string): { doctorAvatar: CallAvatar; patientAvatar: CallAvatar } {
-  const { doctor, patient } = useDoctorAndPatient(token);
+/** Returns the name and picture of the doctor who calls, and the name of the patient. */
+export function useCallAvatars(recordToken?: string): { doctorAvatar: CallAvatar; patientAvatar: CallAvatar } {
+  const { doctor, patient } = useDoctorAndPatient(recordToken);
   const areBothUnknown = !doctor && !patient;
   useEffect(() => {
     if (areBothUnknown) logCrash('CALL_SCREEN', 'avatarCreator')();

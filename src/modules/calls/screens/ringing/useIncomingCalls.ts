@@ -45,9 +45,7 @@ type RingtoneOptions = {
 
 /**
  * Plays the ringtone and vibrates while `isRinging` is true. Calls `onTimeout` if the patient doesn't answer in time.
- *
- * While the app is in the background, the patient can't answer. So after the timeout, the phone only stops ringing, and
- * `onTimeout` isn't called. When the patient returns to the app, the ringtone and the timeout start again.
+ * Starts again when another call rings, and when the patient returns to the app.
  */
 export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: RingtoneOptions): void {
   const handleTimeout = useEffectEvent(onTimeout);
@@ -56,11 +54,13 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   const previousStartTimeRef = useRef(-1);
   useEffect(() => {
     if (!isRinging) return;
-    // When the patient leaves the app, the cleanup stops the ringtone. In the background, only a new ring starts it.
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    if (isAppActive || isNewRing) startRingtoneAndVibration();
+    // If the patient leaves the app while it rings, the phone is silent until the next ring.
+    const isAudible = isAppActive || isNewRing;
+    if (isAudible) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
     const timer = setTimeout(() => {
+      // In the background, the patient can't answer, so only the sound stops.
       if (isAppActive) handleTimeout();
       else stopRingtoneAndVibration();
     }, ringTimeoutMs);

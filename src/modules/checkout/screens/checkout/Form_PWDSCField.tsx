@@ -19,7 +19,7 @@ export function Form_PWDSCField() {
         <ProblemNote message="Your discount IDs could not be loaded." onRetry={field.retry} />
       ) : (
         <>
-          {field.isLastOrderMissing && (
+          {field.hasLastOrderFailed && (
             <ProblemLine message="The IDs of your last order could not be loaded." onRetry={field.retryLastOrder} />
           )}
           <DiscountIDsCard summary={field.summary} isLoading={field.isLoading} openIDs={field.openIDs} />

@@ -29,10 +29,12 @@ const patientProgrammeTexts: Partial<Record<TermsType, PatientProgrammeTexts>> =
   tryit: { title: 'Try-It Terms & Conditions', acceptText: `${acceptText} the`, linkText: termsLinkText },
 };
 
-/** Shows the pharmacy that processes the order, and a checkbox for each type of terms. */
+/** Shows the partners that process the order, and a checkbox for each document with terms and conditions. */
 export function Form_TermsAndConditionsField() {
   const { pharmacy, termsTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
   if (!pharmacy) return null;
+  // "saxenda" is the id of the Rezodir programme.
+  const isRezodirOrder = termsTypes.includes('saxenda');
 
   const renderCheckbox = (type: TermsType) => {
     const isAccepted = areAllAccepted(agreementsObj[type]);
@@ -46,7 +48,7 @@ export function Form_TermsAndConditionsField() {
       <Text role="heading" xClass="Title3">
         {Language.get('txt092')}
       </Text>
-      <OrderProcessedByImages termsTypes={termsTypes} />
+      <OrderProcessedByImages isRezodirOrder={isRezodirOrder} />
       <OperationalHours />
       {termsTypes.map(renderCheckbox)}
     </View>
@@ -89,21 +91,17 @@ const PatientProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps 
   />
 );
 
-function OrderProcessedByImages({ termsTypes }: { termsTypes: TermsType[] }) {
-  // "saxenda" is the id of the Rezodir programme.
-  const isRezodirOrder = termsTypes.includes('saxenda');
-  return (
-    <View style={styles.tiles}>
-      <DIDazedizuSquareImage />
-      {isRezodirOrder && (
-        <>
-          <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
-          <PartnerTile logo={partnerImages.saxenda} name="Rezodir" />
-        </>
-      )}
-    </View>
-  );
-}
+const OrderProcessedByImages = ({ isRezodirOrder }: { isRezodirOrder: boolean }) => (
+  <View style={styles.tiles}>
+    <DIDazedizuSquareImage />
+    {isRezodirOrder && (
+      <>
+        <PartnerTile logo={pharmacyChainImages.southstar} name="Partner pharmacy" />
+        <PartnerTile logo={partnerImages.saxenda} name="Rezodir" />
+      </>
+    )}
+  </View>
+);
 
 export const PaymentOptions = () => (
   <View style={styles.note}>

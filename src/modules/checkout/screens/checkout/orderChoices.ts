@@ -22,17 +22,19 @@ const includesPerson = (people: AnyPerson[], searchedPerson: AnyPerson) =>
 
 /** Whether the basket is probably for all patients of a previous order. */
 function isProbablyForSamePatients(previousOrder: OrderChoices, state: RootState): boolean {
-  const { tokens: orderPatientTokens, contactperson } = previousOrder;
-  const basketPatientTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
-  // Only a doctor's prescription says who the patient is.
-  const areOrderPatientsKnown = orderPatientTokens.length > 0;
-  const areBasketPatientsKnown = basketPatientTokens.length > 0;
-  if (!areOrderPatientsKnown && !areBasketPatientsKnown) return true;
+  // These lists only contain the patients of doctors' prescriptions. Other items don't say for whom they are.
+  const orderPatients = getPatients(previousOrder.tokens, state);
+  const basketPatients = getPatients(getPatientTokens(state.Pharmacy.basket.prescriptions), state);
+  if (orderPatients.length === 0 && basketPatients.length === 0) return true;
 
-  // If only one side is known, assume that the order was for its contact person, or the basket is for the account's
-  // owner.
-  const orderPatients = areOrderPatientsKnown ? getPatients(orderPatientTokens, state) : [{ name: contactperson }];
-  const basketPatients = areBasketPatientsKnown ? getPatients(basketPatientTokens, state) : [state.Account.details];
+  if (orderPatients.length === 0) {
+    const probableOrderPatient = { name: previousOrder.contactperson };
+    return includesPerson(basketPatients, probableOrderPatient);
+  }
+  if (basketPatients.length === 0) {
+    const probableBasketPatient = state.Account.details;
+    return orderPatients.every((patient) => isSamePerson(patient, probableBasketPatient));
+  }
   // The basket can also be for additional patients.
   return orderPatients.every((patient) => includesPerson(basketPatients, patient));
 }
@@ -47,36 +49,40 @@ export function beginCheckout(): void {
   const patientTokens = getPatientTokens(prescriptions);
   // A prescription without a token is a photo from the phone. The app does not know its patient.
   const photoPrescriptions = prescriptions.filter(({ token }) => !token);
-  const photoIDs = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
-  const shouldKeepChoices = canKeepAddressAndDiscountIDs(patientTokens, photoIDs, state);
+  const photoPrescriptionIds = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
+  const shouldKeepChoices = canKeepAddressAndDiscountIDs(patientTokens, photoPrescriptionIds, state);
   const resetChoices = shouldKeepChoices ? {} : { address: undefined, ids: undefined };
-  store.dispatch(Pharmacy.setCheckoutCache({ tokens: patientTokens, photos: photoIDs, ...resetChoices }));
+  store.dispatch(Pharmacy.setCheckoutCache({ tokens: patientTokens, photos: photoPrescriptionIds, ...resetChoices }));
 }
 
-function areAllPhotosReplaced(previousPhotoIDs: string[], photoIDs: string[]): boolean {
-  if (previousPhotoIDs.length === 0 || photoIDs.length === 0) return false;
-  return !photoIDs.some((photoID) => previousPhotoIDs.includes(photoID));
+function areAllReplaced(previousIds: string[], ids: string[]): boolean {
+  if (previousIds.length === 0 || ids.length === 0) return false;
+  return !ids.some((id) => previousIds.includes(id));
 }
 
 /**
  * The selected address and discount ID cards belong to the patients of the previous checkout. Returns whether the
  * basket is probably still for these patients.
  */
-function canKeepAddressAndDiscountIDs(patientTokens: string[], photoIDs: string[], state: RootState): boolean {
+function canKeepAddressAndDiscountIDs(
+  patientTokens: string[],
+  photoPrescriptionIds: string[],
+  state: RootState,
+): boolean {
   const { basket, checkout: previousCheckout } = state.Pharmacy;
-  const { tokens: previousPatientTokens, photos: previousPhotoIDs = [] } = previousCheckout;
+  const { tokens: previousPatientTokens, photos: previousPhotoPrescriptionIds = [] } = previousCheckout;
   const isFirstCheckout = !previousPatientTokens;
   if (isFirstCheckout) return true;
 
   // If all photos of prescriptions were replaced, the new photos can be for another patient. If a previous photo is
   // left, the new photos can be other pages of the same prescription.
-  if (areAllPhotosReplaced(previousPhotoIDs, photoIDs)) return false;
+  if (areAllReplaced(previousPhotoPrescriptionIds, photoPrescriptionIds)) return false;
 
   // Without a doctor's prescription in the previous basket, its patient is unknown.
   const isPreviousPatientUnknown = previousPatientTokens.length === 0;
   if (isPreviousPatientUnknown) {
-    // Photos, and medicines without a prescription, can be for any patient, including the previous patient.
-    return photoIDs.length > 0 || basket.nonprescription.length > 0;
+    // A photo of a prescription, or a medicine without a prescription, can be for the same unknown patient.
+    return photoPrescriptionIds.length > 0 || basket.nonprescription.length > 0;
   }
   const basketPatients = getPatients(patientTokens, state);
   const previousPatients = getPatients(previousPatientTokens, state);
@@ -160,10 +166,12 @@ export function getOrderChoices(state: RootState): OrderChoices {
     idsetid,
     name: state.Profile.idSets[profileid]?.[idsetid]?.name,
   }));
+  const discountIDCards = selectedCards ?? getPreviousDiscountIDs(state);
+  const patientTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
   return {
-    tokens: getPatientTokens(state.Pharmacy.basket.prescriptions),
+    tokens: patientTokens,
     address: address?._id,
     contactperson: address?.contactperson,
-    ids: selectedCards ?? getPreviousDiscountIDs(state),
+    ids: discountIDCards,
   };
 }

@@ -93,7 +93,7 @@ export function useDiscountField() {
     hasFailed: idSets.hasFailed && (!idSets.isLoaded || orderIDs.length > 0),
     retry: idSets.refresh,
     /** Whether no ID cards are selected by default, because the account's last order could not be fetched. */
-    isLastOrderMissing: hasFetchFailed && !orderIDs.length,
+    hasLastOrderFailed: hasFetchFailed && !orderIDs.length,
     retryLastOrder: placedOrders.refresh,
     openIDs,
   };

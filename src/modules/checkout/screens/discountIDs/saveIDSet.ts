@@ -56,9 +56,9 @@ function getPictureChanges(cardReference: DiscountIDReference, savedCard: IdSet,
 }
 
 /**
- * Updates a saved discount ID card, which is an "ID set" in the back end. Sends one request for each change. If a
- * request fails, throws an error after the last request. An error that should not be retried takes precedence over an
- * outage.
+ * Updates a saved discount ID card, which is an "ID set" in the back end. Sends one request for each change. If
+ * requests have failed, throws one of their errors after the last request. Only throws an outage if all errors are
+ * outages.
  */
 export async function saveIDSet(
   cardReference: DiscountIDReference,

@@ -98,6 +98,8 @@ function getInput(items: Items): IDCardInput | undefined {
   return { details: { name, idtype }, pictures };
 }
 
+const maleGenderCode = 0;
+
 /** Creates a profile from the account details. Returns undefined if the back end rejects the profile. */
 async function createOwnProfile(): Promise<string | undefined> {
   const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } = store.getState().Account.details;
@@ -110,7 +112,7 @@ async function createOwnProfile(): Promise<string | undefined> {
       birthdate: birthday,
       mobilenumber,
       email,
-      gender: gender ?? 0,
+      gender: gender ?? maleGenderCode,
       tokens: [],
     });
     return profileid;
@@ -122,7 +124,7 @@ async function createOwnProfile(): Promise<string | undefined> {
   }
 }
 
-/** Returns the `profileid` of the account's first profile. If there is none, creates a profile. */
+/** Returns `undefined` if the account has no profile, and the back end rejects a new one. */
 async function fetchOrCreateProfileID({ isScreenOpen }: { isScreenOpen: () => boolean }): Promise<string | undefined> {
   const [firstProfile] = await getProfiles();
   if (firstProfile) return firstProfile.profileid;
@@ -140,7 +142,7 @@ function useProfileID(initialProfileID?: string) {
   const profileIdQuery = useQuery(() => fetchOrCreateProfileID({ isScreenOpen: isMounted }), [isMounted], {
     enabled: !initialProfileID,
   });
-  // The query only succeeds without a profile if the back end has rejected the new profile.
+  // After an outage, the query isn't loaded. So a loaded query without a value means that the profile was rejected.
   const wasProfileRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
   useOnBecomingTrue(wasProfileRejected, () => {
     formScreen.close();

@@ -16,7 +16,7 @@ import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { extensionExtractor, isImage, isVIDIMG } from '@/modules/files/extensions';
-import { getNameFromURI, urlResolver } from '@/modules/files/local/names';
+import { getNameFromURI } from '@/modules/files/local/names';
 import { VideoStill } from '@/platform/video/VideoStill';
 import { Language } from '@/texts/Language';
 
@@ -82,10 +82,7 @@ function Preview({ file, extension }: { file: ChosenFile; extension: string }) {
       />
     );
   }
-  if (isVIDIMG(extension)) {
-    const videoURI = uri.startsWith('/') ? urlResolver(uri) : uri;
-    return <VideoStill uri={videoURI} contentFit="contain" />;
-  }
+  if (isVIDIMG(extension)) return <VideoStill uri={uri} contentFit="contain" />;
   return (
     <CentredScreen>
       <LineIllustration drawing={FileText} size={140} />

@@ -12,19 +12,19 @@ import type { Consultation } from '../../types';
 
 type Props = {
   /** The consultation from the route params. */
-  routeData: Consultation;
+  routeConsultation: Consultation;
   /** The fetched consultation. */
   consultation: Consultation;
   style?: StyleProp<ViewStyle>;
 };
 
 /** Opens the cancellation form. Once the clinic has accepted the request, explains why the patient can't cancel it. */
-export function CancelButton({ routeData, consultation, style }: Props) {
+export function CancelButton({ routeConsultation, consultation, style }: Props) {
   const navigation = useNavigation();
   const modals = useModalController();
   const canCancel = unansweredRequestStatuses.includes(consultation.status);
   const openCancellationForm = () => {
-    const cancelParams = getCancelParams(routeData, consultation);
+    const cancelParams = getCancelParams(routeConsultation, consultation);
     navigation.navigate('FormScreen', { formType: 'AppointmentCancellation', ...cancelParams }, { pop: true });
   };
   const openExplanation = () => modals.push(cannotCancelModal);

@@ -14,7 +14,7 @@ import { ActiveSessionsBanner } from '../../components/ActiveSessionsBanner';
 import { DetailsView } from './DetailsView';
 import { PaymentView } from './PaymentView';
 import { styles } from './styles';
-import { type Bill, useBill } from './useBill';
+import { type BillQuery, useBill } from './useBill';
 import { useDetails } from './useDetails';
 
 /**
@@ -26,7 +26,7 @@ export function ConsultationDetails({
   const navigation = useNavigation();
   const { consultation, details, isReady, errorMessage, isStale, failure, refresh, ...detailsProps } =
     useDetails(routeParams);
-  const bill = useBill({
+  const billQuery = useBill({
     billId: details?.paywallEnabled ? details.data.billid : undefined,
     consultation,
     consultationFailure: failure,
@@ -48,12 +48,12 @@ export function ConsultationDetails({
     activityLoaderCacheID: 'consultationDetails',
   } as const;
   // If the last request for the bill has failed, the patient may have paid in the meantime, so don't ask for a payment.
-  const isBillOutdated = bill.hasFailed && !isTransactionClosed(bill.transaction);
-  const mayBePaid = isBillOutdated && (isStale || !!bill.transaction);
+  const isBillOutdated = billQuery.hasFailed && !isTransactionClosed(billQuery.transaction);
+  const isPaymentUnknown = isBillOutdated && (isStale || !!billQuery.transaction);
   const errorLine = (
     <ErrorLine
-      billQuery={bill}
-      isPaymentUnknown={!!details?.isPayable && mayBePaid}
+      billQuery={billQuery}
+      isPaymentUnknown={!!details?.isPayable && isPaymentUnknown}
       isConsultationStale={isStale}
       onRetry={refresh}
     />
@@ -67,8 +67,8 @@ export function ConsultationDetails({
         errorLine={errorLine}
         routeParams={routeParams}
         details={details}
-        bill={bill}
-        mayBePaid={mayBePaid}
+        billQuery={billQuery}
+        isPaymentUnknown={isPaymentUnknown}
         onRefetch={refresh}
       />
     );
@@ -85,7 +85,12 @@ export function ConsultationDetails({
       {!errorMessage && details && (
         <>
           {errorLine}
-          <DetailsView {...detailsProps} routeParams={routeParams} details={details} transaction={bill.transaction} />
+          <DetailsView
+            {...detailsProps}
+            routeParams={routeParams}
+            details={details}
+            transaction={billQuery.transaction}
+          />
         </>
       )}
     </PlainScreen>
@@ -93,7 +98,7 @@ export function ConsultationDetails({
 }
 
 type ErrorLineProps = {
-  billQuery: Bill;
+  billQuery: BillQuery;
   /** True if neither the back end nor the payment gateway could confirm whether the patient has paid. */
   isPaymentUnknown: boolean;
   isConsultationStale: boolean;

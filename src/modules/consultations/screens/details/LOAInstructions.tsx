@@ -36,14 +36,14 @@ export function BringLOA({ details: { data: consultation, insurer } }: { details
 }
 
 /**
- * Shown if the appointment is too far in the future for the insurer's letter of authorisation (LOA). The app can only
- * request an LOA for appointments within the next `maxappointmentdays` days.
+ * Shown if a visit to the clinic is too far in the future for the insurer's letter of authorisation (LOA). The app can
+ * only request an LOA for visits within the next `maxappointmentdays` days.
  */
 export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
-  const { virtualconsult, date } = consultation;
+  const { virtualconsult: isOnline, date } = consultation;
   const canAppRequestLOA = insurer?.requestloa;
   const maxDays = insurer?.maxappointmentdays;
-  if (virtualconsult || !date || !canAppRequestLOA || maxDays === undefined) return null;
+  if (isOnline || !date || !canAppRequestLOA || maxDays === undefined) return null;
   const lastPossibleDay = getPhilippineToday().add(maxDays, 'day');
   const isTooEarly = toPhilMoment(date).isAfter(lastPossibleDay, 'day');
   return isTooEarly && <Note textString={Language.get('txt1119', { strings: [`${maxDays} days`] })} />;

@@ -21,7 +21,7 @@ import { BookingProgress } from './BookingProgress';
 import { CancelButton } from './CancelButton';
 import type { Details } from './createDetails';
 import { styles } from './styles';
-import { type Bill, getAmount, hasExcessGiftCard } from './useBill';
+import { type BillQuery, getAmount, hasUnusedGiftCardValue } from './useBill';
 import { usePayButton } from './usePayButton';
 
 type Props = {
@@ -30,17 +30,17 @@ type Props = {
   errorLine: ReactNode;
   routeParams: ConsultationDetailsParams;
   details: Details;
-  bill: Bill;
+  billQuery: BillQuery;
   /** Whether the patient may have paid, but neither the back end nor the payment gateway could confirm it. */
-  mayBePaid: boolean;
+  isPaymentUnknown: boolean;
   onRefetch: () => void;
 };
 
 /** Shows an unpaid bill with the payment methods. The patient can also add a coupon or gift card. */
 export function PaymentView(props: Props) {
-  const { screenProps, callBanner, errorLine, routeParams, details, bill, mayBePaid, onRefetch } = props;
+  const { screenProps, callBanner, errorLine, routeParams, details, billQuery, isPaymentUnknown, onRefetch } = props;
   const { data: consultation } = details;
-  const { transaction } = bill;
+  const { transaction } = billQuery;
   const redeemableSheetRef = useRef<RedeemableSelectorRef>(null);
   const payButton = usePayButton();
 
@@ -49,7 +49,7 @@ export function PaymentView(props: Props) {
   const isZeroed = isTransactionZeroed(transaction);
   const hasNothingToPay = isZeroed || isTransactionBypassed(transaction);
   const note = getBillNote(transaction);
-  const isPayNowVisible = payButton.isPayButtonVisible && !mayBePaid;
+  const isPayNowVisible = payButton.isPayButtonVisible && !isPaymentUnknown;
 
   const bottomArea = (
     <>
@@ -63,8 +63,8 @@ export function PaymentView(props: Props) {
           primaryTitle={hasNothingToPay ? 'Continue' : Language.get('txt519')}
           primaryClass={hasNothingToPay ? 'btn001' : ['btn001', 'crimson']}
           primaryAnalyticsID={AnalyticsID.BookDoctorPayment_PayButton}
-          isPrimaryLoading={bill.isChanging}
-          onPressPrimary={hasNothingToPay ? bill.settle : payButton.scrollToPaymentMethods}
+          isPrimaryLoading={billQuery.isChanging}
+          onPressPrimary={hasNothingToPay ? billQuery.settle : payButton.scrollToPaymentMethods}
         />
       )}
     </>
@@ -79,7 +79,7 @@ export function PaymentView(props: Props) {
     >
       <BookingProgress details={details} />
       {errorLine}
-      {!isBillClosed && !mayBePaid && (
+      {!isBillClosed && !isPaymentUnknown && (
         <BookingStatusText data={{ ...consultation, hmo: details.hmo }} fees={getAmount(details, transaction)} />
       )}
       {note && <Note textString={note} />}
@@ -88,10 +88,10 @@ export function PaymentView(props: Props) {
         clinicObj={details.clinic}
         paymentInstructions={details.bookingInstructions}
         checkoutTransaction={transaction}
-        mayBePaid={mayBePaid}
+        isPaymentUnknown={isPaymentUnknown}
         onAddRedeemableSelected={() => redeemableSheetRef.current?.bottomSheetOpen()}
       />
-      {!isBillClosed && <CancelButton routeData={routeParams.data} consultation={consultation} />}
+      {!isBillClosed && <CancelButton routeConsultation={routeParams.data} consultation={consultation} />}
       {!isZeroed && !isBillClosed && (
         <View onLayout={payButton.handlePaymentMethodsLayout} style={styles.paymentMethods}>
           <PaymentTiles
@@ -99,27 +99,27 @@ export function PaymentView(props: Props) {
             specialPaymentMethods={transaction?.metadata?.payment_methods}
             _oldBillURL={consultation.billurl || consultation.redirect_url}
             onRefetch={onRefetch}
-            isBillChanging={bill.isChanging}
-            runWithoutBillChanges={bill.runExclusively}
+            isBillChanging={billQuery.isChanging}
+            runWithoutBillChanges={billQuery.runExclusively}
           />
         </View>
       )}
       <RedeemableSelectorBottomSheet
         ref={redeemableSheetRef}
         transactionObject={transaction}
-        isPickingRedeemable={bill.isChanging}
-        onRedeemableSelected={bill.addRedeemable}
-        onRedeemableRemoved={bill.removeRedeemable}
+        isPickingRedeemable={billQuery.isChanging}
+        onRedeemableSelected={billQuery.addRedeemable}
+        onRedeemableRemoved={billQuery.removeRedeemable}
       />
     </PlainScreen>
   );
 }
 
-function getBillNote(transaction: Bill['transaction']): string | undefined {
+function getBillNote(transaction: BillQuery['transaction']): string | undefined {
   if (isTransactionClosed(transaction)) {
     return `This transaction has already been ${transaction?.status}. Kindly refresh the screen to ensure that you have up to date information or feel free to reach out to our support team for further assistance.`;
   }
-  if (hasExcessGiftCard(transaction)) {
+  if (hasUnusedGiftCardValue(transaction)) {
     return 'Just a quick note: your gift card is one-time use, and any leftover amount will not be stored. Are you sure you’d like to use it for this bill?';
   }
   return undefined;

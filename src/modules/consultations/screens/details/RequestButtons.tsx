@@ -16,7 +16,9 @@ export function RequestButtons({ routeParams, details, chatParams }: Props) {
   const isJustBooked = routeParams.__fromSuccessfulBooking;
   return (
     <View style={styles.buttons}>
-      {!isJustBooked && <CancelButton routeData={routeParams.data} consultation={details.data} style={styles.button} />}
+      {!isJustBooked && (
+        <CancelButton routeConsultation={routeParams.data} consultation={details.data} style={styles.button} />
+      )}
       <Button
         xClass={chatParams ? 'btn004Unselected' : 'btn004Disabled'}
         style={styles.button}

@@ -117,19 +117,19 @@ function getStatus(
  * Returns the name of the list that contains the consultation. The name in the route params is outdated if the clinic
  * has accepted the request since the screen was opened.
  */
-function getEventType(consultation: Consultation, routeData: Consultation): Consultation['_eventType'] {
-  const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isInAcceptedList(routeData);
-  return isNewlyAccepted ? 'future' : routeData._eventType;
+function getEventType(consultation: Consultation, routeConsultation: Consultation): Consultation['_eventType'] {
+  const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isInAcceptedList(routeConsultation);
+  return isNewlyAccepted ? 'future' : routeConsultation._eventType;
 }
 
 const createDoctor = (
   consultation: Consultation,
-  { data: routeData, usertag }: ConsultationDetailsParams,
+  { data: routeConsultation, usertag }: ConsultationDetailsParams,
 ): ConsultedDoctor => ({
   id: usertag ?? '',
   usertag,
-  name: routeData.doctorname || consultation.doctorname,
-  avatar: routeData.profile_url || consultation.profile_url,
+  name: routeConsultation.doctorname || consultation.doctorname,
+  avatar: routeConsultation.profile_url || consultation.profile_url,
 });
 
 export function getPatientData(

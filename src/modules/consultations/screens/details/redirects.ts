@@ -23,15 +23,19 @@ export function useLOAFormRedirect(
   { routeParams, doctor, patient, usertag }: RelatedData & { usertag?: string },
 ) {
   const navigation = useNavigation();
-  const { data: routeData, __fromSuccessfulBooking } = routeParams;
+  const { data: routeConsultation, __fromSuccessfulBooking } = routeParams;
 
   const openLOAForm = () => {
     if (!navigation.isFocused()) return;
     const formParams = {
       formType: 'BookingAppointment' as const,
       screenOptions: { disableEntryAnimation: true },
-      consultationDetails: { ...routeData, ...consultation, token: consultation?.token || routeData.token },
-      patientData: getPatientData(routeData, routeParams, patient),
+      consultationDetails: {
+        ...routeConsultation,
+        ...consultation,
+        token: consultation?.token || routeConsultation.token,
+      },
+      patientData: getPatientData(routeConsultation, routeParams, patient),
       usertag,
       doctorID: doctor?.id,
       __fromSuccessfulBooking,
@@ -54,7 +58,7 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
   const openPaymentPage = useEffectEvent(() => {
     if (hasOpenedPaymentRef.current) return;
     if (!isUnpaidInvite(routeParams) || !isSecureURL(paymentUrl)) return;
-    // Don't open the page in front of a call. The effect below runs again after the call.
+    // Don't open the page in front of a call.
     if (!navigation.isFocused()) return;
     hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
@@ -64,7 +68,7 @@ export function useInvitePaymentRedirect(isConsultationReady: boolean, routePara
       backTo: ScreenNames.ConsultationDetails,
     });
   });
-  // Each time the screen is focused, it fetches the consultation. `isConsultationReady` is false during the request.
+  // When a call ends, the screen fetches the consultation again. `isConsultationReady` then becomes true once more.
   useEffect(() => {
     if (isConsultationReady) openPaymentPage();
   }, [isConsultationReady]);

@@ -31,7 +31,7 @@ const findRedemption = (bill: CheckoutTransaction | undefined, code: string) =>
 
 const showFailure = (reason?: string) => showError(reason || 'Unknown error occurred');
 
-export type Bill = ReturnType<typeof useBill>;
+export type BillQuery = ReturnType<typeof useBill>;
 
 type Options = {
   billId?: string;
@@ -198,7 +198,7 @@ export function getAmount(
 }
 
 /** Whether the patient would lose a considerable part of a gift card, because the card is worth more than the bill. */
-export const hasExcessGiftCard = (transaction?: CheckoutTransaction): boolean =>
+export const hasUnusedGiftCardValue = (transaction?: CheckoutTransaction): boolean =>
   getAppliedItems(transaction).some((redemption) => {
     const { discount_fixed: value = 0, applied_discount_amount: usedAmount = 0 } = redemption;
     return isGiftCard(redemption) && value - usedAmount >= minLostPesos;

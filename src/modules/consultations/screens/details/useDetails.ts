@@ -16,11 +16,11 @@ const delayAfterLoadingMs = 1000;
 
 /** Returns what the screen shows. `details` is `undefined` until the consultation has been fetched. */
 export function useDetails(routeParams: ConsultationDetailsParams) {
-  const { data: routeData } = routeParams;
-  const query = useConsultation(routeData);
+  const { data: routeConsultation } = routeParams;
+  const query = useConsultation(routeConsultation);
   const { consultation, isLoaded, hasFailed } = query;
   // A new patient gets a patient record, and so a token, when the clinic accepts the request.
-  const recordToken = consultation?.token || routeData.token;
+  const recordToken = consultation?.token || routeConsultation.token;
   const patientRecord = useValidRecord(recordToken);
   const { isBusy: isFetchingRelatedData, ...relatedData } = useRelatedData(routeParams, recordToken);
   const { doctor, usertag, patient, partners } = relatedData;
@@ -30,7 +30,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
     if (!consultation) return undefined;
     return createDetails({ ...consultation, movedTo, originalAppointment }, { routeParams, doctor, patient, partners });
   }, [consultation, movedTo, originalAppointment, routeParams, doctor, patient, partners]);
-  const surveyId = (consultation ?? routeData).surveyinfo?.surveyid ?? '';
+  const surveyId = (consultation ?? routeConsultation).surveyinfo?.surveyid ?? '';
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyId]);
 
   const isConsultationReady = !!consultation && !query.isBusy;
@@ -43,7 +43,7 @@ export function useDetails(routeParams: ConsultationDetailsParams) {
   const hasDelayElapsed = useHasDelayElapsedAfterLoading(canShowDetails);
 
   const logScreenView = useEffectEvent(() =>
-    logEvent('appt_screen')({ token: patientRecord?.token, date: routeData.date, selectedDoctor: usertag }),
+    logEvent('appt_screen')({ token: patientRecord?.token, date: routeConsultation.date, selectedDoctor: usertag }),
   );
   useEffect(() => {
     logScreenView();
@@ -80,8 +80,8 @@ function useHasDelayElapsedAfterLoading(isLoaded: boolean): boolean {
       setHasDelayElapsed(false);
     };
   }, [loadedAt]);
-  // When `isLoaded` becomes false, the effect only resets `hasDelayElapsed` after the render, so check `isLoaded` too.
-  return hasDelayElapsed && isLoaded;
+  // The effect resets `hasDelayElapsed` one render too late, so check `isLoaded` too.
+  return isLoaded && hasDelayElapsed;
 }
 
 type ErrorOptions = Pick<RelatedData, 'routeParams' | 'partners'> & {

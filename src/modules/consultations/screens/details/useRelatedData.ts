@@ -19,12 +19,10 @@ function useSurveyQuery({ surveyinfo }: Consultation) {
  */
 export function useRelatedData(routeParams: ConsultationDetailsParams, recordToken?: string) {
   const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(recordToken);
-  const storedDoctor = useAppSelector(({ DoctorPatientsList, Booking }) => {
-    const doctorWithId = DoctorPatientsList.doctors[routeParams.doctorID ?? ''];
-    // Without a patient record, only the directory contains the doctor.
-    const doctorInDirectory = Booking.doctorData[routeParams.usertag ?? ''];
-    return doctorWithId ?? doctorOfRecord ?? doctorInDirectory;
-  });
+  const storedDoctor = useAppSelector(
+    ({ DoctorPatientsList: { doctors }, Booking: { doctorData: directory } }) =>
+      doctors[routeParams.doctorID ?? ''] ?? doctorOfRecord ?? directory[routeParams.usertag ?? ''],
+  );
   const doctor: ConsultedDoctor | undefined = storedDoctor ?? routeParams.doctorData;
   // The back end sends a doctor's usertag in one of two fields.
   const usertag = routeParams.usertag || doctor?.profiletag || doctor?.usertag;

@@ -77,11 +77,12 @@ function getDisplayFees({ displayfees }: Invite) {
 /** Returns `undefined` if the invitation has the clinic's regular fee, but the clinic isn't found. */
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype: feeType, fees } = invite;
-  // The patient pays a fixed fee in the app. The clinic's paywall setting only applies to the clinic's regular fee.
-  const hasPaywall = feeType === InviteFeeType.Fixed;
   const displayFees = getDisplayFees(invite);
+  if (!displayFees && feeType === InviteFeeType.Clinic) return getClinicFeeDetails(invite, doctor);
+
+  // If the invitation contains the fees, the patient only has to pay a fixed fee in the app.
+  const hasPaywall = feeType === InviteFeeType.Fixed;
   if (displayFees) return { ...displayFees, hasPaywall };
-  if (feeType === InviteFeeType.Clinic) return getClinicFeeDetails(invite, doctor);
   const firstFee = fees?.[0];
   return { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0, hasPaywall };
 }

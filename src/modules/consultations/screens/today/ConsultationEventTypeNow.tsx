@@ -103,9 +103,10 @@ function ActiveAppointment(props: ContentProps) {
 /** Shown if the appointment was completed, missed, cancelled or moved to another date. */
 function InactiveAppointment(props: ContentProps) {
   const { appointment, reminderID, doctor } = props;
+  const insurerId = appointment.loa?.hmoid;
   return (
     <View style={styles.content}>
-      <HMODirectBanner hmoID={appointment.loa?.hmoid} />
+      <HMODirectBanner hmoID={insurerId} />
       <BookingStatusText data={{ ...appointment, doctorname: doctor?.name ?? '' }} />
       {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} appointment={appointment} />}
       <Summary {...props} />
@@ -120,8 +121,8 @@ const highlightClasses = ['Title1', 'purple'] as const;
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
   const inPersonConsultation = Language.get('txt448');
-  // This screen only shows today's appointment. But in another time zone, it can be another day, so the text then
-  // contains the date: "on Thu, Mar 7, 2024". The brackets mark "on" as plain text in the date format.
+  // Outside the Philippines, the text contains the date instead of "today", for example "on Thu, Mar 7, 2024". The
+  // brackets mark "on" as plain text in the date format.
   const dateFormat = `[on] ${dayDateShortHandFormat}`;
   const day = formatAppointmentDay(starttime, 'today', dateFormat);
   const place = virtualconsult ? undefined : clinicname;

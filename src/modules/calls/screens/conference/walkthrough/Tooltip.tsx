@@ -35,7 +35,7 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const [size, setSize] = useState<{ width: number; height: number }>();
   if (!tooltip) return children;
   const { targets, activeTarget } = tooltip;
-  // React calls a new `ref` function after each render. With `useCallback`, `targets` would keep outdated `children`.
+  // Each render creates a new `ref` function, so React calls it again and `targets` gets the latest `children`.
   const registerTarget = (element: ViewElement | null) => {
     if (!element) {
       targets.delete(id);

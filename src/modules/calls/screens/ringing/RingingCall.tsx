@@ -18,7 +18,7 @@ type Props = {
   onDecline(): void;
 };
 
-export function SingleCall({ doctor, label, onAnswer, onDecline }: Props) {
+export function RingingCall({ doctor, label, onAnswer, onDecline }: Props) {
   const declineText = Language.get('txt899');
   const answerText = Language.get('txt900');
   return (
