@@ -103,7 +103,7 @@ const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boo
  */
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
-  // This query only runs when `fetchNextPageIfReady` calls `refresh`, at the end of the list.
+  // This query only starts when `fetchNextPageIfReady` calls `refresh`, at the end of the list.
   const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
   const { setValue: setNextPageValue } = nextPageQuery;
   const firstPageQuery = useQuery(async () => {
