@@ -21,7 +21,7 @@ export type FilesByKey = Record<string, FileRecord>;
  */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
-/** The fields of a file in the stored lists, for each type of file that has such lists. */
+/** The types of files that the store keeps in lists, with the TypeScript type of one file. */
 export type ListedFiles = {
   id: UploadedDocument;
   prescription: UploadedDocument;
@@ -91,8 +91,7 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   },
 });
 
-/** A file, and the id by which the file is stored: its upload id or its `docid`. */
-type FileEntry = [fileId: string, file: FileRecord];
+type FileEntry = [uploadIdOrDocId: string, file: FileRecord];
 /**
  * Files that are merged into the cache. `ownerToken` is the token of the patient record to which the files belong, or
  * "account".
@@ -119,10 +118,10 @@ function mergeIntoCache(cache: FileCache, type: CloudFileType, updates: CacheUpd
   const filesByOwner = { ...cache[type] };
   for (const { ownerToken, fileEntries } of updates) {
     const filesOfOwner = { ...filesByOwner[ownerToken] };
-    for (const [fileId, file] of fileEntries) {
-      filesOfOwner[fileId] = { ...filesOfOwner[fileId], ...file };
+    for (const [uploadIdOrDocId, file] of fileEntries) {
+      filesOfOwner[uploadIdOrDocId] = { ...filesOfOwner[uploadIdOrDocId], ...file };
       const { uploadid } = file;
-      // A file that is stored by its `docid` may have no upload id.
+      // A file that is cached by its `docid` may have no upload id.
       if (uploadid) allFilesByUploadId[uploadid] = { ...allFilesByUploadId[uploadid], ...file, token: ownerToken };
     }
     filesByOwner[ownerToken] = filesOfOwner;

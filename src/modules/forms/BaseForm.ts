@@ -53,7 +53,7 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
    * another screen instead of its first page, this function returns `undefined`.
    */
   load?(): Promise<Partial<FormScreenState<Declaration>> | undefined>;
-  /** The error message if `load` fails. */
+  /** Replaces the default error message "Unable to retrieve information", which the screen shows if `load` fails. */
   loadErrorTitle?: string;
   storeValueHandler?: StoreValueHandlers;
   /**

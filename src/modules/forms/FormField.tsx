@@ -25,7 +25,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;
   const [isFocused, setIsFocused] = useState(false);
   const [raiseRequest, setRaiseRequest] = useState<{ isRaised: boolean; onDone?: () => void }>();
-  // The field raises itself before it shows a message. It shows the message in `onDone`, when no other item covers it.
+  // `raisedStyle` brings the field in front of the other items. After this render, `onDone` can show a message there.
   useEffect(() => {
     raiseRequest?.onDone?.();
   }, [raiseRequest]);

@@ -10,7 +10,7 @@ import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
-import { CloudFilesTypes, getFileKind } from '../kinds';
+import { CloudFilesTypes, PageTypes } from '../kinds';
 import { getLabOffer } from '../ordering/labOffer';
 import { getVisibleCoupons } from './cardCoupons';
 import { FileCard__BottomButtons } from './FileCard__BottomButtons';
@@ -102,20 +102,19 @@ function FullCard({ onPress, ...buttonProps }: CardPartProps & PressProps) {
   );
 }
 
-/**
- * Shows the file's coupons. If a lab request has no coupons, shows the offer of the partner laboratory instead. For
- * other files without coupons, leaves a gap.
- */
+/** Shows the file's coupons. For a lab request without coupons, shows the offer of the partner laboratory instead. */
 function CouponsOrSpacer(card: FileCardProps) {
+  const { hideCoupons, showDetailsSpacer = true } = card;
+  const spacer = showDetailsSpacer ? <View style={styles.spacer} /> : null;
+  if (hideCoupons) return spacer;
+
   const coupons = getVisibleCoupons(card);
   if (coupons.length) return <FileCard__CouponGroup couponContent={coupons} containerStyle={styles.coupons} />;
 
-  const isLabRequest = getFileKind(card.pagetype).orderableItems === 'tests';
-  if (isLabRequest && !card.hideCoupons) {
-    const { title } = getLabOffer({ isExpressLane: State_FeatureFlags.app_vxhpexpress });
-    return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;
-  }
-  return card.showDetailsSpacer !== false && <View style={styles.spacer} />;
+  const isLabRequest = card.pagetype === PageTypes.labtest;
+  if (!isLabRequest) return spacer;
+  const { title } = getLabOffer({ isExpressLane: State_FeatureFlags.app_vxhpexpress });
+  return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;
 }
 
 const styles = StyleSheet.create({

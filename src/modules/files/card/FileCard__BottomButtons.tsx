@@ -35,35 +35,30 @@ export function FileCard__BottomButtons(props: CardPartProps) {
 function getPrimaryButton(card: FileCardProps) {
   const { orderableItems } = getFileKind(card.pagetype);
   const isTestDone = orderableItems === 'tests' && !!card.labresultid;
-  if (card.showButtons === false || isTestDone) return;
+  if (card.showButtons === false || isTestDone) return null;
   if (card.source === Selectors.ItemSelector) return SelectFileButton;
-  if (orderableItems === 'tests') return LabBookingButton;
-  // With "medicinesOrTests", `OrderButton` asks which of the two the patient wants. "medicinesAndTests" would need two
-  // buttons, but a card only has room for one.
-  const hasOrderButton = orderableItems === 'medicines' || orderableItems === 'medicinesOrTests';
-  if (!hasOrderButton) return;
-  return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
+  switch (orderableItems) {
+    case 'tests':
+      return LabBookingButton;
+    case 'medicines':
+    case 'medicinesOrTests':
+      return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
+    case 'medicinesAndTests':
+      // This file needs two order buttons, but a card only has room for one.
+      return null;
+    case null:
+      return null;
+  }
 }
 
-/** Calls the `primaryOnPress` of the screen that shows the card. */
-function callScreenHandler(getLatestCard: CardPartProps['getLatestCard']): void {
+function callPrimaryOnPress(getLatestCard: CardPartProps['getLatestCard']): void {
   const latestCard = getLatestCard();
   const _getParamsPayload = () => paramsPayload(getLatestCard());
   latestCard.primaryOnPress?.({ props: latestCard, _getParamsPayload });
 }
 
-/** Starts an order with the latest data of the card's file. A screen can replace this action with `primaryOnPress`. */
-function startWithLatestFile(
-  getLatestCard: CardPartProps['getLatestCard'],
-  startOrder: (latestFile: ViewerParams) => void,
-): void {
-  const latestCard = getLatestCard();
-  if (latestCard.primaryOnPress) callScreenHandler(getLatestCard);
-  else startOrder(paramsPayload(latestCard));
-}
-
-/** An order needs the id of the file, and the token of the patient record (a patient's data at one doctor). */
-const hasOrderIds = ({ uploadid, token }: ViewerParams) => !!uploadid && !!token;
+/** A new order needs the id of the file, and the token of the patient record (a patient's data at one doctor). */
+const canStartOrder = ({ uploadid: fileId, token: recordToken }: ViewerParams) => !!fileId && !!recordToken;
 
 const RightButton = ({ label, ...buttonProps }: ButtonProps & { label?: string }) => (
   <Button xClass="btn005Right" loadingColor="white" style={styles.rightButton} aria-label={label} {...buttonProps}>
@@ -88,10 +83,13 @@ function OrderButton({ renderedCard, getLatestCard }: CardPartProps) {
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
   const isForMedicines = getFileKind(renderedCard.pagetype).orderableItems === 'medicines';
-  const startOrder = (latestFile: ViewerParams) => {
-    if (!hasOrderIds(latestFile)) return;
-    if (isForMedicines) orderMedicines(latestFile);
-    else chooseOrderType(latestFile);
+  const startOrder = () => {
+    const latestCard = getLatestCard();
+    if (latestCard.primaryOnPress) return callPrimaryOnPress(getLatestCard);
+    const file = paramsPayload(latestCard);
+    if (!canStartOrder(file)) return;
+    if (isForMedicines) orderMedicines(file);
+    else chooseOrderType(file);
   };
   // Before the first order, the button opens a guide that explains how to order.
   const orderGuideParams = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(renderedCard) };
@@ -101,7 +99,7 @@ function OrderButton({ renderedCard, getLatestCard }: CardPartProps) {
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => startWithLatestFile(getLatestCard, startOrder))}
+        onPress={withInternetCheck(startOrder)}
       />
     </ModalCheckTrigger>
   );
@@ -112,16 +110,19 @@ function LabBookingButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck, openLabOrder, bookLabTest } = useOrderFlows();
   const { buttonText, orderid } = useLabOffer(renderedCard);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`);
-  const openOrStartBooking = (latestFile: ViewerParams) => {
-    if (orderid) openLabOrder({ ...latestFile, orderid });
-    else if (hasOrderIds(latestFile)) bookLabTest(latestFile, 'filecard');
+  const openOrStartBooking = () => {
+    const latestCard = getLatestCard();
+    if (latestCard.primaryOnPress) return callPrimaryOnPress(getLatestCard);
+    const labRequest = paramsPayload(latestCard);
+    if (orderid) openLabOrder({ ...labRequest, orderid });
+    else if (canStartOrder(labRequest)) bookLabTest(labRequest, 'filecard');
   };
   return (
     <RightButton
       label={buttonText}
       xClass={['btn005Right', orderid ? 'green' : 'crimson']}
       analyticsID={analyticsID}
-      onPress={withInternetCheck(() => startWithLatestFile(getLatestCard, openOrStartBooking))}
+      onPress={withInternetCheck(openOrStartBooking)}
     />
   );
 }
@@ -135,17 +136,18 @@ function ClaimCouponButton({ renderedCard, getLatestCard }: CardPartProps) {
     prescriptionDetails: paramsPayload(renderedCard),
   };
   const claimDeadline = formatClaimDeadline(getVisibleCoupons(renderedCard));
-  const orderWithCoupons = (latestFile: ViewerParams) => {
-    if (!hasOrderIds(latestFile)) return;
-    const latestCoupons = getVisibleCoupons(getLatestCard());
-    orderMedicines(latestFile, latestCoupons);
+  const orderWithCoupons = () => {
+    const latestCard = getLatestCard();
+    if (latestCard.primaryOnPress) return callPrimaryOnPress(getLatestCard);
+    const prescription = paramsPayload(latestCard);
+    if (canStartOrder(prescription)) orderMedicines(prescription, getVisibleCoupons(latestCard));
   };
   return (
     <ModalCheckTrigger guide={couponGuideParams}>
       <RightButton
         xClass={['btn005Right', 'crimson']}
         isLoading={isAddingToBasket}
-        onPress={withInternetCheck(() => startWithLatestFile(getLatestCard, orderWithCoupons))}
+        onPress={withInternetCheck(orderWithCoupons)}
       >
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
@@ -154,8 +156,8 @@ function ClaimCouponButton({ renderedCard, getLatestCard }: CardPartProps) {
 }
 
 /**
- * Lets the patient select the file. The screen that shows the card handles each press. If the button looks disabled,
- * the screen explains why the patient can't select the file.
+ * Lets the patient select the file. If the button looks disabled, `primaryOnPress` explains why the patient can't
+ * select the file.
  */
 function SelectFileButton({ renderedCard, getLatestCard }: CardPartProps) {
   const { withInternetCheck } = useOrderFlows();
@@ -164,7 +166,7 @@ function SelectFileButton({ renderedCard, getLatestCard }: CardPartProps) {
     <RightButton
       label={renderedCard.primaryButtonText}
       xClass={renderedCard.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
-      onPress={withInternetCheck(() => callScreenHandler(getLatestCard))}
+      onPress={withInternetCheck(() => callPrimaryOnPress(getLatestCard))}
     />
   );
 }

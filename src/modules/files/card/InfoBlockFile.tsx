@@ -91,9 +91,8 @@ function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIco
 
 function Details(props: Props) {
   const patientName = !props.hidePatientName && props.patientName;
-  // The date when the file was received is only used if the file has no date of its own.
-  const sentDate = props.finalDate || props.received;
-  const hasPatientOrDate = !!patientName || !!sentDate;
+  const shownDate = props.finalDate || props.received;
+  const hasPatientOrDate = !!patientName || !!shownDate;
   return (
     <View style={[styles.texts, styles.fullTexts]}>
       <Text xClass={props.compact ? 'Title3' : 'Title1'} {...props.specialDoctorNameProps}>
@@ -103,7 +102,7 @@ function Details(props: Props) {
       {hasPatientOrDate ? (
         <View style={styles.patientAndDate}>
           {patientName ? Language.get('txt040', { strings: [patientName] }) : null}
-          {sentDate ? <SentDate date={sentDate} /> : null}
+          {shownDate ? <SentDate date={shownDate} /> : null}
         </View>
       ) : null}
     </View>

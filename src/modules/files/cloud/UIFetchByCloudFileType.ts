@@ -41,8 +41,8 @@ const hasSignedURLs = (cloudFileType?: string): cloudFileType is TypeWithSignedU
 const accountFileTypes: TypeWithSignedURL[] = ['id', 'prescription', 'orderfile'];
 
 /**
- * Guesses the type of an attached file whose type is unknown. A file from a doctor belongs to one of the account's
- * patient records. Any other file is a prescription that the patient has uploaded.
+ * Guesses the type of an attached file. If the file belongs to one of the account's patient records, a doctor has sent
+ * the file ("session"). Otherwise, the patient has uploaded the file ("prescription").
  */
 export function guessCloudFileType(recordToken?: string): TypeWithSignedURL {
   const isFromDoctor = !!getValidRecord(recordToken);
@@ -64,13 +64,12 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData
 /** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const response = await UIFetchByCloudFileType(file);
-  const isDocumentList = 'ids' in response;
-  if (!isDocumentList) return (response as { url?: string }).url;
-  // Without a `docid`, the back end returns all identity cards or prescriptions. Despite its name, `ids` contains these
-  // documents.
-  const { ids: documents } = response;
-  const requestedDocument = documents.findLast(({ uploadid }) => uploadid === file.uploadid);
-  return requestedDocument?.url;
+  // If `file` is an identity card or a prescription without a `docid`, the response contains all of them in `ids`.
+  if ('ids' in response) {
+    const requestedDocument = response.ids.findLast(({ uploadid }) => uploadid === file.uploadid);
+    return requestedDocument?.url;
+  }
+  return (response as { url?: string }).url;
 }
 
 export const tryFetchFileURL = (file: FileReference) => fetchFileURL(file).catch(() => undefined);

@@ -24,13 +24,12 @@ export async function preprocessFiles(pickedFile: FilePayload): Promise<Prepared
 
   const hasTypeToConvert = formatsToConvert.includes(mimeType);
   const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(pickedName));
-  const mayNeedConversion = hasTypeToConvert || hasExtensionToConvert;
-  if (!mayNeedConversion) return fileToUpload;
+  if (!hasTypeToConvert && !hasExtensionToConvert) return fileToUpload;
 
-  // Some pickers convert the image themselves, but keep the old extension. Then only the MIME type is correct.
-  const isValidMimeType = mimeType.includes('/');
-  const hasOnlyOldExtension = hasExtensionToConvert && !hasTypeToConvert && isValidMimeType;
-  if (hasOnlyOldExtension) return correctExtension(fileToUpload, mimeType);
+  // Some pickers convert the image themselves, but keep the old extension.
+  const isMimeTypeKnown = mimeType.includes('/');
+  const isAlreadyConverted = isMimeTypeKnown && !hasTypeToConvert;
+  if (isAlreadyConverted) return correctExtension(fileToUpload, mimeType);
 
   try {
     const jpeg = await toJpeg(fileToUpload.fileCopyUri || uri, maxImageSide);

@@ -39,16 +39,16 @@ type SingleFileOptions = {
   name: string;
   fileType: CloudFileType;
   getUrl: () => string;
-  /** The key under which the file is cached. By default, this is the `uploadid` in the response. */
-  cacheKey?: string;
+  /** The upload id under which the file is cached. By default, this is the `uploadid` in the response. */
+  uploadid?: string;
 };
 
-const createSingleFileRequest = ({ name, fileType, getUrl, cacheKey }: SingleFileOptions) =>
+const createSingleFileRequest = ({ name, fileType, getUrl, uploadid }: SingleFileOptions) =>
   createRequest<SignedFile>({
     name,
     getUrl,
     responseSchema: signedFileResponseSchema,
-    saveData: (data, recordToken) => addCache({ type: fileType, token: recordToken, uploadid: cacheKey, data }),
+    saveData: (data, recordToken) => addCache({ type: fileType, token: recordToken, uploadid, data }),
   });
 
 type DocumentListOptions = { name: string; fileType: 'id' | 'prescription'; getUrl: () => string; idtype?: string };
@@ -60,22 +60,21 @@ const createDocumentListRequest = ({ name, fileType, getUrl, idtype }: DocumentL
     getUrl,
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, recordToken) {
-      // With an `idtype`, the list belongs to the patient record (a patient's data at one doctor) whose credential was
-      // used, or else to the account. The list of all documents always belongs to the account.
+      // A list of all documents always belongs to the account, even if a patient record's credential was used.
       const ownerToken = idtype ? recordToken : undefined;
       addList({ type: fileType, token: ownerToken, channel: idtype, data: documents });
       addCache({ type: fileType, token: ownerToken, data: documents });
     },
   });
 
-/** Creates a request for one file or a list of files that doctors sent to the patient. */
+/** Creates a request for files that doctors sent to the patient, which the back end calls "session" files. */
 function createReceivedFilesRequest({ uploadid, channel: chatId, params: queryValues }: FetchParams) {
   if (uploadid) {
     return createSingleFileRequest({
       name: 'sessionSpecificUploadID',
       fileType: 'session',
       getUrl: () => ENDPOINTS.sessionFile(uploadid),
-      cacheKey: uploadid,
+      uploadid,
     });
   }
   if (chatId) {
@@ -101,7 +100,7 @@ function createAttachmentRequest({ uploadid }: FetchParams) {
     name: 'attachment',
     fileType: 'attachment',
     getUrl: () => ENDPOINTS.attachment(uploadid),
-    cacheKey: uploadid,
+    uploadid,
   });
 }
 
@@ -115,12 +114,11 @@ function createIdentityCardRequest({ uploadid, docid: documentId, idtype }: Fetc
     });
   }
   if (documentId) {
-    // The back end finds an identity card by its `docid`. The app also caches it by its `uploadid`.
     return createSingleFileRequest({
       name: 'idsDocID',
       fileType: 'id',
       getUrl: () => ENDPOINTS.id(documentId),
-      cacheKey: uploadid,
+      uploadid,
     });
   }
   return createDocumentListRequest({ name: 'idsAll', fileType: 'id', getUrl: () => ENDPOINTS.ids() });
@@ -128,12 +126,11 @@ function createIdentityCardRequest({ uploadid, docid: documentId, idtype }: Fetc
 
 function createPrescriptionRequest({ uploadid, docid: documentId }: FetchParams) {
   if (documentId) {
-    // The back end finds a prescription by its `docid`. The app also caches it by its `uploadid`.
     return createSingleFileRequest({
       name: 'prescriptionsDocId',
       fileType: 'prescription',
       getUrl: () => ENDPOINTS.prescription(documentId),
-      cacheKey: uploadid,
+      uploadid,
     });
   }
   return createDocumentListRequest({
@@ -149,7 +146,7 @@ function createOrderAttachmentRequest({ uploadid, orderid }: FetchParams) {
     name: 'orderAttachment',
     fileType: 'order',
     getUrl: () => ENDPOINTS.orderAttachment(orderid, uploadid),
-    cacheKey: uploadid,
+    uploadid,
   });
 }
 
@@ -162,13 +159,14 @@ function createOrderFileRequest({ uploadid, orderid }: FetchParams) {
   });
 }
 
-function createOrderPublicFileRequest({ uploadid }: FetchParams) {
+/** Creates a request for a public file of an order's chat, such as a photo of the staff. */
+function createPublicChatFileRequest({ uploadid }: FetchParams) {
   if (!uploadid) return;
   return createSingleFileRequest({
     name: 'orderPublicFile',
     fileType: 'orderpublicfile',
     getUrl: () => ENDPOINTS.orderPublicFile(uploadid),
-    cacheKey: uploadid,
+    uploadid,
   });
 }
 
@@ -178,7 +176,7 @@ function createLabResultsRequest({ uploadid, params: queryValues }: FetchParams)
       name: 'labResultsSpecificUploadID',
       fileType: 'labresults',
       getUrl: () => ENDPOINTS.labResult(uploadid),
-      cacheKey: uploadid,
+      uploadid,
     });
   }
   const labOrderId = queryValues?.loaId;
@@ -186,7 +184,7 @@ function createLabResultsRequest({ uploadid, params: queryValues }: FetchParams)
     name: 'labResults',
     getUrl: () => ENDPOINTS.labResults(queryValues),
     responseSchema: labResultsResponseSchema,
-    // The results of one lab order are stored as a separate list, with the order's id as its `channel`.
+    // The store has a separate list for each lab order. `channel` is the key of this list.
     saveData: (labResults, recordToken) =>
       addList({ type: 'labresults', token: recordToken, channel: labOrderId, data: labResults }),
   });
@@ -240,6 +238,6 @@ export const requestCreators = {
   order: createOrderAttachmentRequest,
   orderfile: createOrderFileRequest,
   labresults: createLabResultsRequest,
-  orderpublicfile: createOrderPublicFileRequest,
+  orderpublicfile: createPublicChatFileRequest,
   educ: createMaterialRequest,
 };

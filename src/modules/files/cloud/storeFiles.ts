@@ -58,18 +58,13 @@ function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: st
 /** Adds the upload id, and the time when the file's URL expires. */
 function addCacheFields(type: CloudFileType, file: FileRecord, uploadid?: string): FileRecord {
   const { url, coverurl: coverURL } = file;
+  // An undefined `url` replaces the old URL in the cache, so that the old URL never gets the new `expiry`.
   const cacheFields = { uploadid, url, expiry: getExpiryValue(url) };
-  const isFromDoctor = type === 'session';
-  const isMaterial = type === 'educ';
-  // `cacheFields` replaces the fields of `file`, even if `url` is undefined. Otherwise, a cached file would keep its
-  // old URL together with the new expiry.
-  if (!isFromDoctor && !isMaterial) return { ...file, ...cacheFields };
-
-  // Files from doctors and educational materials keep their own `uploadid` and `expiry`, if they have any.
-  const fileWithDefaults = { ...cacheFields, ...file };
   const [, materialFileKey] = educUploadIDSeparator(uploadid);
-  const isWholeMaterial = isMaterial && !materialFileKey;
-  // If a material has a cover image, `expiry` belongs to the URL of this image.
-  if (isWholeMaterial && coverURL) return { ...fileWithDefaults, expiry: getExpiryValue(coverURL) };
-  return fileWithDefaults;
+  const isWholeMaterial = type === 'educ' && !materialFileKey;
+
+  if (isWholeMaterial && coverURL) return { ...cacheFields, ...file, expiry: getExpiryValue(coverURL) };
+  // Responses for these types can contain their own `uploadid` and `expiry`, which have priority.
+  if (type === 'session' || type === 'educ') return { ...cacheFields, ...file };
+  return { ...file, ...cacheFields };
 }

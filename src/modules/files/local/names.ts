@@ -14,6 +14,6 @@ export const urlResolver = (path: string): string => (systemName === 'ios' ? pat
 export function uriFix(fileName: string, uri: string): string {
   if (systemName !== 'ios' || !uri.startsWith('ph://')) return uri;
   const extension = extensionExtractor(fileName);
-  const photoId = uri.split('/')[2];
+  const [photoId] = uri.replace('ph://', '').split('/');
   return `assets-library://asset/asset.${extension}?id=${photoId}&ext=${extension}`;
 }

@@ -30,7 +30,7 @@ export type FileListSettingsFactory = ItemSelectorSettingsFactory<
 
 type Options = {
   filters: ReceivedFilesFilters;
-  /** The title of the screen where the patient uploads a file. */
+  /** The title of the media chooser, where the patient uploads a file. */
   uploadTitle: string;
   buttonText: string;
   hideCoupons?: boolean;
@@ -65,7 +65,7 @@ export function createFileListSettings(
 
   return {
     defaultData: { data: createListedFiles(), refreshing: true },
-    headerTopComponent: <UploadRow title={options.uploadTitle} />,
+    headerTopComponent: <UploadRow mediaChooserTitle={options.uploadTitle} />,
     extraRenderItemProps: options,
     renderItem: FileRow,
     keyExtractor: ({ uploadid }) => uploadid,
@@ -88,7 +88,7 @@ const useSelectorParams = () => useRoute().params as ParamsFor<'LabTests' | 'Pre
  * A row that opens the media chooser, where the patient uploads a file. If the order already has files with coupons,
  * the row is disabled.
  */
-function UploadRow({ title }: { title: string }) {
+function UploadRow({ mediaChooserTitle }: { mediaChooserTitle: string }) {
   const navigation = useNavigation();
   const params = useSelectorParams();
   const { hasCoupons, __internalGroupKey } = params;
@@ -99,7 +99,7 @@ function UploadRow({ title }: { title: string }) {
       cloudFileType: 'prescription',
       targetCloudType: 'prescription',
       excludedOptions: ['CLOUD'],
-      title,
+      title: mediaChooserTitle,
     });
   // The disabled row still reacts to a press, so that the patient learns the reason.
   const showCouponError = () => showMessage(snackBar_lang.addPrescription_Error);
@@ -113,11 +113,10 @@ function UploadRow({ title }: { title: string }) {
 }
 
 function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<FileCardRecord> & Options) {
-  const { prevState, extraScreenParams } = useSelectorParams();
-  const selectorRequest = { prevState, extraScreenParams };
-  // The patient can also choose the file in the viewer, which returns its own route params as the result. Each result
-  // must contain the fields of `extraScreenParams`, so they are route params of the viewer, too.
-  const viewerParams = { ...extraScreenParams, ...selectorRequest };
+  const { prevState: requestingScreen, extraScreenParams: extraResultFields } = useSelectorParams();
+  // The viewer also has a button to choose the file. It returns the viewer's route params as the result, so they have
+  // to include `extraResultFields`.
+  const viewerParams = { ...extraResultFields, prevState: requestingScreen, extraScreenParams: extraResultFields };
   const card = {
     ...file,
     hideCoupons,

@@ -41,7 +41,7 @@ export function useCameraRoll(params: CameraRollParams) {
   );
   const areEarlierImagesVisible = !selectedImage && !isCameraOnly;
   const { images, isLoading } = useEarlierImages({ ...params, shouldFetch: areEarlierImagesVisible });
-  const isWaitingForCamera = useIsWaitingForCamera();
+  const mayCameraReturnPhoto = useWasRecentlyInactive();
 
   const goBack = () => navigation.goBack();
   function returnImage(file: MediaPayload): void {
@@ -112,7 +112,7 @@ export function useCameraRoll(params: CameraRollParams) {
     setHasPermission,
     openCamera,
     isTakingPhoto,
-    isBusy: selectedImage ? isUploading : isWaitingForCamera,
+    isBusy: selectedImage ? isUploading : mayCameraReturnPhoto,
     handleBack,
   };
 }
@@ -127,6 +127,7 @@ function useEarlierImages({ idType = ALL_ID_TYPES, noCloud = false, shouldFetch 
   const identityCards = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const fetchedIdType = idType === ALL_ID_TYPES ? undefined : idType;
+  // `GetFiles` saves the fetched identity cards in the store.
   const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: fetchedIdType }), [fetchedIdType], {
     enabled: shouldFetch && !noCloud,
   });
@@ -139,17 +140,17 @@ function useEarlierImages({ idType = ALL_ID_TYPES, noCloud = false, shouldFetch 
 /** The camera app returns its photo a moment after this app is active again. */
 const cameraReturnDelayMs = 1000;
 
-/** Whether the camera app may be open or about to return a photo. True while this app is inactive and shortly after. */
-function useIsWaitingForCamera(): boolean {
+/** Whether this app is inactive, for example because the camera app is open, or was inactive a moment ago. */
+function useWasRecentlyInactive(): boolean {
   const isAppActive = useIsAppActive();
-  const [isWaitingForCamera, setIsWaitingForCamera] = useState(false);
+  const [wasRecentlyInactive, setWasRecentlyInactive] = useState(false);
   useEffect(() => {
     if (!isAppActive) {
-      setIsWaitingForCamera(true);
+      setWasRecentlyInactive(true);
       return;
     }
-    const timer = setTimeout(() => setIsWaitingForCamera(false), cameraReturnDelayMs);
+    const timer = setTimeout(() => setWasRecentlyInactive(false), cameraReturnDelayMs);
     return () => clearTimeout(timer);
   }, [isAppActive]);
-  return isWaitingForCamera;
+  return wasRecentlyInactive;
 }

@@ -142,14 +142,13 @@ export function useMediaChooser(params: MediaChooserParams) {
   };
 }
 
-/** Fetches the files that the patient has uploaded earlier, and saves them in the store. */
-async function fetchCloudFiles(fileType: 'id' | 'prescription'): Promise<void> {
-  const shownTypeRequest = GetFiles[fileType]();
-  // Also refresh the list of the other file type, because the screen uses the stored list when it opens for that type.
-  // Ignore a failure.
-  const otherFileType = fileType === 'id' ? 'prescription' : 'id';
-  const otherTypeRequest = GetFiles[otherFileType]().catch(() => {});
-  await Promise.all([shownTypeRequest, otherTypeRequest]);
+/** Fetches the identity cards or prescriptions that the patient has uploaded earlier, and saves them in the store. */
+async function fetchCloudFiles(shownFileType: 'id' | 'prescription'): Promise<void> {
+  const shownFilesRequest = GetFiles[shownFileType]();
+  // Also refresh the files of the other type, which the screen may show the next time. Ignore a failure.
+  const otherFileType = shownFileType === 'id' ? 'prescription' : 'id';
+  const otherFilesRequest = GetFiles[otherFileType]().catch(() => {});
+  await Promise.all([shownFilesRequest, otherFilesRequest]);
 }
 
 /** Returns the identity cards or prescriptions that the patient has uploaded earlier. */

@@ -24,7 +24,7 @@ function sendFile(file: MediaPayload, params: UploadParams): Promise<MediaPayloa
   const { cloudFileType = 'local', token, uploadConfig } = params;
   const uploadFile = UploadFile[cloudFileType as UploadKind] ?? UploadFile.local;
   const patientRecord = token ? getTokenObject(token) : undefined;
-  const sendRequest = (): Promise<MediaPayload> => uploadFile(file, patientRecord, { ...uploadConfig });
+  const sendRequest = (): Promise<MediaPayload> => uploadFile(file, patientRecord, uploadConfig);
   const canRetry = retryableFileTypes.includes(cloudFileType);
   return canRetry ? retryOnce(sendRequest) : sendRequest();
 }
@@ -47,8 +47,6 @@ async function uploadPickedFile(file: MediaPayload, params: UploadParams, logTag
   return undefined;
 }
 
-const cancelledOutcome = 'cancelled';
-
 type UploadOptions = {
   params: UploadParams;
   logTag: string;
@@ -59,19 +57,17 @@ type UploadOptions = {
 /** Uploads one file at a time. `cancelUpload` ignores the outcome of the upload, but doesn't abort the request. */
 export function useUpload({ params, logTag, onFinish }: UploadOptions) {
   const route = useRoute();
-  /** Resolves the `cancellation` of the running upload. */
-  const resolveCancellationRef = useRef(() => {});
-  const cancelUpload = () => resolveCancellationRef.current();
+  const stopWaitingRef = useRef(() => {});
   const [upload, isUploading] = useAsyncAction(async (file: MediaPayload) => {
-    const cancellation = new Promise<typeof cancelledOutcome>((resolve) => {
-      resolveCancellationRef.current = () => resolve(cancelledOutcome);
+    const cancellation = new Promise<'cancelled'>((resolve) => {
+      stopWaitingRef.current = () => resolve('cancelled');
     });
-    // Wait until the upload has finished or `cancelUpload` is called.
     const outcome = await Promise.race([uploadPickedFile(file, params, logTag), cancellation]);
-    if (outcome === cancelledOutcome) return;
+    if (outcome === 'cancelled') return;
     const isFocused = await waitUntilFocusedOrClosed(route);
     if (isFocused) onFinish(outcome);
   });
+  const cancelUpload = () => stopWaitingRef.current();
   return { upload, isUploading, cancelUpload };
 }
 

@@ -10,7 +10,7 @@ import type { FilesDataValue } from './FilesData';
 import { useFilesRefresh } from './useFilesRefresh';
 
 export function useFilesData(): FilesDataValue {
-  const getGroupedFiles = useGroupedFiles();
+  const getGroupedFiles = useGroupedFilesGetter();
   const filesRefresh = useFilesRefresh();
   return useMemo(
     () => ({
@@ -25,10 +25,10 @@ export function useFilesData(): FilesDataValue {
 }
 
 /**
- * Returns a function that groups the files when it is first called. An account can have thousands of files, so they
- * are only grouped if a screen needs them.
+ * Returns a function that groups the files in its first call, and then returns the same groups. An account can have
+ * thousands of files, so they are only grouped if a screen needs them.
  */
-function useGroupedFiles(): () => GroupedReceivedFiles {
+function useGroupedFilesGetter(): () => GroupedReceivedFiles {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const receivedFiles = useAppSelector((state) => state.Files.session);
   const labResults = useAppSelector((state) => state.Files.labresults.account?.all);
@@ -37,11 +37,12 @@ function useGroupedFiles(): () => GroupedReceivedFiles {
   const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   return useMemo(() => {
-    const doctorsAndPatients = { data: recordDetails, doctors, patients };
-    const groupFiles = createFileGrouper(patientRecords, receivedFiles, doctorsAndPatients, labResults, materials);
     let groupedFiles: GroupedReceivedFiles | undefined;
     return () => {
-      groupedFiles ??= groupFiles();
+      if (groupedFiles) return groupedFiles;
+      const doctorsAndPatients = { data: recordDetails, doctors, patients };
+      const groupFiles = createFileGrouper(patientRecords, receivedFiles, doctorsAndPatients, labResults, materials);
+      groupedFiles = groupFiles();
       return groupedFiles;
     };
   }, [patientRecords, receivedFiles, recordDetails, doctors, patients, labResults, materials]);

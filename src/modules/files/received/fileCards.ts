@@ -68,12 +68,10 @@ export function createLabResultCard(labResult: LabResult, doctorsAndPatients: Do
     title,
     titleHeader: title,
   };
-  // A result without a `recordToken` belongs to no patient record, because no doctor requested the test.
-  if (isHomeService || !recordToken) {
-    const patientName = [patient?.firstname, patient?.lastname].filter(Boolean).join(' ');
-    return { ...card, patientName };
-  }
-  return { ...card, ...getPatientRecordFields(recordToken, doctorsAndPatients) };
+  const isForPatientRecord = !!recordToken && !isHomeService;
+  if (isForPatientRecord) return { ...card, ...getPatientRecordFields(recordToken, doctorsAndPatients) };
+  const patientName = [patient?.firstname, patient?.lastname].filter(Boolean).join(' ');
+  return { ...card, patientName };
 }
 
 function getHomeServiceTitle({ resulttype: tests }: LabResult): string {

@@ -14,20 +14,19 @@ type Props<Item> = Pick<RadioSelectionProps, 'selected' | 'disabled' | 'inverted
 };
 
 export function RadioItem<Item extends RadioOption>(props: Props<Item>) {
-  const { item, selected, disabled } = props;
+  const { item, onPress, customRadioComponent, style, ...radioProps } = props;
+  const { selected, disabled } = radioProps;
   return (
-    <View style={props.style}>
+    <View style={style}>
       <RadioSelection
-        selected={selected}
-        disabled={disabled}
-        inverted={props.inverted}
+        {...radioProps}
         label={getOptionLabel(item)}
         labelComponent={item.labelComponent}
         labelTextProps={item.labelTextProps}
         containerStyle={item.containerStyle}
         contentStyle={item.contentStyle}
-        radioComponent={props.customRadioComponent}
-        onPress={() => props.onPress?.(item)}
+        radioComponent={customRadioComponent}
+        onPress={() => onPress?.(item)}
       />
       {selected && renderNodeOrComponent(item.subcomponent, { selected, disabled })}
     </View>

@@ -10,18 +10,16 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => void) {
   const [isWheelTurning, setIsWheelTurning] = useState(false);
   /** Stays true after `onSelect`, because `onSelect` closes the wheel and the button. */
-  const [wasButtonPressed, setWasButtonPressed] = useState(false);
-  const canSelectDate = wasButtonPressed && !isWheelTurning;
+  const [isConfirming, setIsConfirming] = useState(false);
+  const canSelectDate = isConfirming && !isWheelTurning;
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
   // While the wheel is turning, the button stays enabled, because the wheel may stop at a different date.
   const isButtonDisabled = isFutureDate && !isWheelTurning;
 
   const selectDate = useEffectEvent(() => {
-    // Ignore the press if the wheel has stopped at a date in the future.
-    if (isFutureDate) setWasButtonPressed(false);
+    if (isFutureDate) setIsConfirming(false);
     else onSelect(date);
   });
-  // Selects the date when the button is pressed, or later when the wheel has stopped.
   useEffect(() => {
     if (canSelectDate) selectDate();
   }, [canSelectDate]);
@@ -31,8 +29,8 @@ export function useConfirmWhenWheelStops(date = '', onSelect: (date: string) => 
     button: {
       xClass: isButtonDisabled ? 'btn004BlueDisabled' : 'btn004Blue',
       disabled: isButtonDisabled,
-      isLoading: wasButtonPressed,
-      onPress: () => setWasButtonPressed(true),
+      isLoading: isConfirming,
+      onPress: () => setIsConfirming(true),
     } as const,
   };
 }

@@ -25,21 +25,23 @@ const getDraftID = ({ formName, token }: FormIdentity) => (token ? `${formName}_
 
 export const isStoredInDraft = ({ cacheSetting }: FormItem): boolean => !cacheSetting?.disabled;
 
+/** Some validators also format the value, for example a phone number. */
+function getFormattedValue(item: FormItem, formData: FormItems, sharedData: unknown) {
+  const validatorResult = validateItem(item, formData, sharedData);
+  return 'value' in validatorResult ? validatorResult.value : item.value;
+}
+
 /** Whether the item still has the value that the form itself filled in. */
 function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unknown) {
   const { value, prefilledValue } = item;
   if (value === prefilledValue) return true;
-  // Some validators also format the value, for example a phone number. So also compare the value with the formatted
-  // prefilled value.
   const prefilledItem = { ...item, value: prefilledValue } as FormItem;
-  const validatorResult = validateItem(prefilledItem, formData, sharedData);
-  const formattedValue = 'value' in validatorResult ? validatorResult.value : prefilledValue;
-  return value === formattedValue;
+  return value === getFormattedValue(prefilledItem, formData, sharedData);
 }
 
 /**
- * Creates the draft of a form. The store merges this draft into the previous draft. So the new draft contains all
- * values of the form, even if only one has changed. Otherwise, a new street could be saved with the previous city.
+ * Creates the draft of a form, with an entry for each item. The store merges this draft into the previous draft, so
+ * each entry replaces the previous value of its item, even if the new value is `undefined`.
  */
 export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
   const { formName, formVersions } = formIdentity;
@@ -47,8 +49,7 @@ export function createDraft(formData: FormItems, formIdentity: FormIdentity, sha
   if (__version === undefined) return {};
   const storedItems = Object.values(formData).filter(isStoredInDraft);
   const storedValues = storedItems.map((item) => {
-    // Don't save a value that the form itself has filled in, because the form may fill in another value when it is
-    // opened again. `undefined` also replaces the value in the previous draft.
+    // Don't save a value that the form itself has filled in. The form may fill in another value the next time.
     const isPrefilled = hasPrefilledValue(item, formData, sharedData);
     const storedValue = isPrefilled ? undefined : getItemCleanedValue(item, formData, sharedData);
     return [item.id, storedValue] as const;

@@ -23,9 +23,7 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  // `item.label` can be a function that returns an empty text. The label is then rendered as an empty line.
-  const hasLabelSetting = !!item.label;
-  if (!hasLabelSetting && !isRequired && !errorMessage) return null;
+  if (!item.label && !isRequired && !errorMessage) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
       {label}

@@ -135,8 +135,8 @@ export function createEngine(initialProps: FormComponentProps) {
       return itemRefs[id];
     },
     /**
-     * Only for a form that is the field of an item in an outer form. The outer form calls this function before it
-     * validates that item. This form then writes the typed text to its own items, and reports whether they are valid.
+     * Only for a nested form. The outer form calls this function before it validates its own items. The nested form
+     * then writes the typed text to its items, and reports whether they are valid.
      */
     flushForOuterForm({ isSubmit }: { isSubmit: boolean }) {
       if (isSubmit && props.showsErrorsOnParentSubmit) validateTargetData();

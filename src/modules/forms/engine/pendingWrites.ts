@@ -1,53 +1,45 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 /**
- * Writes the text that was typed into a field to the form immediately. Normally, a text field waits until the patient
- * pauses or leaves the field.
- *
- * A field can also contain a nested form. If `isSubmit` is true, the nested form can show its errors.
+ * Immediately writes the text of one field to the form. For a nested form, writes the text of all its fields.
+ * `isSubmit` tells a nested form whether it can show its errors.
  */
 type WriteText = (options: { isSubmit: boolean }) => void;
 
-/** The functions of all fields that are currently in the form. */
+/** Contains the `WriteText` function of each text field and each nested form. */
 export type PendingWrites = Set<WriteText>;
 
 export const PendingWritesContext = createContext<PendingWrites | undefined>(undefined);
 
 /**
  * A text field writes its text to the form with a delay. If the form needs the text earlier, for example because the
- * patient submits the form, it calls `writeTextNow`.
+ * patient submits the form, it calls `writeText`.
  */
-export function useWriteBeforeSubmit(writeTextNow: WriteText) {
+export function useWriteBeforeSubmit(writeText: WriteText) {
   const pendingWrites = useContext(PendingWritesContext);
-  const writeCurrentText = useEffectEvent(writeTextNow);
+  const writeLatestText = useEffectEvent(writeText);
   useEffect(() => {
-    // React doesn't allow passing an effect event to another function. So add a function that calls the effect event.
-    const callEffectEvent: WriteText = (options) => writeCurrentText(options);
-    pendingWrites?.add(callEffectEvent);
+    const pendingWrite: WriteText = (options) => writeLatestText(options);
+    pendingWrites?.add(pendingWrite);
     return () => {
-      pendingWrites?.delete(callEffectEvent);
+      pendingWrites?.delete(pendingWrite);
     };
   }, [pendingWrites]);
 }
 
 /**
- * When `targetData` changes, the form removes its fields and shows new fields with other data. The patient may have
- * typed text into a removed field that the field has not written to the form yet. This hook writes that text.
+ * When `targetData` changes, the form replaces all its fields. This hook then writes the text that the patient has
+ * typed into the removed fields, if they have not written it yet.
  */
 export function useSaveTextOfRemovedFields(pendingWrites: PendingWrites, targetData: string) {
   const writesOfRemovedFieldsRef = useRef<PendingWrites>(new Set());
 
-  // Step 1: `pendingWrites` contains a function of each field, which writes the field's text. Copy these functions in a
-  // layout effect, because the removed fields delete them right afterwards, in the cleanup of `useEffect`.
+  // This layout effect runs just before the removed fields delete their functions from `pendingWrites`.
   useLayoutEffect(() => {
-    const copyPendingWrites = () => {
-      writesOfRemovedFieldsRef.current = new Set(pendingWrites);
-    };
-    return copyPendingWrites;
+    writesOfRemovedFieldsRef.current = new Set(pendingWrites);
   }, [pendingWrites, targetData]);
 
-  // Step 2: Call the copied functions. Outer forms update their data in layout effects, which would replace the text,
-  // so use `useEffect`, which runs later.
+  // This effect runs after the layout effects of outer forms, which would replace the written text by older data.
   useEffect(() => {
     for (const writeText of writesOfRemovedFieldsRef.current) writeText({ isSubmit: false });
     writesOfRemovedFieldsRef.current = new Set();

@@ -72,11 +72,13 @@ export function FieldFileCardV3(props: Props) {
   );
 }
 
-function validateFiles(value: unknown, required?: boolean): boolean | undefined {
+/**
+ * Returns undefined if a required file is missing because the patient has never attached one. The field then shows no
+ * error yet.
+ */
+function validateFiles(value: unknown, required = true): boolean | undefined {
   const hasFiles = getAttachedFiles(value).length > 0;
-  const isOptional = required === false;
-  if (hasFiles || isOptional) return true;
-  // Until the patient has attached a file for the first time, a missing file is not an error.
+  if (hasFiles || !required) return true;
   const wasNeverFilled = value == null;
   return wasNeverFilled ? undefined : false;
 }

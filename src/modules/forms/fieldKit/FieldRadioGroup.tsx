@@ -42,7 +42,8 @@ type GroupProps = {
 };
 
 /** A group of radio buttons. The value of the field isn't validated. */
-export function FieldRadioGroup({ options, disabled = false, disableDeselection, ...props }: GroupProps) {
+export function FieldRadioGroup(props: GroupProps) {
+  const { options, disabled: isGroupDisabled = false, disableDeselection } = props;
   const fieldName = useFieldName(props.fieldName);
   const { field } = useFormField(fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);
@@ -51,15 +52,18 @@ export function FieldRadioGroup({ options, disabled = false, disableDeselection,
     <FormFieldNameContext value={fieldName}>
       <FormFieldComparisonLogicContext value={compareValues}>
         <View role="radiogroup" aria-label={title} {...errorAriaProps} style={[optionStyles.list, props.style]}>
-          {options?.map(({ id, ...optionProps }) => (
-            <RadioItem
-              key={id}
-              {...optionProps}
-              item={{ id }}
-              disabled={optionProps.disabled ?? disabled}
-              disableDeselection={disableDeselection}
-            />
-          ))}
+          {options?.map(({ id, disabled: isOptionDisabled, ...radioProps }) => {
+            const optionValue = { id };
+            return (
+              <RadioItem
+                key={id}
+                {...radioProps}
+                item={optionValue}
+                disabled={isOptionDisabled ?? isGroupDisabled}
+                disableDeselection={disableDeselection}
+              />
+            );
+          })}
           {props.children}
         </View>
       </FormFieldComparisonLogicContext>
@@ -75,10 +79,9 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // `isSelected` is also true for a copy of `optionValue`, for example from saved data. Then the first press replaces
-    // the copy, and the option remains selected.
-    const isExactValue = field?.value === optionValue;
-    if (!isExactValue) setField({ value: optionValue });
+    // A group creates new values for its `options` in each render, so a press never deselects such an option.
+    const isSameValue = field?.value === optionValue;
+    if (!isSameValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });
   };
   return (

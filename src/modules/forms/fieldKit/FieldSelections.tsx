@@ -21,7 +21,7 @@ export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   const setValidValue = (value: unknown) => {
     if (value != null) setField({ value, valid: true });
   };
-  // In a form, `RenderItem__Selections` calls this function with the id of its item. Here, there is only one setter.
+  // `RenderItem__Selections` expects a function that returns the setter for its item.
   const createSetter = () => setValidValue;
 
   const markInitialValueAsValid = useEffectEvent(() => setValidValue(field?.value));

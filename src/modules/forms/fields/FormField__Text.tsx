@@ -72,7 +72,8 @@ function useFocusWhenEnabled({ inputRef, disabled, autoFocus }: FocusOptions) {
   const wasDisabledRef = useRef(disabled);
   useEffect(() => {
     const isNowEnabled = wasDisabledRef.current && !disabled;
-    if (isNowEnabled && autoFocus) inputRef.current?.onPress();
+    const focusField = inputRef.current?.onPress;
+    if (isNowEnabled && autoFocus) focusField?.();
     wasDisabledRef.current = disabled;
   }, [inputRef, disabled, autoFocus]);
 }

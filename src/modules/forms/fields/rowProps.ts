@@ -14,7 +14,7 @@ export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleT
   textContent?: ItemFunction<[props: ItemProps], ReactNode>;
 };
 
-/** Returns the props of `ListSelection` that all items with `RowSettings` share. */
+/** Converts the settings and the value of an item to the props of `ListSelection`. */
 export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const item: RowSettings & { value?: unknown } = props.item;
   const { value, titleTextProps, subtitleTextProps } = item;
@@ -24,6 +24,7 @@ export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
     // `ListSelection` shows an action link for each value except `undefined` and `null`, even for '' or `false`.
     value: isFilledText || isObject ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
+    // A plain text in `subtitle` belongs to the heading above the row.
     subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,
     textContent: item.textContent?.(props),
     errorAriaProps: props.errorAriaProps,

@@ -1,25 +1,22 @@
 import { useState } from 'react';
 
 /**
- * Returns the text of a field, which writes the text to its form item with a delay. So while the patient is typing, the
- * text can be newer than `itemValue`, the value of the item.
+ * Returns the text that a field shows. The field writes this text to its form item with a delay. So while the patient
+ * is typing, the text can be newer than `itemValue`.
  */
 export function useTypedText(itemValue: unknown) {
   const itemText = String(itemValue ?? '');
   const [text, setText] = useState(itemText);
-  /** The value of the item in the previous render. */
   const [previousItemText, setPreviousItemText] = useState(itemText);
-  /** The last text that the field itself has written to the item. */
+  /** The last text that the field has written to the item. */
   const [writtenText, setWrittenText] = useState(itemText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
   const hasItemChanged = itemText !== previousItemText;
-  const isWrittenByField = itemText === writtenText;
-  // Set the state during the render, so that the field never shows the outdated text.
   if (hasItemChanged) setPreviousItemText(itemText);
-  // If the field itself has written the new value, keep `text`, because the patient may have typed more since then.
-  // If the form has changed the value, show the new value.
-  if (hasItemChanged && !isWrittenByField) {
+  // If the change comes from the field, keep `text`, because the patient may have typed more since then.
+  const hasFormChangedItem = hasItemChanged && itemText !== writtenText;
+  if (hasFormChangedItem) {
     setText(itemText);
     setWrittenText(itemText);
     setExternalChangeCount(externalChangeCount + 1);

@@ -11,10 +11,7 @@ import type { FieldProps, ItemBase, ItemType } from '../types';
 export type CheckboxesListItem = ItemBase<readonly Option[]> & {
   type: 'checkboxes';
   options: readonly Option[];
-  /**
-   * Contains 1 for each ticked option and 0 for each option that was unticked again, by option id. The forms of the app
-   * only read `value`.
-   */
+  /** Contains 1 for each ticked option and 0 for each option that was unticked again, by option id. */
   selected?: Record<string, number>;
   textStyleProps?: StyledTextProps;
 };
@@ -30,7 +27,6 @@ function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
     const wasTicked = isTicked(option);
     const otherTickedOptions = tickedOptions.filter(({ id }) => id !== option.id);
     const newValue = wasTicked ? otherTickedOptions : [...tickedOptions, option];
-    // `selected` also contains the options that were unticked again. The forms of the app only read `value`.
     const ticksByID = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
     setItem?.(newValue, { selected: ticksByID });
   };

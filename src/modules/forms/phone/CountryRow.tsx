@@ -17,6 +17,7 @@ export function CountryRow({ country, isSelected, onPress }: Props) {
   const { countryCode, name, callingCode } = country;
   return (
     <Touchable
+      // Browsers read `aria-current`, and phones read `accessibilityState`.
       aria-current={isSelected}
       accessibilityState={{ selected: isSelected }}
       onPress={onPress}

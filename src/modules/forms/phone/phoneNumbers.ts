@@ -15,8 +15,8 @@ const loadPhoneLibrary = (): typeof import('libphonenumber-js/max') => require('
 
 const errorMessages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
-/** Whether a number has one of the new Philippine mobile prefixes, which the phone number library doesn't know yet. */
-const hasNewMobilePrefix = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
+/** Whether a number has one of the new Philippine mobile prefixes, which the phone number library rejects. */
+const hasPrefixMissingInLibrary = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
 /** Returns "63" for "PH". Returns an empty text for a country that the library doesn't know. */
 export function getCallingCode(countryCode: string): string {
@@ -58,7 +58,7 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
-  const isValid = parsedNumber && (parsedNumber.isValid() || hasNewMobilePrefix(parsedNumber.number));
+  const isValid = parsedNumber && (parsedNumber.isValid() || hasPrefixMissingInLibrary(parsedNumber.number));
   if (isValid) return parsedNumber;
   // Some people write "00" instead of "+", but the library doesn't accept "00" for all countries.
   if (cleanedNumber.startsWith('00')) return parseNumber(`+${cleanedNumber.slice(2)}`, countryCode);
@@ -73,11 +73,14 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   if (!parsedNumber) return { error: errorMessages.invalid };
   const numberType = parsedNumber.getType();
   const isMobileType = numberType === 'MOBILE' || numberType === 'FIXED_LINE_OR_MOBILE';
-  // The phone number library doesn't know the newest mobile prefixes in the Philippines.
-  const isMobileNumber = isMobileType || hasNewMobilePrefix(parsedNumber.number);
+  const isMobileNumber = isMobileType || hasPrefixMissingInLibrary(parsedNumber.number);
   if (!isMobileNumber) return { error: errorMessages.unsupported };
-  const { number: formattedNumber, nationalNumber, country, countryCallingCode: callingCode } = parsedNumber;
-  return { formattedNumber, number: nationalNumber, countryCode: country ?? countryCode, code: callingCode };
+  return {
+    formattedNumber: parsedNumber.number,
+    number: parsedNumber.nationalNumber,
+    countryCode: parsedNumber.country ?? countryCode,
+    code: parsedNumber.countryCallingCode,
+  };
 }
 
 /** The result of a check. The fields of the result are written to the form item. */
@@ -117,16 +120,6 @@ export function checkWithoutPicker(
 }
 
 /**
- * Reads the typed number as a number of each country. Returns `preferredNumber` if it is among the results, or else the
- * first valid number.
- */
-function findMobileNumber(typedNumber: string, countryCodes: string[], preferredNumber?: string) {
-  const readResults = countryCodes.map((countryCode) => readMobileNumber(typedNumber, countryCode));
-  const validNumbers = readResults.filter((readResult) => readResult.error === undefined);
-  return validNumbers.find(({ formattedNumber }) => formattedNumber === preferredNumber) ?? validNumbers[0];
-}
-
-/**
  * Reads a number from a field without a country picker. The field accepts numbers from the Philippines, from the
  * country of the account's number, and from `otherCountry`.
  *
@@ -134,29 +127,27 @@ function findMobileNumber(typedNumber: string, countryCodes: string[], preferred
  * in New York. The account's own number then has priority, followed by the first country in the order above.
  */
 function readWithoutPicker(typedNumber: string, accountNumber: string, otherCountry?: string): ReadResult {
-  const isAccountPhilippine = philippineMobilePattern.test(accountNumber);
-  const foreignAccountNumber = isAccountPhilippine ? undefined : parseNumber(accountNumber, HOME_COUNTRY);
-  const possibleCountries = [HOME_COUNTRY, foreignAccountNumber?.country, otherCountry];
+  const parsedAccountNumber = parseNumber(accountNumber, HOME_COUNTRY);
+  const possibleCountries = [HOME_COUNTRY, parsedAccountNumber?.country, otherCountry];
   const acceptedCountries = possibleCountries.filter((countryCode) => countryCode !== undefined);
 
-  const mobileNumber = findMobileNumber(typedNumber, acceptedCountries, foreignAccountNumber?.number);
+  const readResults = acceptedCountries.map((countryCode) => readMobileNumber(typedNumber, countryCode));
+  const validNumbers = readResults.filter((readResult) => readResult.error === undefined);
+  const ownNumber = validNumbers.find(({ formattedNumber }) => formattedNumber === parsedAccountNumber?.number);
+  const mobileNumber = ownNumber ?? validNumbers[0];
   // If the number is invalid in all accepted countries, return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
-  // `readMobileNumber` ignores the country if the typed number contains a calling code, such as "+65". So check the
-  // country of the result.
-  const { code: callingCode, formattedNumber } = mobileNumber;
+  // A typed calling code, such as "+65", can belong to any country.
+  const { code: callingCode } = mobileNumber;
   const isFromAcceptedCountry = acceptedCountries.some((countryCode) => getCallingCode(countryCode) === callingCode);
   if (!isFromAcceptedCountry) return { error: errorMessages.invalid };
+  if (callingCode === HOME_CALLING_CODE) return mobileNumber;
 
-  const isForeign = callingCode !== HOME_CALLING_CODE;
-  if (!isForeign) return mobileNumber;
-  // The field reads `number` again later. Without the calling code, these two kinds of foreign numbers could then be
-  // read as Philippine numbers.
+  // The field reads its text again later. Without the calling code, it could then read a Philippine number.
   const wasTypedWithCallingCode = cleanNumber(typedNumber).startsWith('+');
-  const isAccountNumber = formattedNumber === foreignAccountNumber?.number;
-  const needsCallingCode = wasTypedWithCallingCode || isAccountNumber;
-  return needsCallingCode ? { ...mobileNumber, number: formattedNumber } : mobileNumber;
+  const keepsCallingCode = wasTypedWithCallingCode || !!ownNumber;
+  return keepsCallingCode ? { ...mobileNumber, number: mobileNumber.formattedNumber } : mobileNumber;
 }
 
 type ResultOptions = CheckOptions & {

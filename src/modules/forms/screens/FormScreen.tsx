@@ -138,23 +138,25 @@ function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormContro
   );
 }
 
-function getPrimaryClass(state: FormController['state'], isPrimaryOnly: boolean) {
+function getPrimaryClass(state: FormController['state'], isOnlyButton: boolean) {
   const hasCustomClass = toClassNames(state.pBtn__class).length > 0;
   if (hasCustomClass) return state.pBtn__class;
   // The button only looks disabled. Pressing it shows the errors of the page.
   const looksDisabled = !state.isFormValid || state.pBtn__disabled;
   if (!looksDisabled) return undefined;
-  return isPrimaryOnly ? 'btn001Disabled' : 'btn002RightDisabled';
+  return isOnlyButton ? 'btn001Disabled' : 'btn002RightDisabled';
 }
 
 function Buttons({ controller }: { controller: FormController }) {
   const { state } = controller;
-  const isPrimaryOnly = state.btn__onlyPrimary ?? state.currentStep === 0;
+  const isFirstPage = state.currentStep === 0;
+  // By default, the secondary button opens the previous page, so the first page doesn't need this button.
+  const isPrimaryOnlyButton = state.btn__onlyPrimary ?? isFirstPage;
   return (
     <BottomButton
-      onlyPrimary={isPrimaryOnly}
+      onlyPrimary={isPrimaryOnlyButton}
       primaryTitle={state.pBtn__title}
-      primaryClass={getPrimaryClass(state, isPrimaryOnly)}
+      primaryClass={getPrimaryClass(state, isPrimaryOnlyButton)}
       onPressPrimary={controller.onPressPrimary}
       secondaryTitle={state.sBtn__title}
       secondaryClass={state.sBtn__class}
