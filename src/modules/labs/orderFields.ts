@@ -82,14 +82,11 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 /** At this hour in UTC, the next day begins in the Philippines. */
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
-/**
- * Returns the day on which the patient can visit a branch after booking a walk-in at `currentTime`. This is the next
- * open day, or the open day after that if the next day has already begun in the Philippines.
- */
+/** Returns the first day on which the patient can visit a branch after booking a walk-in at `currentTime`, in UTC. */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);
-  const hasNextDayBegun = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
-  return hasNextDayBegun ? getNextOpenDay(nextOpenDay) : nextOpenDay;
+  const isAlreadyTomorrowInPhilippines = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
+  return isAlreadyTomorrowInPhilippines ? getNextOpenDay(nextOpenDay) : nextOpenDay;
 }
 
 /** This hour in UTC is 10 AM in the Philippines. */

@@ -48,10 +48,9 @@ export function Renderless__DummyChat() {
   useEffect(() => {
     if (!mustUpdateStore) return;
     const messagesByChannel = Object.fromEntries(findMissingOrOutdatedChats(store.getState().Chat.chatItems));
-    const defaultFetchTimes = undefined;
-    const ignoreUnreadCount = false;
+    const defaultValue = undefined;
     const areNewChatsUnread = true;
-    store.dispatch(Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, areNewChatsUnread));
+    store.dispatch(Chat.updateChatItems(messagesByChannel, defaultValue, defaultValue, areNewChatsUnread));
   }, [mustUpdateStore]);
   return null;
 }

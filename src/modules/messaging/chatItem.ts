@@ -26,18 +26,18 @@ export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
 /**
- * A clinic can share the same file several times. Returns an id that is different in each of these messages, although
- * their `uploadid` is the same.
+ * A clinic can share the same file several times. Returns the field that is different in each of these messages,
+ * although their `uploadid` is the same.
  */
 function getShareId(message: ChatItem) {
-  const { id: messageId, channelid: consultationId, datecreated } = message;
-  const wasSharedInConsultation = consultationId != null;
-  if (wasSharedInConsultation) return consultationId;
-  // Each file that the patient sends has a new `uploadid`, so these messages need no other id.
-  if (isFromPatient(message)) return '';
-  // If a clinic shares a file again, an "attachment" message has a new `datecreated`. Other messages have a new `id`.
-  const isTypeAttachment = getMessageType(message) === 'attachment';
-  return (isTypeAttachment ? datecreated : messageId) ?? '';
+  // `channelid` identifies the online consultation in which the file was shared.
+  const wasSharedInConsultation = message.channelid != null;
+  if (wasSharedInConsultation) return message.channelid;
+  const noShareId = '';
+  // Each file that the patient sends has a new `uploadid`.
+  if (isFromPatient(message)) return noShareId;
+  const isAttachment = getMessageType(message) === 'attachment';
+  return (isAttachment ? message.datecreated : message.id) ?? noShareId;
 }
 
 /**
@@ -73,16 +73,15 @@ export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => 
   // The id of a copy can be a text or a number.
   const textId = String(message.id);
   const numericId = Number(message.id);
+  /** A fast check that excludes most messages, because creating the keys of thousands of messages is slow. */
+  const canHaveSameKey = ({ id, uploadid, channelid }: ChatItem) => {
+    const isKeyBasedOnId = !uploadid && !channelid;
+    return !isKeyBasedOnId || id === textId || id === numericId;
+  };
   return (otherMessage) => {
     const hasSameRefId = refId && refIdExtractor(otherMessage) === refId;
     if (hasSameRefId) return true;
-    // Creating the keys of thousands of messages is slow. The key of a plain message contains its `id`, so a different
-    // `id` already rules out a plain message.
-    const isPlainMessage = !otherMessage.uploadid && !otherMessage.channelid;
-    const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
-    if (isPlainMessage && !hasSameId) return false;
-    const otherKey = chatItemKeyExtractor(otherMessage);
-    return messageKeys.includes(otherKey);
+    return canHaveSameKey(otherMessage) && messageKeys.includes(chatItemKeyExtractor(otherMessage));
   };
 }
 

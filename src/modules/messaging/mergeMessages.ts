@@ -31,11 +31,14 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
   const [newestCopy] = storedCopies;
   if (!newestCopy) return [message, ...storedMessages];
 
+  // `message` comes last, so that its fields replace those of the copies.
   const mergedMessage = [...storedCopies, message].reduce(mergeFields);
   // The merged message takes the place of its newest copy. An older copy is removed.
-  const copyIndex = storedMessages.indexOf(newestCopy);
-  const newerMessages = storedMessages.slice(0, copyIndex);
-  const olderMessages = storedMessages.slice(copyIndex).filter((olderMessage) => !storedCopies.includes(olderMessage));
+  const newestCopyIndex = storedMessages.indexOf(newestCopy);
+  const newerMessages = storedMessages.slice(0, newestCopyIndex);
+  const olderMessages = storedMessages
+    .slice(newestCopyIndex + 1)
+    .filter((olderMessage) => !storedCopies.includes(olderMessage));
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
   if (!hasJustBeenSent) return [...newerMessages, mergedMessage, ...olderMessages];
   // The back end has received this message last, so it becomes the newest sent message.
@@ -50,8 +53,8 @@ function insertAsNewestSent(messages: ChatItem[], message: ChatItem): ChatItem[]
 }
 
 /**
- * The phone hasn't received a successful response for its unconfirmed messages, but some of them may have arrived.
- * Finds the ones that can be the phone's copy of a fetched message: they have the same content and aren't newer.
+ * Finds the unconfirmed messages that can be the phone's copy of a fetched message. They have the same content, and
+ * were written before the fetched message arrived at the back end.
  */
 function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem[] {
   const arrivalTime = getMessageTime(fetchedMessage);
@@ -78,17 +81,20 @@ function findPossibleCopies(unconfirmedMessages: ChatItem[], fetchedMessage: Cha
  * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
  */
 function findUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: ChatItem): ChatItem | undefined {
-  // The caller has already searched for a copy with the same `refId`.
-  const hasRefId = Boolean(refIdExtractor(fetchedMessage));
-  if (!isFromPatient(fetchedMessage) || hasRefId) return;
+  if (!isFromPatient(fetchedMessage)) return;
+  // The caller has already searched by `refId`. So a message with a `refId` has no copy.
+  if (refIdExtractor(fetchedMessage)) return;
 
-  const copiesNewestFirst = findPossibleCopies(unconfirmedMessages, fetchedMessage);
+  const possibleCopies = findPossibleCopies(unconfirmedMessages, fetchedMessage);
   const arrivalTime = getMessageTime(fetchedMessage);
-  const wasStillSendingAtArrival = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= arrivalTime;
-  // The phone sends the oldest message first. So the oldest one that the phone was still sending is probably the copy.
-  const oldestStillSending = copiesNewestFirst.findLast(wasStillSendingAtArrival);
-  const [newestCopy] = copiesNewestFirst;
-  return oldestStillSending ?? newestCopy;
+  const sendingAtArrival = possibleCopies.filter(({ failedAt }) => {
+    const isStillSending = failedAt === undefined;
+    return isStillSending || failedAt >= arrivalTime;
+  });
+  // The phone sends the oldest message first, so the oldest one has probably arrived first.
+  const oldestSendingAtArrival = sendingAtArrival.at(-1);
+  const [newestPossibleCopy] = possibleCopies;
+  return oldestSendingAtArrival ?? newestPossibleCopy;
 }
 
 /** Finds the phone's own copy of a fetched message, and removes this copy from `unconfirmedMessages`. */
@@ -98,10 +104,10 @@ function takeUnconfirmedCopy(unconfirmedMessages: ChatItem[], fetchedMessage: Ch
   return copy;
 }
 
-/** Merges the messages of a fetched page with their stored copies. */
 function mergePageWithCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
+  // The patient's messages for which the phone hasn't received a successful response. They may still have arrived.
   const unconfirmedMessages = storedMessages.filter(({ sent }) => sent === false);
   const findStoredCopy = (message: ChatItem) => {
     const copies = getMessageKeys(message).map((key) => messagesByKey.get(key));
@@ -124,8 +130,7 @@ function mergePageWithCopies(storedMessages: ChatItem[], pageMessages: ChatItem[
   const wasOldestMessageFetchedBefore = copyOfOldestMessage !== undefined && copyOfOldestMessage.sent !== false;
   return {
     mergedPage,
-    /** The stored messages that the fetched page doesn't contain. */
-    messagesOutsidePage: storedMessages.filter((message) => !storedCopySet.has(message)),
+    storedMessagesMissingInPage: storedMessages.filter((message) => !storedCopySet.has(message)),
     /** Whether the store can lack messages between the fetched page and the older stored messages. */
     canHaveGap: !wasOldestMessageFetchedBefore,
   };
@@ -153,13 +158,11 @@ function combineByTime(messages: ChatItem[], addedMessages: ChatItem[]): ChatIte
 /**
  * Merges the newest page of a chat, which was just fetched, with the stored messages. Stored messages from the time
  * span of the page are removed if the page doesn't contain them.
- *
- * If there can be a gap between the page and the older stored messages, the older messages are removed too.
- * `useOlderPages` only fetches messages that are older than the oldest stored message, so it would never fill that gap.
  */
 export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   if (!pageMessages.length) return storedMessages;
-  const { mergedPage, messagesOutsidePage, canHaveGap } = mergePageWithCopies(storedMessages, pageMessages);
+  const mergeResult = mergePageWithCopies(storedMessages, pageMessages);
+  const { mergedPage, storedMessagesMissingInPage, canHaveGap } = mergeResult;
   const newestPageTime = getMessageTime(mergedPage[0]);
   const oldestPageTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
@@ -172,10 +175,10 @@ export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatIt
     // If the back end still had this message, the page would contain it.
     const isInTimeSpanOfPage = messageTime > oldestPageTime;
     if (isInTimeSpanOfPage) return false;
-    // The message is older than the page.
+    // If there is a gap and this older message stayed, `useOlderPages` would start before it, and never fill the gap.
     return !canHaveGap;
   };
-  const mergedMessages = combineByTime(mergedPage, messagesOutsidePage.filter(shouldKeep));
+  const mergedMessages = combineByTime(mergedPage, storedMessagesMissingInPage.filter(shouldKeep));
   return haveSameMessages(mergedMessages, storedMessages) ? storedMessages : mergedMessages;
 }
 

@@ -52,7 +52,7 @@ export const sentResponseSchema: typeof sentMessageSchema = (input) => {
 };
 
 /** Creates a schema for a value that can be an object or its JSON text, such as the `msg` of a message. */
-export const valueOrJson =
+export const objectOrJson =
   <Value>(schema: Schema<Value>): Schema<Value> =>
   (input) => {
     try {

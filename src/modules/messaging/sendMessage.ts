@@ -108,23 +108,19 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
   const channel = getChannel(chat);
   const accessToken = GetAccessToken();
   const findMissingMessages = () => messages.filter((message) => !hasServerCopy(message, channel));
-  /** Returns true if all messages have arrived, and otherwise `undefined`. */
-  const checkArrival = async () => {
+  const haveAllArrived = async () => {
     await getMessages(chat);
-    const haveAllArrived = findMissingMessages().length === 0;
-    return haveAllArrived ? true : undefined;
+    return findMissingMessages().length === 0;
   };
   try {
-    // If `send` fails because of an outage, `checkIfSavedOnFailure` calls `checkArrival`.
-    await checkIfSavedOnFailure<unknown>(send(), checkArrival);
+    // If `send` fails because of an outage, `checkIfSavedOnFailure` calls `haveAllArrived` for up to 10 seconds.
+    await checkIfSavedOnFailure<unknown>(send(), haveAllArrived);
   } catch (error) {
-    // At least one message is still missing, or the check has failed too.
     const isSameAccount = GetAccessToken() === accessToken;
     if (isSameAccount) {
       for (const message of findMissingMessages()) showAsFailed(message, channel);
     }
-    // `checkIfSavedOnFailure` gives up after 10 seconds. During a longer outage, keep trying to fetch the chat.
-    // Messages that have arrived then no longer count as failed.
+    // Fetch the chat when the outage has ended. If it contains one of the messages, that message wasn't lost after all.
     if (isOutage(error)) retryOnOutage(() => getMessages(chat)).catch(() => {});
     throw error;
   }

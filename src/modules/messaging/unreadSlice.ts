@@ -21,10 +21,7 @@ export type UnreadState = {
    * the message in `lastReadItem`.
    */
   readUntil?: Record<string, number>;
-  /**
-   * The chats in the list of orders and in the list of requests, as they were last fetched. For each chat, the time of
-   * its newest message, by channel.
-   */
+  /** The time of the newest message in each chat, when the list of orders or requests was last fetched. By channel. */
   listed?: Partial<Record<ListName, Record<string, number>>>;
 };
 
@@ -124,20 +121,20 @@ function countNewestMessage(state: UnreadState, chat: ListedChat, countedUntil: 
  * of orders or requests contains the newest message of each chat.
  */
 function countNewMessagesInList(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
-  const previousTimes = state.listed?.[listName];
+  const { listed: messageTimesByList } = state;
+  const previousTimes = messageTimesByList?.[listName];
   const newestTimes = Object.fromEntries(
     chats.map(({ channel, newestMessage }) => [channel, getMessageTime(newestMessage)]),
   );
-  let newState: UnreadState = { ...state, listed: { ...state.listed, [listName]: newestTimes } };
+  let newState: UnreadState = { ...state, listed: { ...messageTimesByList, [listName]: newestTimes } };
   const isFirstFetch = !previousTimes;
   // In the first list that an account fetches, all messages count as read.
   if (isFirstFetch) return newState;
 
   for (const chat of chats) {
-    const previousTime = previousTimes[chat.channel];
-    // When a patient record is added, its old orders appear in the list. These chats have no previous time, and only
-    // messages after `readUntil` count as unread.
-    newState = countNewestMessage(newState, chat, previousTime ?? readUntil);
+    // The chat can be new in the list although it is old, because an added patient record brings its old orders.
+    const countedUntil = previousTimes[chat.channel] ?? readUntil;
+    newState = countNewestMessage(newState, chat, countedUntil);
   }
   return newState;
 }
@@ -151,14 +148,14 @@ function updateUnreadFileCount(state: UnreadState, token: string, files: { uploa
   const [newestFile] = files;
   const isFirstFetch = lastReadUploadID == null;
   if (isFirstFetch || !newestFile) {
-    // For an empty list, '' means that the list was fetched before. All later files then count as unread.
-    const lastReadItem = newestFile?.uploadid ?? '';
-    return markChannelAsRead(state, fileChannel, { lastReadItem });
+    const noFileRead = '';
+    return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile?.uploadid ?? noFileRead });
   }
-  // The list starts with the newest file, so the files before the last read one are unread.
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
-  const unreadCount = lastReadIndex < 0 ? files.length : lastReadIndex;
-  return setUnreadCount(state, fileChannel, unreadCount);
+  const areAllUnread = lastReadIndex < 0;
+  // The list starts with the newest file, so the files before the last read one are unread.
+  const unreadFiles = areAllUnread ? files : files.slice(0, lastReadIndex);
+  return setUnreadCount(state, fileChannel, unreadFiles.length);
 }
 
 export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialState, {

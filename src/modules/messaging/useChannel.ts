@@ -26,10 +26,10 @@ export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isN
   });
 
 function markStoredMessagesAsRead(channel: string): void {
-  const newestSentMessage = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
+  const newestMessageOnServer = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
   // Both values are empty if no message is stored yet.
-  const lastReadKey = chatItemKeyExtractor(newestSentMessage);
-  const lastReadTime = getMessageTime(newestSentMessage);
+  const lastReadKey = chatItemKeyExtractor(newestMessageOnServer);
+  const lastReadTime = getMessageTime(newestMessageOnServer);
   // In an empty chat, all messages that were written until now count as read, even if they arrive later.
   const readUntil = lastReadTime || getCurrentTime().valueOf();
   store.dispatch(Unread.markAsRead({ [channel]: lastReadKey }, readUntil));

@@ -9,7 +9,7 @@ import { Language } from '@/texts/Language';
 import { ScreenNames } from '../routeNames';
 
 /** Explains invite codes. The button opens the screen for entering a code. */
-export const InviteCodeInfo: AlertSettingsFactory<'InviteCodeInfo'> = (screen) => ({
+export const InviteCodeInfo: AlertSettingsFactory<'InviteCodeInfo'> = (alertScreen) => ({
   defaultData: {
     icon: <LineIllustration drawing={Message} badge={Link} size={180} />,
     title: Language.get('txt510'),
@@ -20,7 +20,7 @@ export const InviteCodeInfo: AlertSettingsFactory<'InviteCodeInfo'> = (screen) =
   onSimpleAlertAction: () => {
     // If the invite code screen has opened this alert, return to that screen, so that the typed code stays.
     const previousRoute = navigationRef.getRootState()?.routes.at(-2);
-    if (previousRoute?.name === ScreenNames.InviteCodeScreen) screen.close();
-    else screen.replace(ScreenNames.InviteCodeScreen);
+    if (previousRoute?.name === ScreenNames.InviteCodeScreen) alertScreen.close();
+    else alertScreen.replace(ScreenNames.InviteCodeScreen);
   },
 });

@@ -23,7 +23,7 @@ type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
  */
 export function ClaimedInviteCodeModal({ route }: Props) {
   const navigation = useNavigation();
-  const { doctor, patient, isMerged, isLoaded, loadingProps } = useDoctorAndPatientQuery(route.params?.token);
+  const { doctor, patient, isArchivedOrMerged, isLoaded, loadingProps } = useDoctorAndPatientQuery(route.params?.token);
   return (
     <ModalWrapper>
       <ModalPanel>
@@ -36,7 +36,7 @@ export function ClaimedInviteCodeModal({ route }: Props) {
         <View style={styles.profiles}>
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={doctor} />
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={patient} />
-          <ArchivedOrMergedIndicator merged={isMerged} />
+          <ArchivedOrMergedIndicator merged={isArchivedOrMerged} />
           {!isLoaded && <LoadingOrError contentName="The profile" {...loadingProps} />}
         </View>
       </ModalPanel>

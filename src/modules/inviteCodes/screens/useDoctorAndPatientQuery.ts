@@ -11,13 +11,13 @@ import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 export function useDoctorAndPatientQuery(recordToken = '') {
   const query = useQuery(() => fetchDoctorAndPatient(recordToken), [recordToken]);
   const { doctor, patient } = useDoctorAndPatient(recordToken);
-  const isMerged = useAppSelector((state) => recordToken in state.DoctorPatientsList.merged);
-  // The back end returns no patient for a merged record, so there is nothing left to load.
-  const isLoaded = Boolean(patient) || isMerged;
+  const isArchivedOrMerged = useAppSelector((state) => recordToken in state.DoctorPatientsList.merged);
+  // The back end returns no patient for an archived or merged record, so there is nothing left to load.
+  const isLoaded = Boolean(patient) || isArchivedOrMerged;
   // Show an error whenever the patient is missing, even if the request has succeeded.
   const shouldShowError = !isLoaded && !query.isBusy;
   // After a successful request, there is no `failure` that explains the error.
   const advice = query.hasFailed ? getAdvice(query.failure) : TRY_LATER;
   const loadingProps = { hasFailed: shouldShowError, advice, onRetry: query.refresh };
-  return { doctor, patient, isMerged, isLoaded, loadingProps };
+  return { doctor, patient, isArchivedOrMerged, isLoaded, loadingProps };
 }

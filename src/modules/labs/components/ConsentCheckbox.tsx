@@ -10,17 +10,15 @@ import { createDataPolicyParams } from '../consent';
 type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
-  /** The patient can also agree on the terms screen. These params tell that screen where to return the consent. */
-  resultRequest: ResultRequest & { extraScreenParams?: object };
+  /** Route params for the terms screen, which has the same checkbox. They contain the screen that gets its value. */
+  termsScreenParams: ResultRequest & { extraScreenParams?: object };
 };
 
-export function ConsentCheckbox({ value, onChange, resultRequest }: Props) {
+/** The patient can open the terms from this checkbox, and give or withdraw the consent there, too. */
+export function ConsentCheckbox({ value, onChange, termsScreenParams }: Props) {
   const navigation = useNavigation();
-  const openDataPolicy = () => {
-    // The data policy has the same checkbox, and returns its value to the screen in `resultRequest`.
-    const dataPolicyParams = createDataPolicyParams(value);
-    navigation.navigate(ScreenNames.TermsAndConditions, { ...resultRequest, ...dataPolicyParams });
-  };
+  const openDataPolicy = () =>
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...termsScreenParams, ...createDataPolicyParams(value) });
   const label = (
     <>
       I agree to{' '}

@@ -75,7 +75,6 @@ function getComparableValue(value: unknown) {
 export type HPExpressOrderPayload = ReturnType<typeof createExpressPayload>;
 
 export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
-  // List all fields of the form, even unused ones. The compiler then reports a new field that is missing here.
   const {
     patients,
     location,
@@ -87,6 +86,7 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
     tnc: unusedConsent,
     ...unlistedFields
   } = form;
+  // Causes a type error if a new field of the form isn't listed above.
   unlistedFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
   const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
@@ -117,7 +117,7 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
 function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFieldNames>) {
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unlistedFields } =
     patientForm;
-  // The compiler reports a new field of the form that is missing above.
+  // Causes a type error if a new field of the form isn't listed above.
   unlistedFields satisfies NoFields;
   const testsAndRequests: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);

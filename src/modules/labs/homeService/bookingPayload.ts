@@ -56,8 +56,8 @@ export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
 export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
   const { mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
-  // Also list the items that aren't used below. The compiler then reports a new item of the form that is missing here.
   const { contactperson, patients, servicetype, tnc: unusedConsent, ...unlistedItems } = otherItems;
+  // Causes a type error if a new item of the form isn't listed above.
   unlistedItems satisfies NoFields;
 
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
@@ -83,7 +83,6 @@ export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) 
 type PatientOrder = LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry>;
 
 function createPatientOrder(patientItems: PatientItems, catalog: Catalog): PatientOrder {
-  // List all items of the form, even unused ones. The compiler then reports a new item that is missing here.
   const {
     testid: testIDsItem,
     labrequests,
@@ -95,6 +94,7 @@ function createPatientOrder(patientItems: PatientItems, catalog: Catalog): Patie
     id: discountID,
     ...unlistedItems
   } = patientItems;
+  // Causes a type error if a new item of the form isn't listed above.
   unlistedItems satisfies NoFields;
   const testIDs = testIDsItem?.value ?? [];
   const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);

@@ -17,7 +17,7 @@ import type { LabRequest } from '../labRequests';
 import { FormFields, type ServiceType } from './constants';
 import type { EntrySettings } from './entrySettings';
 import { RenderItem__CityFieldHomeService } from './items/CityField';
-import { HomeScansNote, HomeServiceNote, RenderItem__HPTips } from './items/notes';
+import { AvailableHomeTestsNote, HomeServiceNote, RenderItem__HPTips } from './items/notes';
 import { RenderItem__ServiceType } from './items/ServiceType';
 import * as summary from './items/summary';
 import { type PatientsItem, RenderItem__PatientDetails } from './patients/PatientDetails';
@@ -99,7 +99,7 @@ export const createItems = (
     { id: FormFields.servicetype, ...customItemSettings, component: RenderItem__ServiceType, ...servicetype },
     // A home visit has one of the next two notes.
     createReadOnlyItem(FormFields.notes__homeservice, HomeServiceNote, !isScan && isHomeVisit),
-    createReadOnlyItem(FormFields.notes__homeserviceusx, HomeScansNote, !!isScan && isHomeVisit),
+    createReadOnlyItem(FormFields.notes__homeserviceusx, AvailableHomeTestsNote, !!isScan && isHomeVisit),
     createReadOnlyItem(FormFields.tips__walkinhp, RenderItem__HPTips, isWalkIn),
     createReadOnlyItem(FormFields.heading__bookingdetails, BookingDetailsHeading),
     createReadOnlyItem(FormFields.note__requiredfields, RequiredFieldsNote),

@@ -32,8 +32,7 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // Without a param name, each field of the result would replace the route param with the same name. A random param
-    // name prevents this.
+    // Always put the result in one route param. Otherwise, its fields would overwrite other params of the next screen.
     const resultParamName = selectorRequest.__sourceRequest || uuid();
     const request = { ...selectorRequest, __sourceRequest: resultParamName };
     returnSelectorResult(request, ScreenNames.MapViewer, { value: [branch] });

@@ -19,16 +19,16 @@ function TestListHeader() {
   const route = useRoute();
   const params = route.params as ParamsFor<'HPExpressTests'>;
   const openLabRequestList = () => {
-    const { __sourceRequest, prevState, targetData, fieldName, current: attachedFiles } = params;
-    // The patient can also open a file of the list in the file viewer, and select the file there. The viewer gets these
-    // params, and needs `__sourceRequest` to return the file to the booking form.
-    const extraScreenParams = { targetData, fieldName, servicetype: 'HomeService', __sourceRequest };
+    // The patient selects a lab request in the list or in the file viewer, which the list can open. Both screens return
+    // it to the booking form, in the route param with this name.
+    const { __sourceRequest: formParamName, prevState: bookingFormRoute } = params;
+    const { targetData, fieldName, current: attachedFiles } = params;
+    const fileViewerParams = { targetData, fieldName, servicetype: 'HomeService', __sourceRequest: formParamName };
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
-      // The list returns the selected lab request to the booking form, not to this screen.
-      __sourceRequest,
-      prevState,
-      extraScreenParams,
+      __sourceRequest: formParamName,
+      prevState: bookingFormRoute,
+      extraScreenParams: fileViewerParams,
       willGoBack: true,
       current: attachedFiles,
     });

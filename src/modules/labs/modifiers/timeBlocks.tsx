@@ -50,9 +50,9 @@ export const Modifier__HomeService: DatePickerSettingsFactory<TimeBlockParams, T
  */
 export const Modifier__HPExpress: DatePickerSettingsFactory<ExpressTimeParams, TimeBlockResult> = (screen) => {
   const getTimeBlocks = (day: DayId) => {
-    const openingHours = getTimeBlocksFromHPSchedule(screen.params.schedule, day);
-    const openHours = createTimeSlots({ ...openingHours, interval: MINUTES_PER_HOUR });
-    return openHours.map(({ value, text }) => ({ id: value, description: text }));
+    const { minTime, maxTime } = getTimeBlocksFromHPSchedule(screen.params.schedule, day);
+    const hourlySlots = createTimeSlots({ minTime, maxTime, interval: MINUTES_PER_HOUR });
+    return hourlySlots.map(({ value, text }) => ({ id: value, description: text }));
   };
   const allowedDays = screen.params.allowedDays ?? undefined;
   return { ...createTimeBlockSettings(screen, { getTimeBlocks }), allowedDays };

@@ -34,7 +34,7 @@ const allPages: GuidePage[] = [
   ...lastTwoPages,
 ];
 
-/** The instructions for a walk-in if the patient has already selected a lab request. */
+/** Explains visits to a laboratory without an appointment. The patient has already selected a lab request. */
 export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
   defaultData: { data: lastTwoPages, individualTitles: true },
   showSkipButton: true,
@@ -45,7 +45,7 @@ export const HPTwoStep: GuideSettingsFactory<'HP/TwoStep'> = (screen) => ({
   },
 });
 
-/** The instructions for a walk-in if the patient still has to select a lab request. */
+/** Explains visits to a laboratory without an appointment. Then the patient selects a lab request. */
 export const HPThreeStep: GuideSettingsFactory<'HP/ThreeStep'> = (screen) => ({
   defaultData: { data: allPages, individualTitles: true },
   showSkipButton: true,

@@ -34,8 +34,7 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
   if (!patient) return undefined;
   const { names, gender = null, birthday } = patient;
   const prescriptions = [createPrescription(labRequest)];
-  // An order contains a list of patients. A walk-in has one patient, without any tests from the catalogue.
-  const patientOrder = {
+  const patientFields = {
     ...names,
     gender,
     ids: [],
@@ -43,22 +42,21 @@ export function createWalkInPayload(labRequest: LabRequest, items: WalkInItems) 
     prescriptions,
     orderData: [],
   };
-  // The order contains the lab request twice: in `orderData`, and in a field whose name depends on the endpoint.
   const isDoctorRequest = Boolean(labRequest.token);
-  const labRequestField = isDoctorRequest ? { files: [labRequest.uploadid] } : { prescriptions };
-  return {
+  const orderFields = {
     ...createCommonFields(),
     ...names,
     address: { ...emptyAddress, buildingname: '' },
     ids: [],
-    ...labRequestField,
-    orderData: [patientOrder],
+    // The lab request is here a second time, in a field that depends on the endpoint.
+    ...(isDoctorRequest ? { files: [labRequest.uploadid] } : { prescriptions }),
   };
+  return { ...orderFields, orderData: [patientFields] };
 }
 
 function getEnteredPatient(items: WalkInItems) {
-  // List all items of the form, even unused ones. The compiler then reports a new item that is missing here.
   const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unlistedItems } = items;
+  // Causes a type error if a new item of the form isn't listed above.
   unlistedItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
@@ -67,7 +65,7 @@ function getEnteredPatient(items: WalkInItems) {
   };
 }
 
-/** Returns the route params with which the order screen opens, after the patient has placed an order for a walk-in. */
+/** Returns the route params of the order screen, which opens after the patient has placed the order. */
 export const createOrderDetailsParams = (placedOrder: PlacedOrder, token?: string) => ({
   result: placedOrder.result,
   orderid: placedOrder.orderid,

@@ -17,10 +17,10 @@ import { ScreenFlowName as transactionHistoryRoute } from '@/modules/transaction
 import { DefaultBubble, getBubbleStyle, Themes } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
 import type { BubbleProps } from '../kit/types';
-import { valueOrJson } from '../schemas';
+import { objectOrJson } from '../schemas';
 import { BubbleButton } from './parts';
 
-const parseBill = valueOrJson(
+const parseBill = objectOrJson(
   objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),

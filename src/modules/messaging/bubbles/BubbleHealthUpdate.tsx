@@ -6,20 +6,20 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
-import { valueOrJson } from '../schemas';
+import { objectOrJson } from '../schemas';
 
-const parseHealthUpdate = valueOrJson(objectOf({ token: optional(id), responseid: optional(id) }));
+const parseHealthUpdate = objectOrJson(objectOf({ token: optional(id), responseid: optional(id) }));
 
 /** A message that asks the patient to answer some questions before an appointment. */
 export function BubbleHealthUpdate(props: BubbleProps) {
-  const { token: recordToken, responseid: questionnaireId } = parseHealthUpdate(props.currentMessage.msg) ?? {};
+  const { token: recordToken, responseid } = parseHealthUpdate(props.currentMessage.msg) ?? {};
   const firstname = useAppSelector((state) => state.Account.details.firstname);
   const { patient } = useDoctorAndPatient(recordToken);
   const salutation = firstname ? `Hi ${firstname}` : 'Hi';
   return (
     <DefaultBubble {...props}>
       <Text xClass="Paragraph1">{`${salutation}, let’s go through a few quick questions before your visit.`}</Text>
-      <HealthUpdatePromptCard responseid={questionnaireId} token={recordToken} patient={patient} source="msgs" />
+      <HealthUpdatePromptCard responseid={responseid} token={recordToken} patient={patient} source="msgs" />
     </DefaultBubble>
   );
 }

@@ -37,14 +37,14 @@ const consultationBubbles: BubblesByType = {
   apptinvite: BubbleBookingInvite,
 };
 
-function createBubbleExtractor(bubblesByType: BubblesByType) {
+/** Creates a function that returns the component for a message. */
+function createBubbleGetter(bubblesByType: BubblesByType) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
   const bubbleComponents = new Map(Object.entries(bubblesByType));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const { orderableItems } = getFileKind(pagetype);
-    // For example "file medicines", if the patient can order medicines with the file.
-    const typeWithItems = `${msgtype} ${orderableItems}`;
-    return bubbleComponents.get(typeWithItems) ?? bubbleComponents.get(msgtype);
+    // What the patient can order with the file, such as "medicines".
+    const { orderableItems: orderType } = getFileKind(pagetype);
+    return bubbleComponents.get(`${msgtype} ${orderType}`) ?? bubbleComponents.get(msgtype);
   };
 }
 
@@ -63,7 +63,7 @@ export const CombinedChatExtractors: ChatExtractors = {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
     return message.msgtype === 'session' ? 'doctor' : getSecretaryOrPatient(message);
   },
-  bubbleExtractor: createBubbleExtractor({
+  bubbleExtractor: createBubbleGetter({
     ...consultationBubbles,
     advertisement: BubbleAdvertisement,
     pxbill: BubbleBill,
@@ -72,7 +72,7 @@ export const CombinedChatExtractors: ChatExtractors = {
 
 export const RequestChatExtractors: ChatExtractors = {
   profileExtractor: getSecretaryOrPatient,
-  bubbleExtractor: createBubbleExtractor(requestBubbles),
+  bubbleExtractor: createBubbleGetter(requestBubbles),
 };
 
 /**
@@ -86,5 +86,5 @@ export const SessionChatExtractors: ChatExtractors = {
     if (userid === SessionUserIds.patient || isFrom(SenderValue.patient)) return 'patient';
     return userid || sender;
   },
-  bubbleExtractor: createBubbleExtractor({ ...consultationBubbles, text: BubbleCombinedMessage }),
+  bubbleExtractor: createBubbleGetter({ ...consultationBubbles, text: BubbleCombinedMessage }),
 };

@@ -1,12 +1,12 @@
 import { fallback, flag, type Infer, id, instant, objectOf, optional, text } from '@/core/schemas/schema';
 import { namesCombinerArgs } from '@/core/text';
 
-import { valueOrJson } from '../schemas';
+import { objectOrJson } from '../schemas';
 
 const textOrEmpty = fallback(text, '');
 
 /** The `msg` of a message with which a doctor refers the patient to another doctor. */
-export const referralSchema = valueOrJson(
+export const referralSchema = objectOrJson(
   objectOf({
     pxFirstName: textOrEmpty,
     referrerDrDesignation: textOrEmpty,
@@ -23,7 +23,7 @@ export const referralSchema = valueOrJson(
 );
 
 /** The `msg` of a message with which a doctor invites the patient to book an appointment. */
-export const bookingInviteSchema = valueOrJson(
+export const bookingInviteSchema = objectOrJson(
   objectOf({
     pxFirstName: textOrEmpty,
     docDesignation: textOrEmpty,

@@ -16,10 +16,10 @@ export const SessionChatComponent = ({ token, chatItems, profiles, chatProps }: 
       <Chat
         profiles={profiles}
         messages={chatItems}
-        extractors={SessionChatExtractors}
+        senderAndBubbleGetters={SessionChatExtractors}
         senderLabelType="name"
         {...chatProps}
-        canBeEmpty
+        showsEmptyNote
       />
     </TokenContextProvider>
   </UserContext>

@@ -43,6 +43,7 @@ export function getDoctorPatientData(
 function getDoctorAndPatientOfRequest(request: InboxItemFields) {
   const { requesttoken, firstname, middlename, lastname } = request;
   const patientData = {
+    // A new patient has no other id yet.
     id: requesttoken,
     name: namesCombinerArgs(firstname, middlename, lastname),
     firstname,

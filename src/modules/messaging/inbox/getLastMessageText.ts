@@ -21,9 +21,10 @@ const textsByMessageType = new Map([
 
 /** Returns the text that the inbox shows for the newest message of a chat with a clinic. */
 export function getLastMessageText(chatItem: ChatItem): string {
-  const { msgtype = '', text, message, msg } = chatItem;
+  const { msgtype = '', text, message, msg, channelname: consultationName } = chatItem;
   if (hasFailedToSend(chatItem)) return getNotSentText(chatItem);
-  if (msgtype === 'session') return parseText(chatItem.channelname) ?? '';
+  const isOnlineConsultation = msgtype === 'session';
+  if (isOnlineConsultation) return parseText(consultationName) ?? '';
 
   // Not all messages have their content in the same field.
   const content = text || message || msg;

@@ -11,7 +11,7 @@ import { channelIDCreator, isBuiltInChatToken } from '../channels';
 import { chatItemKeyExtractor, dateExtractor, getMessageTime, isUnread } from '../chatItem';
 import { hasChat } from '../order/hasChat';
 import { chatItemSchema as parseChatItem } from '../schemas';
-import { type InboxData, type InboxItem, SORT_CONSTANTS } from './types';
+import { type ClinicThread, type InboxData, type InboxItem, SORT_CONSTANTS } from './types';
 
 export const selectInboxSources = (state: RootState) => ({
   newRequests: state.EventsList.newRequests,
@@ -35,26 +35,32 @@ function isOrderArchived({ partnercode, status }: OrderRecord): boolean {
   return isHomeVisit ? isHomeVisitCancelled(status) : !checkStatusOngoing(status);
 }
 
+type ClinicChat = Pick<ClinicThread, 'doctorDeleted' | 'lastMessage' | 'unread'>;
+
+function getClinicSortOrder({ doctorDeleted, lastMessage, unread }: ClinicChat): number {
+  if (doctorDeleted) return SORT_CONSTANTS.archived__nonorders;
+  return lastMessage ? getSortOrder(unread) : SORT_CONSTANTS.nomsg;
+}
+
 function createClinicEntries(patientRecords: TokenObject[], sources: InboxSources): InboxEntry[] {
   const { chatItems, unreadCount: unreadCounts, tokenData, doctorData } = sources;
   return patientRecords.flatMap(({ token }) => {
     const channel = channelIDCreator.combined(token);
-    const messages = chatItems[channel];
-    if (!messages) return [];
+    const messagesNewestFirst = chatItems[channel];
+    if (!messagesNewestFirst) return [];
 
-    const [lastMessage] = messages;
-    const unreadMessageCount = unreadCounts[channel] ?? 0;
+    const [lastMessage] = messagesNewestFirst;
+    const unread = unreadCounts[channel] ?? 0;
     const doctorKey = tokenData[token]?.doctor ?? '';
     const doctorDeleted = isDoctorDeleted(doctorData[doctorKey]);
-    const sortOrder = lastMessage ? getSortOrder(unreadMessageCount) : SORT_CONSTANTS.nomsg;
     const item: InboxItem = {
       inboxItemType: lastMessage?.msgtype === 'session' ? 'SESSION' : 'MESSAGE',
       token,
       lastMessage,
-      unread: unreadMessageCount,
+      unread,
       doctorDeleted,
       date: dateExtractor(lastMessage),
-      __sortOrder: doctorDeleted ? SORT_CONSTANTS.archived__nonorders : sortOrder,
+      __sortOrder: getClinicSortOrder({ doctorDeleted, lastMessage, unread }),
     };
     return [{ item, channel }];
   });

@@ -1,17 +1,19 @@
 import { getPhilippineTime } from '@/core/clock';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 
+const timeFormat = 'hh:mm a';
+
 /**
- * Formats a date for the inbox. Shows only the time if the date is today, the weekday if it is in this week, and the
- * month and day if it is in this year.
+ * Formats a date for the inbox. Shows only the time if the date is today, the weekday for an earlier day of this week,
+ * and the month and day for an earlier day of this year.
  */
 export function messageDateFormatter(date?: string): string {
   const now = getPhilippineTime();
-  const parsedDate = toPhilMoment(date ?? '');
-  const messageDate = parsedDate.isValid() ? parsedDate : now;
-  if (messageDate.isSame(now, 'day')) return messageDate.format('hh:mm a');
-  const isInPast = messageDate.isBefore(now);
-  if (isInPast && messageDate.isSame(now, 'week')) return messageDate.format('ddd');
-  if (isInPast && messageDate.isSame(now, 'year')) return messageDate.format('MMM D');
+  const messageDate = toPhilMoment(date ?? '');
+  if (!messageDate.isValid()) return now.format(timeFormat);
+  if (messageDate.isSame(now, 'day')) return messageDate.format(timeFormat);
+  const isEarlierDay = messageDate.isBefore(now);
+  if (isEarlierDay && messageDate.isSame(now, 'week')) return messageDate.format('ddd');
+  if (isEarlierDay && messageDate.isSame(now, 'year')) return messageDate.format('MMM D');
   return messageDate.format('M/D/YY');
 }

@@ -30,7 +30,7 @@ export type ChatProps = {
   messages?: ChatItem[];
   profiles: ChatProfiles;
   /** Must be the same object in each render. */
-  extractors: ChatExtractors;
+  senderAndBubbleGetters: ChatExtractors;
   /** What the chat shows beside a message: the sender's avatar (the default) or the sender's name. */
   senderLabelType?: 'avatar' | 'name';
   /** Called when the patient scrolls near the oldest message. */
@@ -41,15 +41,15 @@ export type ChatProps = {
   hasRefreshFailed?: boolean;
   /** Whether the next page of older messages could not be fetched. */
   hasOlderPageFailed?: boolean;
-  /** Whether the chat can have no messages. By default, a chat without messages counts as still loading. */
-  canBeEmpty?: boolean;
+  /** Whether to show a note if there are no messages. By default, a chat without messages counts as still loading. */
+  showsEmptyNote?: boolean;
   /** Returns the text that a screen reader announces for a new message. By default, the text that the inbox shows. */
   getAnnouncement?: (message: ChatItem) => string | undefined;
   TextParserComponent?: TextParser;
 };
 
 /** The messages of a chat, with the newest at the bottom. */
-export function Chat({ messages, profiles, canBeEmpty, ...listProps }: ChatProps) {
+export function Chat({ messages, profiles, showsEmptyNote, ...listProps }: ChatProps) {
   const { hasRefreshFailed = false, refreshing, onRefresh } = listProps;
   const profilesStore = useContextValue(profiles);
   if (messages?.length) {
@@ -59,7 +59,7 @@ export function Chat({ messages, profiles, canBeEmpty, ...listProps }: ChatProps
       </ChatProfilesContext>
     );
   }
-  if (canBeEmpty && !hasRefreshFailed) return <RenderEmpty />;
+  if (showsEmptyNote && !hasRefreshFailed) return <RenderEmpty />;
   return (
     <LoadingOrError
       contentName="The messages"
@@ -96,7 +96,14 @@ function getDay(message?: ChatItem): string {
 }
 
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
-  const { messages, extractors, senderLabelType = 'avatar', onEndReached, refreshing = false, onRefresh } = props;
+  const {
+    messages,
+    senderAndBubbleGetters,
+    senderLabelType = 'avatar',
+    onEndReached,
+    refreshing = false,
+    onRefresh,
+  } = props;
   const { TextParserComponent, getAnnouncement = getLastMessageText, hasRefreshFailed, hasOlderPageFailed } = props;
   const messagesOldestFirst = useMemo(() => sortForDisplay(messages), [messages]);
   const listRef = useScrollToNewMessage(messages[0]);
@@ -108,19 +115,20 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
 
       const previousMessage = messagesOldestFirst[index - 1];
       const nextMessage = messagesOldestFirst[index + 1];
-      const senderKey = extractors.profileExtractor(message);
+      const { profileExtractor: getSenderKey, bubbleExtractor: getBubble } = senderAndBubbleGetters;
+      const senderKey = getSenderKey(message);
       const day = getDay(message);
       const isInSameGroup = (otherMessage?: ChatItem) =>
         otherMessage !== undefined &&
         getMessageType(otherMessage) !== 'system' &&
-        extractors.profileExtractor(otherMessage) === senderKey &&
+        getSenderKey(otherMessage) === senderKey &&
         getDay(otherMessage) === day;
       return (
         <MessageRow
           currentMessage={message}
           rowKey={keyExtractor(message, index)}
           avatarProfile={senderKey ?? ''}
-          Bubble={extractors.bubbleExtractor(message)}
+          Bubble={getBubble(message)}
           senderLabelType={senderLabelType}
           isFirst={!previousMessage}
           dayHeading={day === getDay(previousMessage) ? '' : day}
@@ -130,7 +138,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         />
       );
     },
-    [messagesOldestFirst, extractors, senderLabelType, TextParserComponent],
+    [messagesOldestFirst, senderAndBubbleGetters, senderLabelType, TextParserComponent],
   );
 
   return (
@@ -163,7 +171,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
       <MessageAnnouncer
         newestMessage={messages[0]}
         failedMessage={messages.find(hasFailedToSend)}
-        extractors={extractors}
+        getSenderKey={senderAndBubbleGetters.profileExtractor}
         getAnnouncement={getAnnouncement}
       />
     </View>
@@ -187,7 +195,8 @@ const MissingMessagesLine = (props: MissingMessagesProps) => (
   </View>
 );
 
-type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>> & {
+type AnnouncerProps = Required<Pick<ChatProps, 'getAnnouncement'>> & {
+  getSenderKey: ChatExtractors['profileExtractor'];
   newestMessage?: ChatItem;
   failedMessage?: ChatItem;
 };
@@ -196,12 +205,12 @@ type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>
  * Makes screen readers announce new messages, and messages that could not be sent, while the chat is open. If the whole
  * list were a live region, screen readers would also announce older messages when they are loaded.
  */
-function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnouncement }: AnnouncerProps) {
+function MessageAnnouncer({ newestMessage, failedMessage, getSenderKey, getAnnouncement }: AnnouncerProps) {
   const newestKey = getRowKey(newestMessage);
   const failedKey = getRowKey(failedMessage);
   // These messages were already in the chat when it opened, so they are never announced.
   const [initialKeys] = useState({ newestKey, failedKey });
-  const senderKey = (newestMessage && extractors.profileExtractor(newestMessage)) ?? '';
+  const senderKey = (newestMessage && getSenderKey(newestMessage)) ?? '';
   const sender = useChatProfilesSelector((profiles) => profiles[senderKey]) ?? {};
   // The chat shows the patient's own messages on the right.
   const isOwnMessage = sender.position === 'right';
@@ -227,7 +236,10 @@ function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnounc
   );
 }
 
-/** Scrolls to a message that the patient has just written, even if the list showed much older messages. */
+/**
+ * Scrolls to each new message of the patient, even if the list showed much older messages. Such a message is unsent at
+ * first.
+ */
 function useScrollToNewMessage(newestMessage?: ChatItem) {
   const listRef = useRef<FlashListRef<ChatItem>>(null);
   const isUnsent = newestMessage?.sent === false;
@@ -256,11 +268,10 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
     const visibleHeight = layoutMeasurement.height;
     const hiddenHeightBelow = contentSize.height - contentOffset.y - visibleHeight;
     const isAtEnd = hiddenHeightBelow / visibleHeight < endTolerance;
-    // The offset also decreases when the list becomes shorter. The list is then at its end, so check `isAtEnd` first.
-    const hasOffsetDecreased = contentOffset.y < scrollState.offset;
+    // The offset also decreases when the list becomes shorter, but the list is then at its end.
+    const hasPatientScrolledUp = contentOffset.y < scrollState.offset && !isAtEnd;
     if (isAtEnd) scrollState.shouldStayAtEnd = true;
-    else if (hasOffsetDecreased) scrollState.shouldStayAtEnd = false;
-    // Otherwise, a new message has made the list longer, and `shouldStayAtEnd` doesn't change.
+    if (hasPatientScrolledUp) scrollState.shouldStayAtEnd = false;
     scrollState.offset = contentOffset.y;
   };
   return { keepListAtEnd, onScroll: handleScroll, onContentSizeChange: keepListAtEnd };

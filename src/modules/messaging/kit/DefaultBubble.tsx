@@ -52,17 +52,18 @@ export function DefaultBubble(props: Props) {
   const isUnsent = currentMessage._uploading || currentMessage.sent === false;
   const defaultStyle = [getBubbleStyle(props), { backgroundColor: bubbleBackground }, isUnsent && styles.unsent];
   const textClasses: TextClass[] = ['Paragraph1', ...textStyle];
+  const formattedText = TextParserComponent && <TextParserComponent text={text} xClass={textClasses} />;
+  const plainText = text ? (
+    <Text selectable xClass={textClasses}>
+      {text}
+    </Text>
+  ) : null;
   // Screen readers can't reach the buttons inside a pressable element, so they have to skip the bubble itself.
-  const accessibilityProps = onPress && skippedByScreenReaders;
+  const accessibilityProps = onPress ? skippedByScreenReaders : undefined;
 
   return (
     <Touchable {...accessibilityProps} testID="bubble" onPress={onPress} style={style ?? defaultStyle}>
-      {TextParserComponent && <TextParserComponent text={text} xClass={textClasses} />}
-      {!TextParserComponent && text ? (
-        <Text selectable xClass={textClasses}>
-          {text}
-        </Text>
-      ) : null}
+      {formattedText ?? plainText}
       {children}
       <Text xClass={['Label1', timeStyle]} style={position === 'right' && styles.rightTime}>
         {toPhil(currDate, 'hh:mm A')}

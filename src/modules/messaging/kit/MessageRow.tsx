@@ -76,12 +76,15 @@ export const MessageRow = memo(function MessageRow(props: Props) {
 });
 
 function ChatAvatar({ avatar, avatarIcon: AvatarIcon, noAvatarBorder }: ChatProfile) {
-  if (avatar || !AvatarIcon) return <DoctorAvatar size="normal" avatar_url={avatar} noBorder={noAvatarBorder} />;
-  return (
-    <View aria-hidden style={styles.avatarIcon}>
-      <AvatarIcon width={32} height={32} />
-    </View>
-  );
+  if (!avatar && AvatarIcon) {
+    return (
+      <View aria-hidden style={styles.avatarIcon}>
+        <AvatarIcon width={32} height={32} />
+      </View>
+    );
+  }
+  // Without a URL, `DoctorAvatar` shows the logo.
+  return <DoctorAvatar size="normal" avatar_url={avatar} noBorder={noAvatarBorder} />;
 }
 
 /** For messages with an unknown type or invalid content. */

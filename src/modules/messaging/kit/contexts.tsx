@@ -29,16 +29,17 @@ type Props = {
   children: ReactNode;
 };
 
-export function TokenContextProvider({ token: tokenProp, fallbackTokenObject, children }: Props) {
-  const token = tokenProp || fallbackTokenObject?.token || '';
-  const validTokenObject = useValidRecord(token);
+/** Provides the patient record that the chat belongs to. Its token is an id, not a credential. */
+export function TokenContextProvider({ token, fallbackTokenObject, children }: Props) {
+  const recordToken = token || fallbackTokenObject?.token || '';
+  const validTokenObject = useValidRecord(recordToken);
   const tokenObject = validTokenObject ?? fallbackTokenObject;
-  const { doctor, patient } = useDoctorAndPatient(token);
+  const { doctor, patient } = useDoctorAndPatient(recordToken);
   const doctorName = doctor?.displayname;
   const patientName = patient?.displayname;
   const tokenDetails = useMemo(
-    () => ({ token, tokenObject, doctorName, patientName }),
-    [token, tokenObject, doctorName, patientName],
+    () => ({ token: recordToken, tokenObject, doctorName, patientName }),
+    [recordToken, tokenObject, doctorName, patientName],
   );
   return <TokenContext value={tokenDetails}>{children}</TokenContext>;
 }

@@ -52,15 +52,15 @@ export function useNewestMessages(chat: ChatReference, { enabled, canGetNewMessa
     /** Whether the first fetch has finished, successfully or not. */
     isSettled: pageQuery.isSettled,
     /** False before the first fetch has finished and during an outage, because messages can be missing. */
-    isComplete: pageQuery.isSettled && !hasOutage,
+    areMessagesUpToDate: pageQuery.isSettled && !hasOutage,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */
     chatProps: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleManualRefresh },
   };
 }
 
-/** Ignores unsent messages, because they can be older than messages that the app hasn't fetched yet. */
-const findOldestSentMessage = (channel: string) =>
+/** Each older page starts before this message. If it started before an unsent message, it could skip other messages. */
+const findOldestMessageOnServer = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
 
 /**
@@ -68,8 +68,8 @@ const findOldestSentMessage = (channel: string) =>
  * message that was the oldest one until then.
  */
 async function fetchOlderPage(chat: ChatReference): Promise<{ previousOldestTime: number }> {
-  const oldestMessage = findOldestSentMessage(getChannel(chat));
-  if (oldestMessage) await getMessages(chat, { before: oldestMessage });
+  const oldestMessage = findOldestMessageOnServer(getChannel(chat));
+  if (oldestMessage) await getMessages(chat, { oldestStoredMessage: oldestMessage });
   return { previousOldestTime: getMessageTime(oldestMessage) };
 }
 
@@ -81,11 +81,11 @@ export function useOlderPages(chat: ChatReference) {
   const onEndReached = () => {
     const hasNewestPage = Boolean(store.getState().Chat.lastFetch[channel]);
     if (!hasNewestPage || olderPageQuery.isBusy) return;
-    const oldestTime = getMessageTime(findOldestSentMessage(channel));
-    const hasSentMessages = oldestTime > 0;
-    // If the last fetch hasn't added older messages, the chat has none.
-    const hasReachedFirstMessage = oldestTime === olderPageQuery.value?.previousOldestTime;
-    if (hasSentMessages && !hasReachedFirstMessage) void olderPageQuery.refresh();
+    const oldestTime = getMessageTime(findOldestMessageOnServer(channel));
+    const hasMessagesOnServer = oldestTime > 0;
+    const oldestTimeBeforeLastFetch = olderPageQuery.value?.previousOldestTime;
+    const hasReachedFirstMessage = oldestTime === oldestTimeBeforeLastFetch;
+    if (hasMessagesOnServer && !hasReachedFirstMessage) void olderPageQuery.refresh();
   };
   return { hasOlderPageFailed: olderPageQuery.hasFailed, onEndReached };
 }

@@ -21,13 +21,13 @@ function saveText(channel: string, text: string): void {
 }
 
 /**
- * Returns the text of a chat's text field, and its setter. The text is saved when the patient leaves the chat or the
- * app, and deleted when the chat is closed.
+ * Returns the text of a chat's text field, and its setter. When the patient leaves the chat or the app, the text is
+ * saved for the next time, unless the conversation has ended.
  */
-export function useDraftText(channel: string, isClosed: boolean) {
+export function useDraftText(channel: string, hasConversationEnded: boolean) {
   const [text, setText] = useState(() => getSavedText(channel));
   const textToSaveRef = useRef(text);
-  textToSaveRef.current = isClosed ? '' : text;
+  textToSaveRef.current = hasConversationEnded ? '' : text;
   const isActive = useIsAppActive();
   useEffect(() => {
     // The draft was saved when the app went to the background.
@@ -37,8 +37,7 @@ export function useDraftText(channel: string, isClosed: boolean) {
       const isSameAccount = GetAccessToken() === accessToken;
       if (isSameAccount) saveText(channel, textToSaveRef.current);
     };
-    // React calls `saveDraft` when the chat closes, and when `isActive` becomes false. In the background, the phone may
-    // end the app without closing the chat.
+    // React also calls `saveDraft` when `isActive` becomes false, because the phone may end the app in the background.
     return saveDraft;
   }, [channel, isActive]);
   return [text, setText] as const;

@@ -2,7 +2,7 @@ import { getCurrentTime } from '@/core/clock';
 import { number, objectOf, optional, text } from '@/core/schemas/schema';
 
 import { type ChatItem, dateExtractor } from '../chatItem';
-import { chatItemSchema, valueOrJson } from '../schemas';
+import { chatItemSchema, objectOrJson } from '../schemas';
 
 // The functions in this file convert messages from the socket, so that they have the same fields as fetched messages.
 
@@ -19,8 +19,8 @@ const structuredOrderMessageTypes = [
   'orderstatus',
 ];
 
-const parseObject = valueOrJson(objectOf({}));
-const parseContent = valueOrJson(chatItemSchema);
+const parseObject = objectOrJson(objectOf({}));
+const parseContent = objectOrJson(chatItemSchema);
 
 const getTimestamp = () => getCurrentTime().toISOString();
 

@@ -44,9 +44,9 @@ function parseMessage(payload: unknown): ChatItem | undefined {
   const isSignedIn = Boolean(GetAccessToken());
   if (!isSignedIn) return undefined;
   const message = parseChatItem(payload);
-  if (!message?.token) return message;
-  const isRecordOfAccount = Boolean(getTokenObject(message.token));
-  return isRecordOfAccount ? message : undefined;
+  const recordToken = message?.token;
+  const belongsToOtherAccount = recordToken && !getTokenObject(recordToken);
+  return belongsToOtherAccount ? undefined : message;
 }
 
 const isStoredRequest = (requestToken?: string) =>
@@ -58,12 +58,15 @@ export function onRoomMessage(payload: unknown): void {
   if (!message) return;
   const { token, requesttoken } = message;
   if (token) {
-    updateOrAddMessage(socketRoomMessageCleaner(message), channelIDCreator.combined(token));
+    const clinicChannel = channelIDCreator.combined(token);
+    updateOrAddMessage(socketRoomMessageCleaner(message), clinicChannel);
     return;
   }
   if (!requesttoken) return;
-  if (!isStoredRequest(requesttoken)) retryOnOutage(getAppointmentRequests).catch(() => {});
-  updateOrAddMessage(socketRoomMessageCleaner(message), channelIDCreator.appointments(requesttoken));
+  const isRequestMissing = !isStoredRequest(requesttoken);
+  if (isRequestMissing) retryOnOutage(getAppointmentRequests).catch(() => {});
+  const requestChannel = channelIDCreator.appointments(requesttoken);
+  updateOrAddMessage(socketRoomMessageCleaner(message), requestChannel);
 }
 
 /** Handles a message in the chat of an online consultation. */
@@ -89,9 +92,7 @@ export async function onOrderMessage(payload: unknown): Promise<void> {
   await pharmacyMessageSideEffect(message, storedOrder);
 }
 
-/**
- * No modal opens over these screens, because `getActiveCall` doesn't find a call that is still ringing or connecting.
- */
+/** No modal opens while one of these screens is open. `getActiveCall` only finds calls that have already connected. */
 const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Conference'];
 
 /** Opens a modal if a pharmacist was assigned to the order, or if some of its items are unavailable. */

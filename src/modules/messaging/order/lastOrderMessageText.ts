@@ -5,7 +5,7 @@ import { Language } from '@/texts/Language';
 import { getMessageText } from '../bubbles/parts';
 import { type ChatItem, getMessageType, isFromPatient } from '../chatItem';
 import { OrderSenderValue } from '../constants';
-import { valueOrJson } from '../schemas';
+import { objectOrJson } from '../schemas';
 import { getNotSentText, hasFailedToSend } from '../sendingStatus';
 import { hasChat } from './hasChat';
 import { orderSummarySchema, orderUpdateSchema, reminderSchema as parseReminder } from './messageSchemas';
@@ -28,8 +28,8 @@ import {
  */
 type StructuredMessageText = (messageType: string | undefined, orderUpdate: OrderUpdate) => string | undefined;
 
-const parseOrderSummary = valueOrJson(orderSummarySchema);
-const parseOrderUpdate = valueOrJson(orderUpdateSchema);
+const parseOrderSummary = objectOrJson(orderSummarySchema);
+const parseOrderUpdate = objectOrJson(orderUpdateSchema);
 
 /** Returns the text that the inbox shows for the newest message of an order's chat. */
 export function lastOrderMessageText({ partnercode = '', _message }: { partnercode?: string; _message?: ChatItem }) {
@@ -87,6 +87,8 @@ const getPharmacyMessageText: StructuredMessageText = (messageType, orderUpdate)
   return getStatusText(orderUpdate);
 };
 
+/** The text contains the reason for the cancellation, for example that the order has expired. */
+const getCancellationText = (orderUpdate: OrderUpdate) => OrderTexts.cancelled(orderUpdate).plain;
 const getFallbackStatusText = () => 'Unable to show status. Please message our Pharmacist here for more';
 
 const statusTextGetters: Record<StatusMessageType, (orderUpdate: OrderUpdate) => string> = {
@@ -99,8 +101,8 @@ const statusTextGetters: Record<StatusMessageType, (orderUpdate: OrderUpdate) =>
   paid: () => Language.get('txt173__stringOnly'),
   shipped: (orderUpdate) => OrderTexts.shipped(orderUpdate).plain,
   delivered: () => Language.get('txt226__stringOnly'),
-  cancelled: (orderUpdate) => OrderTexts.cancelled(orderUpdate).plain,
-  expired: (orderUpdate) => OrderTexts.cancelled(orderUpdate).plain,
+  cancelled: getCancellationText,
+  expired: getCancellationText,
   neverPaid: getFallbackStatusText,
   failed: () => Language.get('txt246'),
   unknown: getFallbackStatusText,
@@ -142,7 +144,7 @@ function getBookingUpdateText(messageType?: string): string | undefined {
 const getHomeServiceLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(orderUpdate).plain;
   if (messageType === 'orderhomeservicereminder') {
-    // `orderUpdate` contains all fields of the message, including those of a reminder.
+    // Parse the message again, because the type of `orderUpdate` doesn't have the fields of a reminder.
     const reminder = parseReminder(orderUpdate) ?? {};
     return HomeServiceTexts.reminder(reminder).plain;
   }

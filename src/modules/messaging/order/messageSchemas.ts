@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { fallback, id, instant, listOf, number, objectOf, optional, type Schema, text } from '@/core/schemas/schema';
 
-import { valueOrJson } from '../schemas';
+import { objectOrJson } from '../schemas';
 
 // These schemas are for the `msg` of a message in an order chat, if `msg` is an object. Amounts are in pesos.
 
@@ -84,4 +84,4 @@ export const patientsSchema = objectOf({ patients: fallback(listOf(patientSchema
 
 /** Parses the `msg` of a message. Returns `undefined` if `msg` is missing or invalid. */
 export const useJSONMessage = <Value>(msg: unknown, schema: Schema<Value>): Value | undefined =>
-  useMemo(() => valueOrJson(schema)(msg), [msg, schema]);
+  useMemo(() => objectOrJson(schema)(msg), [msg, schema]);

@@ -49,18 +49,16 @@ const inboxSource = {
 
 export function useMessagesData(): MessagesDataValue {
   const { queryState, refreshSilently } = useMultiQuery(inboxSource);
-  const { data, ready, buildInbox } = useInbox(queryState.ready);
+  const { data, ready: isInboxReady, buildInbox } = useInbox(queryState.ready);
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
   const { refresh } = queryState;
 
-  // `_force` has no effect, because `refresh` always skips data that was fetched recently.
+  // Some other data providers need `force`, so callers pass it to all of them. The inbox ignores it.
   const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
     (refreshCallback?: (force: true) => void) => {
       buildInbox();
-      // The callback is normally `func__Refresh`. In some data providers, `force` also fetches recent data again.
-      const force = true;
-      refreshCallback?.(force);
+      refreshCallback?.(true);
     },
     [buildInbox],
   );
@@ -71,8 +69,9 @@ export function useMessagesData(): MessagesDataValue {
     const isOrdersOrBills = (part: string) => listFetchers.has(part);
     const hasFailed = failedParts.some(isOrdersOrBills);
     const hasMissingChats = failedParts.some((part) => !isOrdersOrBills(part));
-    return { ...queryState, ready, hasFailed, hasMissingChats, data, func__Refresh, func__CreateData };
-  }, [queryState, ready, data, func__Refresh, func__CreateData]);
+    const inbox = { data, ready: isInboxReady };
+    return { ...queryState, ...inbox, hasFailed, hasMissingChats, func__Refresh, func__CreateData };
+  }, [queryState, isInboxReady, data, func__Refresh, func__CreateData]);
 }
 
 /** Builds the inbox from the store. `ready` becomes true when the inbox contains the fetched data. */

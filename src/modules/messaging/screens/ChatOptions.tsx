@@ -23,7 +23,8 @@ const navigationDelayMs = 100;
 export function ChatOptions({ route }: ScreenProps<'Modal__ChatOptions'>) {
   const navigation = useNavigation();
   const openScreen = (name: RouteName) => {
-    if (!navigation.isFocused()) return;
+    const hasAlreadyClosed = !navigation.isFocused();
+    if (hasAlreadyClosed) return;
     navigation.goBack();
     const params = { tokenObject: route.params?.tokenObject };
     // The next screen opens after the modal has closed. The modal's own `navigation` no longer works then, so use the

@@ -38,14 +38,14 @@ type ConsultationChat = ReturnType<typeof useConsultationChat>;
 /** Selects the messages in a separate component, so that a new message doesn't render the whole screen again. */
 function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationChat['messagesProps']) {
   const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
-  return <Chat {...chatProps} messages={messages} extractors={CombinedChatExtractors} />;
+  return <Chat {...chatProps} messages={messages} senderAndBubbleGetters={CombinedChatExtractors} />;
 }
 
 function InputArea({ tokenObject, closureReason, toolbarProps }: ConsultationChat) {
   const isRecordMerged = closureReason === 'merged';
-  // A chat with the app's own announcements has no patient record, and the patient can't write there.
-  const isAnnouncementChat = !tokenObject && !isRecordMerged;
-  if (isAnnouncementChat) return null;
+  // A merged record may no longer belong to the account, but its chat still shows why it is closed.
+  const isChatWithClinic = Boolean(tokenObject) || isRecordMerged;
+  if (!isChatWithClinic) return null;
   return (
     <ChatToolbar
       {...toolbarProps}

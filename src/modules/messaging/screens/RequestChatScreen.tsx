@@ -31,7 +31,7 @@ import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
   const { requestToken = '' } = route.params ?? {};
   const channel = channelIDCreator.appointments(requestToken);
-  const { ready, isChatComplete, refreshRequest, chatProps } = useRequestFetching(requestToken);
+  const { ready, areMessagesUpToDate, refreshRequest, chatProps } = useRequestFetching(requestToken);
   const appointmentRequest = useAppointmentRequest(requestToken, refreshRequest);
   const { profiles, greeting } = useMemo(
     () => createProfilesAndGreeting(requestToken, appointmentRequest),
@@ -41,7 +41,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const toolbarProps = useMessageSending(channel, (text, file) =>
     sendMessage({ type: 'appointments', requestToken }, createMessage(text, file)),
   );
-  useMarkAsRead(channel, isChatComplete && Boolean(appointmentRequest));
+  useMarkAsRead(channel, areMessagesUpToDate && Boolean(appointmentRequest));
   if (!requestToken) return <ChatError />;
   if (ready && !appointmentRequest) {
     return <ChatError onRetry={chatProps.onRefresh} isRetrying={chatProps.refreshing} />;
@@ -55,7 +55,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
       ready={ready}
     >
       <UserContext value={profiles.patient}>
-        <Chat {...chatProps} messages={messages} profiles={profiles} extractors={RequestChatExtractors} />
+        <Chat {...chatProps} messages={messages} profiles={profiles} senderAndBubbleGetters={RequestChatExtractors} />
       </UserContext>
       {appointmentRequest && (
         <ChatToolbar
@@ -85,18 +85,18 @@ const endedNotice = (
 );
 
 /**
- * Returns the appointment request from the store. When the clinic has accepted the request, the store no longer
- * contains it. The hook then returns the last known request, and fetches the request again to get the new status.
+ * Returns the appointment request from the store. The store removes a request when the clinic has accepted it. The hook
+ * then returns its own copy of the request, and fetches the request again to get the new status.
  */
 function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
   const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
-  const [lastKnownRequest, setLastKnownRequest] = useState(storedRequest);
-  // React immediately renders again with the new state. Both requests are then equal, so there is no endless loop.
-  if (storedRequest && storedRequest !== lastKnownRequest) setLastKnownRequest(storedRequest);
-  // A request that has disappeared from the store is no longer pending, so fetch its new status.
-  const isLastKnownStatusOutdated = !storedRequest && lastKnownRequest?.status === 'Pending';
-  useOnBecomingTrue(isLastKnownStatusOutdated, refreshRequest);
-  return storedRequest ?? lastKnownRequest;
+  const [requestCopy, setRequestCopy] = useState(storedRequest);
+  const isCopyOutdated = storedRequest !== undefined && storedRequest !== requestCopy;
+  if (isCopyOutdated) setRequestCopy(storedRequest);
+  const hasBeenRemoved = !storedRequest && requestCopy !== undefined;
+  const needsNewStatus = hasBeenRemoved && requestCopy.status === 'Pending';
+  useOnBecomingTrue(needsNewStatus, refreshRequest);
+  return storedRequest ?? requestCopy;
 }
 
 function createProfilesAndGreeting(requestToken: string, appointmentRequest: Appointment = {}) {
@@ -126,10 +126,10 @@ function useRequestFetching(requestToken: string) {
   usePolling(requestQuery, requestPollingMs, shouldFetch);
   useOnReconnect(() => void requestQuery.refreshSilently());
 
+  // `useNewestMessages` also fetches the messages again after a reconnect.
   const chat = { type: 'appointments', requestToken } as const;
   const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
   const { refreshing: areMessagesRefreshing, onRefresh: refreshMessages, hasRefreshFailed } = messageFetching.chatProps;
-  // `usePolling` needs a query, but `useNewestMessages` doesn't return one.
   useInterval(messagesPollingMs, messageFetching.refreshSilently, shouldFetch);
 
   /** Called when the patient pulls down the list of messages. */
@@ -140,7 +140,7 @@ function useRequestFetching(requestToken: string) {
   const isRefreshing = requestQuery.isBusy || areMessagesRefreshing;
   return {
     ready: messageFetching.isSettled && requestQuery.isSettled,
-    isChatComplete: messageFetching.isComplete,
+    areMessagesUpToDate: messageFetching.areMessagesUpToDate,
     refreshRequest: requestQuery.refreshSilently,
     chatProps: { refreshing: isRefreshing, hasRefreshFailed, onRefresh: refreshAll },
   };

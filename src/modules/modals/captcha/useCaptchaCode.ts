@@ -9,15 +9,10 @@ import type { CaptchaParams, CaptchaResult } from './types';
  * `const captchatoken = await getCaptchaCode({ action: 'login' }); if (!captchatoken) return;`
  */
 export function useCaptchaCode() {
-  // The captcha returns its result in the route params `action` and `code`.
+  // The captcha returns its result to this screen, in the route params `action` and `code`.
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   return async (params: CaptchaParams['params']): Promise<string | null> => {
-    // For the captcha, the current screen is the previous one, to which it returns the result.
-    const createCaptchaParams = (currentRoute: CaptchaParams['prevRoute']): CaptchaParams => ({
-      params,
-      prevRoute: currentRoute,
-    });
-    const { code } = await openForResult('Modal__Captcha', createCaptchaParams);
+    const { code } = await openForResult('Modal__Captcha', (thisRoute) => ({ params, prevRoute: thisRoute }));
     return code || null;
   };
 }

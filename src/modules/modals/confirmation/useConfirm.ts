@@ -3,6 +3,10 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import type { PressedButton } from './constants';
 import type { ConfirmationContent } from './types';
 
+/** The confirmation returns the answer to the screen that opened it, in the route param with this name. */
+const answerParam = 'questionAnswer';
+type ConfirmationResult = { [answerParam]: { value?: PressedButton } };
+
 /**
  * Returns a function that opens a confirmation above this screen, and resolves with the button that the patient has
  * pressed. By default, the primary button is "No, continue" and the secondary button is "Yes, exit":
@@ -11,14 +15,13 @@ import type { ConfirmationContent } from './types';
  * `if (pressedButton === 'SECONDARY') leaveQueue();`
  */
 export function useConfirm() {
-  const openForResult = useNavigateForResult<{ questionAnswer: { value?: PressedButton } }>('questionAnswer');
+  const openForResult = useNavigateForResult<ConfirmationResult>(answerParam);
   return async (content: ConfirmationContent) => {
-    const { questionAnswer } = await openForResult('Modal__Confirmation', (thisRoute) => ({
+    const result = await openForResult('Modal__Confirmation', (thisRoute) => ({
       ...content,
-      // The confirmation returns the answer to this screen, in the route param `questionAnswer`.
-      __sourceRequest: 'questionAnswer',
+      __sourceRequest: answerParam,
       prevState: { key: thisRoute.key, name: thisRoute.name },
     }));
-    return questionAnswer?.value;
+    return result[answerParam]?.value;
   };
 }

@@ -5,7 +5,6 @@ import { Text } from '@/components/text/StyledText';
 
 import type { GuidePage } from './types';
 
-/** One page of a guide. With `showHeading`, the page has a heading above the picture. */
 export function Slide({ page, showHeading }: { page: GuidePage; showHeading?: boolean }) {
   const { icon, individualTitle: heading, title: caption, subtitle: description, children } = page;
   const [picture, badge] = icon;

@@ -26,7 +26,6 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     params,
     initialState: {},
     delay: contentDelay,
-    // The texts in the route params replace the texts in `defaultData`.
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;

@@ -12,7 +12,7 @@ export const measurePageScript = 'checkPageHeight(document.body);';
  *
  * `checkPageHeight` observes an element, and sends its height to the modal each time the height changes. A web view
  * without `ResizeObserver` can't observe the element. Each call of `checkPageHeight` then only measures the page once,
- * and sends the height of its highest element.
+ * and sends the greatest height that any element has had so far.
  *
  * With `flow-root`, the height of the body includes the margins of its content. The script uses old JavaScript syntax,
  * because some phones have an old web view.
@@ -26,29 +26,24 @@ var noMarginStyle = document.createElement('style');
 noMarginStyle.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
 document.head.appendChild(noMarginStyle);
 
-var highestNodeHeight = 0;
+var greatestHeight = 0;
 function sendHeight(height, measuringMethod) {
   window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: measuringMethod }));
 }
-function getHighestNodeHeight(nodes) {
-  var maxHeight = 0;
-  for (var index = nodes.length - 1; index >= 0; index--) {
-    var node = nodes[index];
-    if (node.nodeName === 'IMG') {
-      maxHeight = Math.max(maxHeight, node.getBoundingClientRect().height);
-    } else if (node.scrollHeight && node.clientHeight) {
-      maxHeight = Math.max(maxHeight, node.scrollHeight, node.clientHeight, getHighestNodeHeight(node.childNodes));
-    }
-  }
-  return maxHeight;
+function getHeight(element) {
+  if (element.nodeName === 'IMG') return element.getBoundingClientRect().height;
+  return element.clientHeight ? element.scrollHeight : 0;
 }
 function checkPageHeight(element) {
   var target = element || document.body;
   if (window.ResizeObserver) {
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
   } else {
-    highestNodeHeight = Math.max(highestNodeHeight, getHighestNodeHeight(document.querySelectorAll('*')));
-    sendHeight(highestNodeHeight, 'non-resize');
+    var allElements = document.querySelectorAll('*');
+    for (var index = 0; index < allElements.length; index++) {
+      greatestHeight = Math.max(greatestHeight, getHeight(allElements[index]));
+    }
+    sendHeight(greatestHeight, 'non-resize');
   }
 }
 ${measuringScript}`;

@@ -53,7 +53,9 @@ async function openInOtherApp(url: string, logOnError: ErrorLogger) {
     const errorMessage = failure instanceof Error ? failure.message : '';
     // The message can contain the URL, whose query must not be logged.
     const loggedMessage = removeQuery(errorMessage);
-    logOnError({ nativeEvent: { otherMes: 'Failed to open link', err: loggedMessage } });
+    // `logOnError` normally logs the error events of a web view, so the error needs the same format.
+    const errorEvent = { nativeEvent: { otherMes: 'Failed to open link', err: loggedMessage } };
+    logOnError(errorEvent);
     showAlert(`Failed to open Link: ${errorMessage}`);
   }
 }

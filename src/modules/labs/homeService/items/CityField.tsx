@@ -19,9 +19,9 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const selectorParams = useItemSelectorParams(props);
 
   const handleNewCity = useEffectEvent((city: City) => {
-    // A city from a saved draft isn't validated yet, so set it again. The effect doesn't run again for the same value.
-    const setAndValidateCity = createSetter(targetData, item.id);
-    setAndValidateCity(city);
+    // A city from a saved draft isn't validated yet. Setting the same city again validates it.
+    const setCity = createSetter(targetData, item.id);
+    setCity(city);
     if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',

@@ -14,9 +14,9 @@ import { BranchVisitTypes } from '../constants';
 
 export const HomeServiceNote = () => <Note textString={Language.get('txt1368')} />;
 
-export const HomeScansNote = () => (
+export const AvailableHomeTestsNote = () => (
   <Note>
-    <View style={styles.scans}>
+    <View style={styles.availableTests}>
       <Text xClass={['Body4', 'textCenter']}>{Language.get('txt1414')}</Text>
       <Text xClass="Body4">{Language.get('txt1415')}</Text>
     </View>
@@ -57,7 +57,7 @@ const WalkInTips = () => (
 );
 
 const styles = StyleSheet.create({
-  scans: { alignItems: 'center', gap: 8 },
+  availableTests: { alignItems: 'center', gap: 8 },
   tips: { gap: 5 },
   picture: { alignItems: 'center', justifyContent: 'center', width: '100%', marginTop: 10 },
 });

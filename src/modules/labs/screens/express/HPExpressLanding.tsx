@@ -75,9 +75,9 @@ const StepNavigator = memo(({ step }: { step: number }) => (
   <Stack.Navigator
     screenOptions={screenOptions}
     layout={({ navigation, children }) => (
-      <StepSynchronizer step={step} navigate={navigation.navigate}>
+      <CurrentStepOpener step={step} navigate={navigation.navigate}>
         {children}
-      </StepSynchronizer>
+      </CurrentStepOpener>
     )}
   >
     <Stack.Screen name={HPExpressScreenNames.hpExpressPatients} component={HPExpressPatientsDetails} />
@@ -86,14 +86,14 @@ const StepNavigator = memo(({ step }: { step: number }) => (
   </Stack.Navigator>
 ));
 
-type StepSynchronizerProps = {
+type CurrentStepOpenerProps = {
   step: number;
   navigate: (screenName: string, params: undefined, options: { pop: true }) => void;
   children: ReactNode;
 };
 
 /** Opens the screen of the current step when `step` changes. */
-function StepSynchronizer({ step, navigate, children }: StepSynchronizerProps) {
+function CurrentStepOpener({ step, navigate, children }: CurrentStepOpenerProps) {
   const previousStepRef = useRef(step);
   useLayoutEffect(() => {
     if (step === previousStepRef.current) return;

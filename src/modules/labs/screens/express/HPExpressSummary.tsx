@@ -114,14 +114,13 @@ function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
   // Without consent, `valid` is null, so that the field shows no error until the patient tries to continue.
   const setConsent = (hasAgreed: boolean) => setField({ value: hasAgreed, valid: hasAgreed ? true : null });
-  // The terms screen returns its result in a route param with this name.
-  const resultParamName = useId();
-  const resultRequest = useSelectorResult<TermsResult>(resultParamName, (termsResult) =>
-    setConsent(hasConsented(termsResult)),
-  );
+  // The terms screen has the same checkbox, and returns its value in a route param of this screen.
+  const uniqueParamName = useId();
+  const handleTermsResult = (termsResult: TermsResult) => setConsent(hasConsented(termsResult));
+  const termsScreenParams = useSelectorResult(uniqueParamName, handleTermsResult);
   return (
     <FormField fieldName={FieldNames.tnc}>
-      <ConsentCheckbox value={field?.value} resultRequest={resultRequest} onChange={setConsent} />
+      <ConsentCheckbox value={field?.value} termsScreenParams={termsScreenParams} onChange={setConsent} />
     </FormField>
   );
 }

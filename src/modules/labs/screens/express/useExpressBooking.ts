@@ -114,10 +114,10 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function showMissingFields() {
     if (!isReady) return;
     formActions.showMissing(stepFields);
-    // Each patient has a separate form, which shows its missing fields when `failedContinuePresses` changes.
+    // Each patient has a separate form, which shows its missing fields when `failedContinueCount` changes.
     if (step === PATIENTS_STEP) {
       formActions.setFormField(FieldNames.patients, (field) => ({
-        failedContinuePresses: (field?.failedContinuePresses ?? 0) + 1,
+        failedContinueCount: (field?.failedContinueCount ?? 0) + 1,
       }));
     }
   }

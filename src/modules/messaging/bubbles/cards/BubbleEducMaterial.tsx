@@ -83,14 +83,11 @@ function useMaterial(sharedMaterialId: string) {
   const coverUrl = material?.coverurl;
   const coverUrlExpiry = material?.expiry || getExpiryValue(coverUrl);
   const hasValidCover = hasValidURL({ url: coverUrl, expiry: coverUrlExpiry });
+  const fetchMaterialIntoStore = () => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true });
   // If the phone's clock is ahead, even a new URL seems expired. `useQuery` still fetches the material only once.
-  const { refresh } = useQuery(
-    () => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true }),
-    [sharedMaterialId],
-    {
-      enabled: !!sharedMaterialId && !hasValidCover,
-    },
-  );
+  const { refresh } = useQuery(fetchMaterialIntoStore, [sharedMaterialId], {
+    enabled: !!sharedMaterialId && !hasValidCover,
+  });
   return { material, refetchMaterial: refresh };
 }
 

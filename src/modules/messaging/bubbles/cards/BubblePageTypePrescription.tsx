@@ -34,7 +34,7 @@ import { SensorPicture } from './SensorPicture';
 
 const programmeBlue = '#334C6E';
 const blueIconProps = { specialFillColor: programmeBlue, iconColor: 'white' };
-const blueTitleProps = { style: { color: programmeBlue } };
+const blueTextProps = { style: { color: programmeBlue } };
 
 /** A message with a prescription. If the prescription has coupons, the message contains a button for using them. */
 export function BubblePageTypePrescription(props: BubbleProps) {
@@ -54,12 +54,15 @@ type CouponsStatus = 'claimed' | 'claimable' | 'expired';
 /**
  * Combines the status of all coupons of a prescription. As soon as one coupon is used up, all of them count as claimed.
  */
-function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: boolean): CouponsStatus {
+function getCouponsStatus(
+  coupons: ProgrammeCoupon[],
+  { hasUsableCoupon }: { hasUsableCoupon: boolean },
+): CouponsStatus {
   const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
   const hasUsedUpCoupon = hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed);
   if (hasUsedUpCoupon) return 'claimed';
   if (hasUsableCoupon) return 'claimable';
-  // No coupon can be used any more. If the patient has used a part of one, they still count as claimed.
+  // Expired coupons also count as claimed if the patient has used one of them in part.
   const hasPartlyUsedCoupon = hasStatus(RedeemableStatus.availed);
   return hasPartlyUsedCoupon ? 'claimed' : 'expired';
 }
@@ -70,7 +73,8 @@ function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: boolean):
  */
 function BubbleFSLECoupon(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
-  const couponsStatus = getCouponsStatus(file.coupons ?? [], hasAvailableRedeemables(file.coupons));
+  const coupons = file.coupons ?? [];
+  const couponsStatus = getCouponsStatus(coupons, { hasUsableCoupon: hasAvailableRedeemables(coupons) });
   const canJoinProgramme = couponsStatus === 'claimable';
   return (
     <View style={styles.bubbles}>
@@ -80,7 +84,7 @@ function BubbleFSLECoupon(props: BubbleProps) {
           {...file}
           {...blueIconProps}
           tokenDetails={tokenDetails}
-          specialDoctorNameProps={blueTitleProps}
+          specialDoctorNameProps={blueTextProps}
         />
       </DefaultBubble>
     </View>
@@ -125,7 +129,7 @@ function BubblePTPrescriptionCoupons(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const { orderMedicines } = useOrderFlows();
   const { coupons = [] } = file;
-  const couponsStatus = getCouponsStatus(coupons, hasAvailableDefaultRedeemables(coupons));
+  const couponsStatus = getCouponsStatus(coupons, { hasUsableCoupon: hasAvailableDefaultRedeemables(coupons) });
   const expiryDate = setCouponExpiryDate(coupons[0]);
   const partnercode = defaultPharmacies.devudor;
 

@@ -33,13 +33,11 @@ export const CouponArea = ({ image, caption, onPress, children }: CouponAreaProp
   </Touchable>
 );
 
-/**
- * Looks like a button with the class `xClass`, but doesn't react to a press. `CouponArea` handles the press.
- */
+/** Looks like a button with the class `xClass`, but doesn't react to a press. `CouponArea` handles the press. */
 export function ButtonFace({ xClass, children }: { xClass: ButtonClass; children: string }) {
-  const [buttonClasses = [], labelClasses = []] = multipleStyleExtractor(componentClasses, xClass, ['button', 'text']);
-  const buttonStyle = componentStyle({ Styles: buttonStyles, xClass: buttonClasses });
-  const labelStyle = componentStyle({ Styles: labelStyles, xClass: labelClasses });
+  const getStyleNames = (part: 'button' | 'text') => multipleStyleExtractor(componentClasses, xClass, [part]).flat();
+  const buttonStyle = componentStyle({ Styles: buttonStyles, xClass: getStyleNames('button') });
+  const labelStyle = componentStyle({ Styles: labelStyles, xClass: getStyleNames('text') });
   return (
     <View style={[buttonStyle, styles.buttonFace]}>
       <Text style={labelStyle}>{children}</Text>

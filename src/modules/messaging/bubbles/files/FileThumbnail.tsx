@@ -10,15 +10,14 @@ import { getFileExtension, useFileCache } from './useFileCache';
 type Props = FileCardProps & { url?: string; name?: string; tokenDetails?: TokenDetails; showExtension?: boolean };
 
 /** A small card that opens the file when pressed. */
-export function FileThumbnail({ tokenDetails, showExtension = true, ...file }: Props) {
-  const { fileInfo: storedFile, cloudFileType } = useFileCache(file);
-  const title = file.titleHeader || getTitleHeader(file);
-  const url = file.url || storedFile?.url;
-  const extension = getFileExtension(file);
-  // The stored file replaces the details from the message, except the coupons. The message's coupons are newer, because
-  // chats are fetched more often than files.
-  const coupons = file.coupons ?? storedFile?.coupons;
-  const fileDetails = { ...file, ...storedFile, coupons };
+export function FileThumbnail({ tokenDetails, showExtension = true, ...sentFile }: Props) {
+  const { fileInfo: storedFile, cloudFileType } = useFileCache(sentFile);
+  const title = sentFile.titleHeader || getTitleHeader(sentFile);
+  const url = sentFile.url || storedFile?.url;
+  const extension = getFileExtension(sentFile);
+  // The message's coupons are newer than the stored ones, because chats are fetched more often than files.
+  const coupons = sentFile.coupons ?? storedFile?.coupons;
+  const fileDetails = { ...sentFile, ...storedFile, coupons };
   return (
     <FileCardV3
       cardStyle={styles.card}
@@ -29,7 +28,7 @@ export function FileThumbnail({ tokenDetails, showExtension = true, ...file }: P
       extension={showExtension ? extension : undefined}
       doctorName={tokenDetails?.doctorName}
       patientName={tokenDetails?.patientName}
-      selectedToken={file.token}
+      selectedToken={sentFile.token}
       type="small"
       extraProps={url ? { url, extension } : undefined}
     />

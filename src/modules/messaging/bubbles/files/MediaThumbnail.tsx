@@ -68,8 +68,7 @@ export function MediaThumbnail(props: Props) {
   );
 }
 
-/** Fetches a new URL for the picture, and saves the URL in the store, where `useFileCache` finds it. */
-async function fetchPictureUrl({ uploadid, orderid, token, cloudFileType }: Props): Promise<void> {
+async function fetchUrlIntoStore({ uploadid, orderid, token, cloudFileType }: Props): Promise<void> {
   if (isLocalFile(uploadid)) return;
   const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
   const fileToken = token || storedFile?.token;
@@ -82,23 +81,20 @@ async function fetchPictureUrl({ uploadid, orderid, token, cloudFileType }: Prop
  */
 function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
-  const { fileInfo, cloudFileType } = useFileCache(file);
-  const url = fileInfo?.url || file.url;
+  const { fileInfo: storedFile, cloudFileType } = useFileCache(file);
+  const url = storedFile?.url || file.url;
   // A URL from the message has no known expiry time, so it counts as valid.
-  const isStoredUrlExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
-  // Keep the value of the first render. If the phone's clock is ahead, a new URL seems to be expired too, and would be
-  // fetched again and again.
-  const [shouldFetchOnMount] = useState(!url || isStoredUrlExpired);
-  // The query has no value. It saves the new URL in the store, and `useFileCache` then returns the URL.
-  const { isBusy: isFetchingUrl, refresh: fetchNewUrl } = useQuery(
-    () => fetchPictureUrl({ uploadid, orderid, token, cloudFileType }),
+  const isStoredUrlExpired = !!storedFile?.url && !hasValidURL(storedFile);
+  // Check the URL only once. If the phone's clock is ahead, each new URL seems expired, too.
+  const [needsNewUrlOnMount] = useState(!url || isStoredUrlExpired);
+  const urlQuery = useQuery(
+    () => fetchUrlIntoStore({ uploadid, orderid, token, cloudFileType }),
     [uploadid, token, orderid, cloudFileType],
-    { enabled: shouldFetchOnMount },
+    { enabled: needsNewUrlOnMount },
   );
-  // After an error, `useReloadOnError` also fetches a new URL.
-  const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(fetchNewUrl);
-  const currentUrl = isFetchingUrl ? undefined : url;
-  return { url: currentUrl, fileInfo, cloudFileType, shouldRender: isLoadingOrLoaded, onLoad, onError };
+  const { isLoadingOrLoaded, onLoad, onError } = useReloadOnError(urlQuery.refresh);
+  const currentUrl = urlQuery.isBusy ? undefined : url;
+  return { url: currentUrl, fileInfo: storedFile, cloudFileType, shouldRender: isLoadingOrLoaded, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;

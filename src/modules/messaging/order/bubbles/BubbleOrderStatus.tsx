@@ -109,12 +109,11 @@ function EndedOrderButtons({ canRate }: { canRate?: boolean }) {
   const canReorder = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const { onReportIssue } = useReport({ order: { orderid }, tokenObject });
   const reorder = () => modals.push(reorderModal, { params: { orderid } });
-  // The patient can rate the order on this screen.
-  const openOrder = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, { pop: true, merge: true });
+  const openOrderToRate = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, { pop: true, merge: true });
   return (
     <>
       {canReorder && <PrimaryButton title="Reorder" onPress={reorder} />}
-      {canRate && <BubbleButton title="Rate My Order" onPress={openOrder} />}
+      {canRate && <BubbleButton title="Rate My Order" onPress={openOrderToRate} />}
       <BubbleButton title={Language.get('txt219')} onPress={onReportIssue} />
     </>
   );

@@ -42,6 +42,7 @@ export function BubbleOrderSummary(props: BubbleProps) {
   );
 }
 
+/** Shows nothing for an amount of 0, and "₱--" for a missing amount. */
 function AmountRow({ label, amount, isBold }: { label: string; amount?: number; isBold?: boolean }) {
   if (amount === 0) return null;
   const isNegative = amount !== undefined && amount < 0;

@@ -63,7 +63,7 @@ export function PaymentStatusHelper({ orderUpdate }: Props) {
 
   const openOrder = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, navigationOptions);
   const openPaymentLink = PaymentLink(paymentlink);
-  // Orders that a partner delivers are also paid by link. For other orders, the patient sends a picture of the receipt.
+  // If a partner delivers the order, the patient always pays by link. Otherwise, the payment type decides.
   const isPaidByLink = paymenttype === 'paymentlink' || isDeliveredByPartner(orderUpdate);
   return (
     <>

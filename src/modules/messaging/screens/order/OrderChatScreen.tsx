@@ -49,14 +49,11 @@ const LoadingScreen = () => (
 
 function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: OrderChatProps) {
   const detailsParams = { selectedToken: tokenObject.token || undefined, orderid };
-  switch (partnercode) {
-    case PartnerCodes.vxhomeservicelabs:
-      return [OrderScreenNames.OrderDetails_HomeServiceLabs, detailsParams] as const;
-    case PartnerCodes.vxhpexpress:
-      return [OrderScreenNames.OrderDetails_VXHPExpress, detailsParams] as const;
-    default:
-      return ['Pharmacy/OrderScreen', detailsParams] as const;
-  }
+  const isHomeVisitForTests = partnercode === PartnerCodes.vxhomeservicelabs;
+  const isExpressLabBooking = partnercode === PartnerCodes.vxhpexpress;
+  if (isHomeVisitForTests) return [OrderScreenNames.OrderDetails_HomeServiceLabs, detailsParams] as const;
+  if (isExpressLabBooking) return [OrderScreenNames.OrderDetails_VXHPExpress, detailsParams] as const;
+  return ['Pharmacy/OrderScreen', detailsParams] as const;
 }
 
 /** Used if the partner has no chat. Goes back to the order's details, or opens them in place of this screen. */
@@ -88,7 +85,7 @@ function OrderChat(props: OrderChatProps) {
                 <Chat
                   {...chatProps}
                   getAnnouncement={(message) => getAnnouncedOrderText(order.partnercode ?? '', message)}
-                  extractors={OrderChatExtractors}
+                  senderAndBubbleGetters={OrderChatExtractors}
                   TextParserComponent={LinesWithMapLinks}
                 />
               </TokenContextProvider>

@@ -70,7 +70,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const hasInitialDelayPassed = useHasInitialDelayPassed(true);
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasInitialDelayPassed);
   const messageFetching = useNewestMessages(chat, { enabled: shouldFetch, canGetNewMessages: true });
-  useMarkAsRead(channel, messageFetching.isComplete);
+  useMarkAsRead(channel, messageFetching.areMessagesUpToDate);
   // The messages may have been fetched before the patient record was loaded. So fetch them again with the record's
   // credential.
   useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void messageFetching.refreshSilently());

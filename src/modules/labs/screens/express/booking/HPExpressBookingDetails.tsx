@@ -21,6 +21,7 @@ import { FieldNames } from '../../../express/fieldNames';
 import { StepPage } from '../StepPage';
 import { HPExpressBranchLocation } from './HPExpressBranchLocation';
 
+/** The second step of an express booking. Each `FormField` provides its `fieldName` to the input inside it. */
 export const HPExpressBookingDetails = () => (
   <StepPage>
     <RequiredFieldsNote />

@@ -37,7 +37,7 @@ function PatientsField({ fieldName }: { fieldName: string }) {
       key={patient.formID}
       {...patient}
       updatePatient={updatePatient}
-      failedContinuePresses={field.failedContinuePresses}
+      failedContinueCount={field.failedContinueCount}
     />
   ));
 }

@@ -19,12 +19,13 @@ import { TwoColumns } from '../StepPage';
 import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
-  /** How often the patient has pressed "Continue" although required fields were empty. */
-  failedContinuePresses?: number;
-  /** Copies the fields to the booking form. `isValid` is null while the validation is pending. */
+  /** The number of times that the patient has pressed "Continue" although required fields were empty. */
+  failedContinueCount?: number;
+  /** Copies the patient's fields to the booking form. `isValid` can also be `VALIDATION_PENDING`. */
   updatePatient: (formID: string, formData: FormData, isValid: boolean | null) => void;
 };
 
+const VALIDATION_PENDING = null;
 const VALIDATION_DELAY_MS = 400;
 const requiredFields = [
   PatientDetailsFieldNames.firstName,
@@ -34,18 +35,15 @@ const requiredFields = [
   PatientDetailsFieldNames.labTestsAndRequests,
 ];
 
-/**
- * The form of one patient, which is nested in the booking form. The form is validated shortly after the last change.
- */
-export function PatientDetailsForm({ formID, formData: initialFormData, failedContinuePresses, updatePatient }: Props) {
+/** The form of one patient, nested in the booking form. The form is validated when the patient stops typing. */
+export function PatientDetailsForm({ formID, formData: initialFormData, failedContinueCount, updatePatient }: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
+  // `useForm` keeps its own copy of the fields, so later changes of `initialFormData` have no effect.
   const { formData, contextFormData: formContext, formActions } = useForm(initialFormData, outerScrollRef);
 
   const updateBookingForm = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
-  // Runs only when the patient edits a field. `updatePatient` changes `initialFormData`, but `useForm` ignores that.
   useEffect(() => {
-    // The validation is pending until the patient stops typing.
-    updateBookingForm(null);
+    updateBookingForm(VALIDATION_PENDING);
     const validate = () => {
       const areAllValid = requiredFields.every((fieldName) => isFieldValid(formData[fieldName]));
       updateBookingForm(areAllValid);
@@ -55,8 +53,8 @@ export function PatientDetailsForm({ formID, formData: initialFormData, failedCo
   }, [formData]);
   // Mark the empty required fields each time the patient presses "Continue".
   useEffect(() => {
-    if (failedContinuePresses) formActions.showMissing(requiredFields);
-  }, [failedContinuePresses, formActions]);
+    if (failedContinueCount) formActions.showMissing(requiredFields);
+  }, [failedContinueCount, formActions]);
 
   return (
     <FormHPPatientDetails.FormContextProvider formContext={formContext} formActions={formActions}>

@@ -19,17 +19,15 @@ import { TestRow } from './TestRow';
 
 type Props = { item: LabRequestItem; onChange: (item: LabRequestItem) => void; onRemove: () => void };
 
-/**
- * A doctor's lab request. Fetches the tests that the laboratory has found in the lab request, and adds these tests to
- * `item`.
- */
+/** A doctor's lab request, and the tests that the laboratory has found in it. */
 export function IndividualLabRequestItem({ item, onChange, onRemove }: Props) {
   const { uploadid = '', token } = item;
   const storedFile = useAppSelector((state) => state.Files.cache.all[uploadid]);
   const { doctor, patient } = useDoctorAndPatient(token);
   const breakdownQuery = useQuery(() => getLabRequestBreakdown(uploadid), [uploadid]);
   const { isLoaded, hasFailed } = breakdownQuery;
-  useOnBecomingTrue(isLoaded, () => onChange({ ...item, labRequestBreakdown: breakdownQuery.value }));
+  const addFetchedTestsToItem = () => onChange({ ...item, labRequestBreakdown: breakdownQuery.value });
+  useOnBecomingTrue(isLoaded, addFetchedTestsToItem);
 
   const labRequest = {
     ...storedFile,

@@ -106,13 +106,16 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 
 /** Adds the tests or the lab request that the patient has selected on another screen. */
 function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[] {
-  const { __selectorSource, __viewerSource, dataType, value = [], mediaPayload } = result;
-  if (mediaPayload) return [...items, createAttachmentItem(mediaPayload)];
-  if (dataType === ExpectedDataTypes.HPExpressTests) return updateLabTests(items, value as string[]);
-  if (dataType === ExpectedDataTypes.LabTests) return attachLabRequest(items, value[0] as LabRequest);
-  // Only the file viewer returns a result without `__selectorSource`. The result itself is then the lab request.
+  const { __selectorSource, __viewerSource, dataType, value: selection = [], mediaPayload: upload } = result;
+  const isFromTestList = dataType === ExpectedDataTypes.HPExpressTests;
+  const isFromLabRequestList = dataType === ExpectedDataTypes.LabTests;
   const isFromFileViewer = Boolean(__viewerSource) && !__selectorSource;
-  return isFromFileViewer ? attachLabRequest(items, result) : items;
+  if (upload) return [...items, createAttachmentItem(upload)];
+  if (isFromTestList) return updateLabTests(items, selection as string[]);
+  if (isFromLabRequestList) return attachLabRequest(items, selection[0] as LabRequest);
+  // The file viewer returns the fields of the lab request directly in the result, not in `value`.
+  if (isFromFileViewer) return attachLabRequest(items, result);
+  return items;
 }
 
 function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[] {
