@@ -81,7 +81,11 @@ export const getCheckoutTransaction = (billId: string) =>
     },
   });
 
-/** Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error. */
+/**
+ * Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error.
+ *
+ * The payment method "Special" stands for all methods that only some bills have. `specialMethodName` selects one.
+ */
 export async function payForTransaction(
   paymentMethod: PaymentMethod,
   billId: string,
@@ -100,7 +104,6 @@ export async function payForTransaction(
 function createPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
   const { key: methodKey, xenditOtherEWallets: isOtherEWallet, xenditDirectDebit: isDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
-  // Some bills offer special payment methods. They share this key, so the request needs the name of the method.
   if (methodKey === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});
   if (methodKey === Card) return () => postToGateway(ENDPOINTS.paymaya(billId), {});
   if (methodKey === DragonPay) return () => postToGateway(ENDPOINTS.dragonpay(billId), {});

@@ -25,7 +25,7 @@ const createKey = (...parts: (string | undefined)[]): string => parts.join('-').
 
 const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
 
-/** Whether `original` has the same name as `duplicate` and all of its doctors. `original` can have more doctors. */
+/** Whether both people have the same name, and `original` has at least the doctors of `duplicate`. */
 function isDuplicate(duplicate: Person, { original }: { original: Person }): boolean {
   const hasSameName = getNameKey(duplicate) === getNameKey(original);
   return hasSameName && duplicate.doctors.every((doctor) => original.doctors.includes(doctor));

@@ -20,10 +20,11 @@ export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    const isInAccount = ({ tokenDetails }: UnverifiedProfile) => tokenDetails.token in accountRecordsByToken;
+    // Instead of verifying a record, the patient can also add it to the account with a code.
+    const wasAddedWithCode = ({ verified, tokenDetails }: UnverifiedProfile) =>
+      !verified && tokenDetails.token in accountRecordsByToken;
     const listedRecords = Object.values(recordsByToken)
-      // An unverified record is already in the account if the patient has added it with a code. Leave it out.
-      .filter((patientRecord) => patientRecord.verified || !isInAccount(patientRecord))
+      .filter((patientRecord) => !wasAddedWithCode(patientRecord))
       .sort((a, b) => getFirstName(a).localeCompare(getFirstName(b)));
     const unverifiedCount = listedRecords.filter(({ verified }) => !verified).length;
     return { profiles: listedRecords, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };

@@ -4,7 +4,7 @@ import type { Account } from '@/modules/accounts/slice';
 import type { Booking } from '@/modules/directory/slice';
 import type { Bill } from '@/modules/transactions/schemas';
 
-import { removeRecord, storeDetails, storeDetailsBatch, updateDisplayedNames } from './records/storedRecords';
+import { removeRecord, storeDetails, storeDetailsBatch, updatePatientDisplayNames } from './records/storedRecords';
 import type { Bills, DoctorPatientsListState, PatientRecordDetails, UnverifiedToken } from './types';
 
 const getCurrentTime = () => new Date().toISOString();
@@ -105,7 +105,7 @@ export const doctorPatientsListReducer = createReducer<
     // The app checks merged records again each time it returns to the foreground. A new state would render all lists
     // again.
     if (token in state.merged) return state;
-    return updateDisplayedNames({ ...state, merged: { ...state.merged, [token]: lastUpdated } });
+    return updatePatientDisplayNames({ ...state, merged: { ...state.merged, [token]: lastUpdated } });
   },
   'profiles/REMOVE_MERGED_TOKEN': (state, { token }) => removeKey(state, 'merged', token),
   'profiles/UPDATE_BILLS': (state, { token, data, lastUpdated }) => ({

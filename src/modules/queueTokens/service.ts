@@ -111,25 +111,24 @@ const needsRefresh = (storedRecord?: StoredRecord) =>
   utc_isOverXSeconds(storedRecord?.lastUpdated, maxAgeSeconds) ||
   hasOutdatedPushToken(storedRecord, currentPushToken.value);
 
-/**
- * Whether the clinic has an outdated push token of this phone. The placeholder `NO_PUSH_TOKEN`, which the app sends if
- * the phone has no push token yet, also counts as outdated.
- */
-export const hasOutdatedPushToken = ({ apn: sentPushToken }: Partial<StoredRecord> = {}, pushToken: string): boolean =>
-  Boolean(sentPushToken && pushToken && sentPushToken !== pushToken);
+/** Whether the push token that the app has sent to the clinic differs from the phone's current push token. */
+export function hasOutdatedPushToken(storedRecord: StoredRecord | undefined, phonePushToken: string): boolean {
+  const sentPushToken = storedRecord?.apn;
+  return Boolean(sentPushToken && phonePushToken && sentPushToken !== phonePushToken);
+}
 
 /**
  * Returns a doctor's details from the store if they are newer than `maxAge` seconds. Otherwise, fetches them into the
- * store.
+ * store. `usertag` identifies the doctor.
  */
-export async function getDoctorDetails(profileTag: string, maxAge = 0): Promise<DoctorDetails> {
-  const storedDoctor = store.getState().Booking.doctorData[profileTag];
+export async function getDoctorDetails(usertag: string, maxAge = 0): Promise<DoctorDetails> {
+  const storedDoctor = store.getState().Booking.doctorData[usertag];
   const isOutdated = utc_isOverXSeconds(storedDoctor?.__lastUpdated, maxAge);
-  return isOutdated ? fetchDoctor(profileTag) : (storedDoctor as DoctorDetails);
+  return isOutdated ? fetchDoctor(usertag) : (storedDoctor as DoctorDetails);
 }
 
-async function fetchDoctor(profileTag: string): Promise<DoctorDetails> {
-  const response = await _get(ENDPOINTS.doctorDetails(profileTag)).then(parseAs(doctorResponseSchema));
+async function fetchDoctor(usertag: string): Promise<DoctorDetails> {
+  const response = await _get(ENDPOINTS.doctorDetails(usertag)).then(parseAs(doctorResponseSchema));
   if (!response.doctor.profiletag) return Promise.reject(response);
   const doctor = addDisplayName(response.doctor);
   store.dispatch(ActionCreators.Booking.updateDoctorData(doctor));

@@ -23,8 +23,8 @@ export type SelectorRequest = {
 };
 
 /**
- * Use this if a selector opens another screen that has to return the result in its place. Returns the params for the
- * other screen. For example, the search for places opens a map, which returns the location.
+ * Returns the params for a screen that returns the result instead of the selector. For example, the search for places
+ * opens a map, and the map returns the location.
  */
 export const getResultRequestParams = ({
   __sourceRequest,
@@ -47,14 +47,17 @@ export const createSelectorResult = <Fields extends object>(
 });
 
 /**
- * Returns to the screen that has requested the result, and sets the result as its route params. Does nothing and
- * returns false if no screen has requested a result, or if the request contains the `key` of a closed screen.
+ * Returns to the screen that has requested the result, and sets the result as its route params. If that's impossible,
+ * does nothing and returns false.
  */
 export function returnSelectorResult(request: SelectorRequest, sourceScreen: RouteName, fields: object): boolean {
   const { __sourceRequest: paramName, prevState: requestingScreen } = request;
   const result = createSelectorResult(request, sourceScreen, fields);
   const params = paramName ? { [paramName]: result } : result;
-  if (requestingScreen?.key) return returnTo(requestingScreen as OpenRoute<object>, params);
+  if (requestingScreen?.key) {
+    // `returnTo` returns false if the screen with this key is closed.
+    return returnTo(requestingScreen as OpenRoute<object>, params);
+  }
   if (!requestingScreen?.name) return false;
   // Return to any open screen with this name. If there is none, replace the current screen with a new one.
   navigateOrReplace(navigationRef, requestingScreen.name as RouteName, params);

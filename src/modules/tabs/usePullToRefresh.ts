@@ -8,16 +8,15 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
  */
 export function usePullToRefresh() {
   const { ready: hasLoadedOnce, refreshing: isRefreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
-  const [hasPulled, setHasPulled] = useState(false);
-  // `onRefresh` sets `hasPulled` and `isRefreshing` to true in the same render. `isRefreshing` becomes false first.
-  const hasRefreshEnded = hasPulled && !isRefreshing;
-  // After the refresh, reset `hasPulled`, so that the next automatic refresh doesn't show the spinner.
-  if (hasRefreshEnded) setHasPulled(false);
+  const [isManualRefresh, setIsManualRefresh] = useState(false);
+  // `onRefresh` sets both states to true in the same render. At the end of the refresh, only `isRefreshing` is false.
+  const hasManualRefreshEnded = isManualRefresh && !isRefreshing;
+  if (hasManualRefreshEnded) setIsManualRefresh(false);
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.
-    refreshing: isRefreshing && !failure && (hasPulled || !hasLoadedOnce),
+    refreshing: isRefreshing && !failure && (isManualRefresh || !hasLoadedOnce),
     onRefresh() {
-      setHasPulled(true);
+      setIsManualRefresh(true);
       func__ManualRefresh();
     },
   };

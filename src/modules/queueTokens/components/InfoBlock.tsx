@@ -9,8 +9,8 @@ type TextFormat = { titleClass: TextClass; subtitleClass: TextClass; titleLines?
 
 const defaultTextFormat: TextFormat = { titleClass: 'Body1', subtitleClass: 'Body3', subtitleLines: 1 };
 
-/** Card styles without an entry use `defaultTextFormat`. */
-const textFormats: { [Name in CardStyle]?: TextFormat } = {
+/** All other card styles use `defaultTextFormat`. */
+const specialTextFormats: { [Name in CardStyle]?: TextFormat } = {
   ProfileItem: { titleClass: 'Title1', subtitleClass: 'Body1' },
   /** For the header of a chat or a form. */
   ChattyCompact: { titleClass: 'Body2', titleLines: 1, subtitleClass: 'Body3', subtitleLines: 1 },
@@ -20,10 +20,10 @@ const textFormats: { [Name in CardStyle]?: TextFormat } = {
 type Props = { title?: string; subtitle?: string; xClass?: CardStyle; compact?: boolean };
 
 /** A person's name, and a subtitle such as "Patient" or the doctor's specialty. */
-export function InfoBlock({ title, subtitle, xClass = defaultCardStyle, compact = false }: Props) {
+export function InfoBlock({ title, subtitle, xClass: baseCardStyle = defaultCardStyle, compact = false }: Props) {
   if (!title) return null;
-  const cardStyle = chooseCardStyle(xClass, { isCompact: compact });
-  const textFormat = textFormats[cardStyle] ?? defaultTextFormat;
+  const cardStyle = chooseCardStyle(baseCardStyle, { isCompact: compact });
+  const textFormat = specialTextFormats[cardStyle] ?? defaultTextFormat;
   return (
     <View style={{ flexShrink: 1 }}>
       <Text xClass={textFormat.titleClass} numberOfLines={textFormat.titleLines}>

@@ -8,8 +8,9 @@ import { useDoctorAndPatient } from './useDoctorAndPatient';
  * person can have patient records at several doctors.
  */
 export function useDistinguishingDoctor(patients: StoredPatient[], patient?: StoredPatient): string | undefined {
-  const token = getTokenFromPatientKey(patient?.id ?? '');
-  const { doctor } = useDoctorAndPatient(token);
+  const patientKey = patient?.id ?? '';
+  const recordToken = getTokenFromPatientKey(patientKey);
+  const { doctor } = useDoctorAndPatient(recordToken);
   if (!patient) return undefined;
   const otherPatients = patients.filter((otherPatient) => otherPatient.id !== patient.id);
   const isListedTwice = otherPatients.some((otherPatient) => isSamePerson(otherPatient, patient));

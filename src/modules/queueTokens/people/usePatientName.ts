@@ -1,6 +1,6 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { getCurrentPatients, getDistinctPatientName, type NameForm } from './patientNames';
+import { getDistinctPatientName, getPatientsOfUnmergedRecords, type NameForm } from './patientNames';
 import type { AnyPerson } from './userMaker';
 
 /**
@@ -11,8 +11,8 @@ export function usePatientName(patient: AnyPerson = {}, shortestForm?: NameForm)
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequestsData);
-  const currentPatients = getCurrentPatients({ patients, merged: mergedRecords });
+  const patientsOfUnmergedRecords = getPatientsOfUnmergedRecords({ patients, merged: mergedRecords });
   // The name must also differ from the names of the patients in booking requests.
-  const allPatients = [...currentPatients, ...Object.values(bookingRequests)];
+  const allPatients = [...patientsOfUnmergedRecords, ...Object.values(bookingRequests)];
   return getDistinctPatientName(allPatients, patient, shortestForm);
 }

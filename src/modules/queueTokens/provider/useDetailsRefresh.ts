@@ -50,7 +50,7 @@ export function useDetailsRefresh(refreshCount: number) {
     return () => {
       isLatestList = false;
     };
-    // While the previous list is being fetched, `shouldFetch` stays true. So `patientRecords` starts the next fetch.
+    // If the list changes during a fetch, `shouldFetch` stays true. So also run this effect for each new list.
   }, [shouldFetch, patientRecords]);
 
   const hasFailed = Boolean(lastFetch?.failure);

@@ -56,6 +56,7 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
     ...getStoredDoctorIds(storedRecords, DoctorPatientsList.doctors, DoctorPatientsList.patients),
     ...getStoredDoctorIds(legacyRecords, System.doctorsSave, System.patientsSave),
   ];
+  // Screens list the doctors in this order.
   return [...new Set(doctorIds)].sort();
 }
 

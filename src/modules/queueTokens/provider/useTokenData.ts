@@ -8,10 +8,10 @@ import { useDetailsRefresh } from './useDetailsRefresh';
 import { useLegacyRecordsCleanup, useRecordLists } from './useRecordLists';
 
 export function useTokenData(): TokenDataValue {
-  const { isRefreshing: isRefreshingAccount, refreshCount, failure, refreshFunc } = useAccountRefresh();
+  const { isRefreshing: isRefreshingAccount, refreshCount, failure: accountFailure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
-  const isIncomplete = Boolean(failure) || areDetailsMissing;
-  const hasLastingFailure = useDebouncedFailure(isIncomplete);
+  const isIncomplete = Boolean(accountFailure) || areDetailsMissing;
+  const isIncompleteAfterRetry = useDebouncedFailure(isIncomplete);
   const recordLists = useRecordLists();
   useLegacyRecordsCleanup();
 
@@ -20,12 +20,20 @@ export function useTokenData(): TokenDataValue {
       refreshing: isRefreshingAccount || isRefreshingDetails,
       refreshing__fetchAccountDetails: isRefreshingAccount,
       refreshing__getTokenDetails: isRefreshingDetails,
-      failure,
+      failure: accountFailure,
       isIncomplete,
-      isStale: hasLastingFailure,
+      isStale: isIncompleteAfterRetry,
       refreshFunc,
       data: recordLists,
     }),
-    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, hasLastingFailure, refreshFunc, recordLists],
+    [
+      isRefreshingAccount,
+      isRefreshingDetails,
+      accountFailure,
+      isIncomplete,
+      isIncompleteAfterRetry,
+      refreshFunc,
+      recordLists,
+    ],
   );
 }

@@ -23,7 +23,7 @@ export function findMergedInto(state: RecordsState, token: string): string | und
   const similarRecords = otherRecords.filter(
     ({ doctorSexAndBirthday }) => doctorSexAndBirthday === mergedRecord.doctorSexAndBirthday,
   );
-  // A similar record can belong to a twin. Also look at merged records, because they can show that there is a twin.
+  // The records of unnamed twins look the same, so the app can't tell which record belongs to which twin.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
   const unmergedRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
@@ -53,12 +53,12 @@ function hasMatchingName(mergedRecord: RecordSummary, unmergedRecord: RecordSumm
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
-/** `similarRecords` are the other records of patients with the same doctor, sex and birthday. */
+/** `similarRecords` are all other records with the same doctor, sex and birthday, including merged records. */
 function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
-  // Clinics call twins "Baby Boy A" or "Baby Boy II". `firstName` is in lower case.
+  // Such as "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin".
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
   if (hasTwinName) return true;
-  // One other name can be the name that this baby has received later. A second name must belong to a twin.
-  const otherNames = new Set(similarRecords.map(({ firstName }) => firstName));
-  return otherNames.size > 1;
+  const namesInOtherRecords = new Set(similarRecords.map(({ firstName }) => firstName));
+  // A single name can be the one that this baby has received later. With several names, there must be a twin.
+  return namesInOtherRecords.size > 1;
 }

@@ -1,7 +1,7 @@
 import { omit } from '@/core/values';
 
 import { createPatientKey, getTokenFromPatientKey } from '../people/patientKey';
-import { getCurrentPatients, getDistinctPatientName } from '../people/patientNames';
+import { getDistinctPatientName, getPatientsOfUnmergedRecords } from '../people/patientNames';
 import type {
   Doctor,
   DoctorPatientsListState,
@@ -17,26 +17,28 @@ type DetailsUpdate = { token: string; details: Partial<PatientRecordDetails>; ti
 
 /**
  * Stores the details of one patient record (a patient's data at one doctor). Does nothing if the patient or the doctor
- * is missing. The `lastUpdated` time of a known record stays the same: only `storeDetailsBatch` changes it.
+ * is missing.
  */
 export function storeDetails(state: State, { token, details, time }: DetailsUpdate): State {
   const { patient, doctor, apn: pushToken } = details;
   if (!patient || !doctor) return state;
   const patientKey = createPatientKey(patient.id, token);
+  // A known record keeps its `lastUpdated` time. Only `storeDetailsBatch` changes it.
   const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
   const tokensByPatientKey = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
   // Each record needs a consent, because `navigateChecker` only opens screens for records with a consent.
   const consentTime = state.consents[token] ?? time;
-  return updateDisplayedNames({
+  const newState = {
     ...state,
     data: replaceRecord(state.data, token, { ...storedRecord, apn: pushToken }),
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: tokensByPatientKey } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
-    // The back end has no details of merged records. So if this record was merged, the clinic has undone the merge.
+    // The back end only returns details of records that aren't merged.
     merged: omit(state.merged, token),
     consents: { ...state.consents, [token]: consentTime },
     blocking: { ...state.blocking, [token]: getBlockedFeatures(details) },
-  });
+  };
+  return updatePatientDisplayNames(newState);
 }
 
 /** Returns the same object if the push token is unchanged, because a new object would render all lists again. */
@@ -78,25 +80,27 @@ export function storeDetailsBatch(
     newState.blocking[token] = getBlockedFeatures(details);
     // Each record needs a consent, because `navigateChecker` only opens screens for records with a consent.
     newState.consents[token] ??= time;
-    // The back end has no details of merged records. So if this record was merged, the clinic has undone the merge.
+    // The back end only returns details of records that aren't merged.
     delete newState.merged[token];
   }
-  return updateDisplayedNames(newState);
+  return updatePatientDisplayNames(newState);
 }
 
 /** Removes a patient record. If the account has no other record at the same doctor, also removes the doctor. */
 export function removeRecord(state: State, token: string): State {
-  const storedRecord = state.data[token];
-  if (!storedRecord) return state;
-  return updateDisplayedNames({
+  const { data: storedRecords, patients, doctors, consents, merged: mergedRecords } = state;
+  const removedRecord = storedRecords[token];
+  if (!removedRecord) return state;
+  const newState = {
     ...state,
-    data: omit(state.data, token),
-    patients: omit(state.patients, storedRecord.patient),
-    doctors: removeFromDoctor(state.doctors, storedRecord.doctor, token),
-    consents: omit(state.consents, token),
-    merged: omit(state.merged, token),
+    data: omit(storedRecords, token),
+    patients: omit(patients, removedRecord.patient),
+    doctors: removeFromDoctor(doctors, removedRecord.doctor, token),
+    consents: omit(consents, token),
+    merged: omit(mergedRecords, token),
     pendingTokens: [],
-  });
+  };
+  return updatePatientDisplayNames(newState);
 }
 
 function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedToken: string): State['doctors'] {
@@ -108,10 +112,10 @@ function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedTo
 }
 
 /** Updates the patients' display names, which contain the year of birth if two patients have the same name. */
-export function updateDisplayedNames(state: State): State {
-  const currentPatients = getCurrentPatients(state);
+export function updatePatientDisplayNames(state: State): State {
+  const patientsOfUnmergedRecords = getPatientsOfUnmergedRecords(state);
   const patients = Object.entries(state.patients).map(([patientKey, patient]) => {
-    const displayname = getDistinctPatientName(currentPatients, patient, 'wholeName');
+    const displayname = getDistinctPatientName(patientsOfUnmergedRecords, patient, 'wholeName');
     const isNameUnchanged = displayname === patient.displayname;
     return [patientKey, isNameUnchanged ? patient : { ...patient, displayname }];
   });

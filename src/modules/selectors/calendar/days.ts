@@ -57,10 +57,9 @@ function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules)
 
 /** Returns `startDay`, or the first day after it that isn't closed. Returns `undefined` if all days are closed. */
 export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined {
-  // In the worst case, each blocked day closes the only allowed weekday of another week. So search one more week.
-  const blockedDayCount = Object.keys(rules.blockedDates ?? {}).length;
-  const searchedWeeks = blockedDayCount + 1;
-  const searchedDays = 7 * searchedWeeks;
+  // If only one weekday is allowed, each blocked day can close a whole week.
+  const maxClosedWeeks = Object.keys(rules.blockedDates ?? {}).length;
+  const searchedDays = 7 * (maxClosedWeeks + 1);
   for (let daysAfterStart = 0; daysAfterStart < searchedDays; daysAfterStart++) {
     const day = addDays(startDay, daysAfterStart);
     if (!isClosed(day, rules)) return day;
@@ -73,15 +72,15 @@ export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undef
  * `undefined` if its day belongs to another month.
  */
 export function getWeeks(dayInMonth: DayId): (DayId | undefined)[][] {
-  const firstDay = normalizeDate(dayInMonth);
-  const daysInMonth = toInstant(firstDay).daysInMonth();
-  const firstWeekday = toInstant(firstDay).day();
+  const firstDayOfMonth = normalizeDate(dayInMonth);
+  const daysInMonth = toInstant(firstDayOfMonth).daysInMonth();
+  const firstWeekday = toInstant(firstDayOfMonth).day();
   const weekCount = Math.ceil((firstWeekday + daysInMonth) / 7);
 
   const getDay = (weekIndex: number, weekday: number) => {
     const daysAfterFirst = weekIndex * 7 + weekday - firstWeekday;
     const isInMonth = daysAfterFirst >= 0 && daysAfterFirst < daysInMonth;
-    return isInMonth ? addDays(firstDay, daysAfterFirst) : undefined;
+    return isInMonth ? addDays(firstDayOfMonth, daysAfterFirst) : undefined;
   };
   return Array.from({ length: weekCount }, (_, weekIndex) =>
     Array.from({ length: 7 }, (_, weekday) => getDay(weekIndex, weekday)),

@@ -5,22 +5,22 @@ import type { City } from './cities';
 
 /** Returns the cities that contain any word of the search text. Cities that contain more of the words come first. */
 export function rankCities(cities: readonly City[], searchText: string, fields: string[]): City[] {
-  const searchWords = normalizeText(searchText).split(/\s+/).map(removeHyphens);
-  const anyWordPattern = new RegExp(searchWords.map(escapeRegExp).join('|'), 'g');
+  const searchWords = normalizeText(searchText).split(/\s+/);
+  // "lapu-lapu" stays one search term, "lapu lapu", because this is the city's name in the list.
+  const searchTerms = searchWords.map(removeHyphens);
+  const anyTermPattern = new RegExp(searchTerms.map(escapeRegExp).join('|'), 'g');
 
-  const countMatchingWords = (city: City) => {
+  const countFoundTerms = (city: City) => {
     const cityText = removeHyphens(normalizeText(finalizeText(city, fields)));
-    const matches = cityText.match(anyWordPattern) ?? [];
-    // Count a repeated word only once.
-    const matchingWords = new Set(matches);
-    return matchingWords.size;
+    const foundTerms = cityText.match(anyTermPattern) ?? [];
+    const uniqueTerms = new Set(foundTerms);
+    return uniqueTerms.size;
   };
   return cities
-    .map((city) => ({ city, wordCount: countMatchingWords(city) }))
-    .filter(({ wordCount }) => wordCount > 0)
-    .sort((a, b) => b.wordCount - a.wordCount)
+    .map((city) => ({ city, termCount: countFoundTerms(city) }))
+    .filter(({ termCount }) => termCount > 0)
+    .sort((a, b) => b.termCount - a.termCount)
     .map(({ city }) => city);
 }
 
-/** A patient can type "Lapu-Lapu", but the name in the list is "Lapu Lapu". */
 const removeHyphens = (text: string) => text.replaceAll('-', ' ');

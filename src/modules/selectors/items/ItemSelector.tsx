@@ -40,8 +40,8 @@ export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelecto
 }
 
 function Rows(props: ItemSelectorProps) {
-  const { state, modifier, getRowKey } = props;
-  const Row = modifier.renderItem ?? DefaultRenderItem;
+  const { state, listConfig, getRowKey } = props;
+  const Row = listConfig.renderItem ?? DefaultRenderItem;
   const renderRow = ({ item: row }: { item: unknown }) => {
     if (!row) return null;
     return (
@@ -51,14 +51,14 @@ function Rows(props: ItemSelectorProps) {
         onPress={props.onRowPress}
         __titleKey={state.titleKey}
         __subtitleKey={state.subtitleKey}
-        {...modifier.extraRenderItemProps}
+        {...listConfig.extraRenderItemProps}
       />
     );
   };
 
   // While the list is loading or after an error, an empty list doesn't mean that there are no items.
   const canShowEmptyMessage = !state.refreshing && !props.hasError;
-  const EmptyMessage = props.hasNoResults ? NoResults : modifier.emptyComponent;
+  const EmptyMessage = props.hasNoResults ? NoResults : listConfig.emptyComponent;
 
   return (
     <FlatList
@@ -72,14 +72,14 @@ function Rows(props: ItemSelectorProps) {
           <ListHeader {...props} />
         </View>
       }
-      ListFooterComponent={state.errorObject?.isAtEnd ? <ListError {...props} /> : modifier.ListFooterComponent}
+      ListFooterComponent={state.errorObject?.isAtEnd ? <ListError {...props} /> : listConfig.ListFooterComponent}
       ListEmptyComponent={canShowEmptyMessage ? EmptyMessage : undefined}
       refreshControl={<RefreshControl refreshing={Boolean(state.refreshing)} enabled={false} />}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={14}
       windowSize={5}
       contentContainerStyle={styles.content}
-      {...modifier.flatListProps}
+      {...listConfig.flatListProps}
     />
   );
 }
@@ -87,21 +87,22 @@ function Rows(props: ItemSelectorProps) {
 const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
 /** The terms and conditions, and the button that confirms the selection. Some lists have neither. */
-function ConfirmArea({ state, modifier: listSettings, confirmSelection }: ItemSelectorProps) {
+function ConfirmArea({ state, listConfig, confirmSelection }: ItemSelectorProps) {
   const { multiple: canSelectSeveral, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
-  const isButtonAllowed = () => listSettings.showConfirmButtonCondition?.() ?? true;
-  const hasButton = canSelectSeveral || (showConfirmButton && isButtonAllowed());
-  const isAgreementMissing = hasTerms && !agreements?.every(Boolean);
+  const isButtonHidden = () => listConfig.showConfirmButtonCondition?.() === false;
+  const hasButton = canSelectSeveral || (showConfirmButton && !isButtonHidden());
+  const hasAcceptedTerms = Boolean(agreements?.every(Boolean));
+  const mustAcceptTerms = hasTerms && !hasAcceptedTerms;
   return (
     <>
-      {hasTerms && listSettings.tNc__noteButton?.()}
+      {hasTerms && listConfig.tNc__noteButton?.()}
       {hasButton && (
         <BottomButton
           onlyPrimary
-          primaryTitle={listSettings.buttonTitle?.() || Language.get('txt202')}
-          primaryDisabled={!selectedValues.length || isAgreementMissing}
+          primaryTitle={listConfig.buttonTitle?.() || Language.get('txt202')}
+          primaryDisabled={!selectedValues.length || mustAcceptTerms}
           onPressPrimary={confirmSelection}
-          {...listSettings.bottomButtonProps?.()}
+          {...listConfig.bottomButtonProps?.()}
         />
       )}
     </>

@@ -8,17 +8,14 @@ import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { searchPlaceHolders } from './constants';
 import type { ItemSelectorProps } from './useItemSelector';
 
-/**
- * The content above the rows: the search field, the error message, and components from the modifier, which provides the
- * rows and actions for one kind of list.
- */
+/** The content above the rows: the search field, the error message, and the components that some lists add. */
 export function ListHeader(props: ItemSelectorProps) {
-  const { state, modifier } = props;
+  const { state, listConfig } = props;
   const placeholder = state.searchPlaceholder || searchPlaceHolders[props.dataType] || 'Type to search...';
   const isErrorBelowRows = state.errorObject?.isAtEnd;
   return (
     <>
-      {renderNodeOrComponent(modifier.headerTopComponent, {})}
+      {renderNodeOrComponent(listConfig.headerTopComponent, {})}
       {state.searchable && (
         <LiveSearch
           aria-label={placeholder}
@@ -28,15 +25,14 @@ export function ListHeader(props: ItemSelectorProps) {
         />
       )}
       {props.shouldShowError && !isErrorBelowRows && <ListError {...props} />}
-      {renderNodeOrComponent(modifier.headerBottomComponent, {})}
+      {renderNodeOrComponent(listConfig.headerBottomComponent, {})}
     </>
   );
 }
 
-/** An error message. If the rows can be fetched again, the message has a button to retry. */
 export function ListError(props: ItemSelectorProps) {
   const { errorObject } = props.state;
-  const { retry: fetchRowsAgain } = props.modifier;
+  const { retry: fetchRowsAgain } = props.listConfig;
   if (!fetchRowsAgain) {
     return (
       <Text role="alert" xClass={['error', 'textCenter']}>

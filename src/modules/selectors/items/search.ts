@@ -12,7 +12,6 @@ export function finalizeText(row: unknown, fields: string[]): string {
   return fieldTexts.join('');
 }
 
-/** Returns the rows whose given fields match the search text. `createTextFilter` decides which texts match. */
 export function searchRows<Row>(rows: readonly Row[], searchText: string, fields: string[]): Row[] {
   const matchesSearch = createTextFilter(searchText);
   return rows.filter((row) => row && matchesSearch(finalizeText(row, fields)));

@@ -72,7 +72,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   const searchInitialText = useEffectEvent(() => {
     if (params.searchString) updateSearchText(params.searchString);
   });
-  // When the kind of list changes, `useModifier` replaces the state with the search results. So search again.
+  // A new modifier brings new rows, so search them too.
   useEffect(searchInitialText, [modifier]);
 
   /** Returns the selected rows to the previous screen, unless the modifier handles them. */
@@ -116,7 +116,8 @@ export function useItemSelector(params: ItemSelectorParams) {
   return {
     dataType,
     state,
-    modifier,
+    /** The rows, texts and actions for the current kind of list, such as cities. */
+    listConfig: modifier,
     title: params.title || state.title || screenTitles[dataType] || '',
     rows,
     hasNoResults: hasSearchText && hasSearchFinished && !state.filteredData.length,

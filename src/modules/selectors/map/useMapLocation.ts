@@ -49,11 +49,8 @@ export function useMapLocation(params: MapLocationParams) {
   /** Whether the address couldn't be fetched. The app retries, but the patient can already confirm the location. */
   const [hasAddressFailed, setHasAddressFailed] = useState(false);
   const mapRef = useRef<MapControl>(null);
-  /**
-   * Whether the map has reported its region. The first report comes when the map opens. Each later report means that
-   * the map has moved.
-   */
-  const hasInitialRegionRef = useRef(false);
+  /** When the map opens, it reports its initial region. Each later region means that the map has moved. */
+  const isNextRegionInitialRef = useRef(true);
   const timer = useTimer();
   const startRequest = useLatestRequest();
   const isMounted = useIsMounted();
@@ -128,17 +125,16 @@ export function useMapLocation(params: MapLocationParams) {
     mapRef,
     handleRegionChange() {
       // Start the search as soon as the map moves, so that the patient can't confirm the previous location.
-      if (hasInitialRegionRef.current) startSearch();
+      if (!isNextRegionInitialRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {
-      // The first report only contains the region in which the map opens, so ignore it.
-      if (hasInitialRegionRef.current) movePin(region);
-      hasInitialRegionRef.current = true;
+      if (!isNextRegionInitialRef.current) movePin(region);
+      isNextRegionInitialRef.current = false;
     },
     handleMapPress(point: Coordinates) {
       startSearch();
-      // After the animation, the map reports its new region. Don't ignore this report, even if it is the first one.
-      hasInitialRegionRef.current = true;
+      // The next region that the map reports comes from this animation.
+      isNextRegionInitialRef.current = false;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },
     returnLocation() {

@@ -19,15 +19,13 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
   });
 
   if (texts.length < 2) return texts[0] ?? '';
-  // "Monday and Tuesday".
-  const areTwoWeekdays = sortedWeekdays.length === 2;
-  if (areTwoWeekdays) return texts.join(' and ');
-  // "Monday, Wednesday to Friday".
+
   const endsWithRange = isRange(groups.at(-1) ?? []);
-  if (endsWithRange) return texts.join(', ');
-  // "Monday, Wednesday, and Friday", or "Monday to Wednesday, and Friday".
+  let lastSeparator = ', and '; // "Monday, Wednesday, and Friday"
+  if (sortedWeekdays.length === 2) lastSeparator = ' and '; // "Monday and Tuesday"
+  if (endsWithRange) lastSeparator = ', '; // "Monday, Wednesday to Friday"
   const otherTexts = texts.slice(0, -1).join(', ');
-  return `${otherTexts}, and ${texts.at(-1)}`;
+  return `${otherTexts}${lastSeparator}${texts.at(-1)}`;
 }
 
 /** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */

@@ -39,8 +39,8 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
 
   const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimesOfWeekday);
-  // Split each group by notes. A single grouping by times and notes could list weekdays with the same times apart.
   const splitByNotes = (weekdays: number[]) => groupWeekdays(weekdays, getNotesOfWeekday);
+  // Groups that only differ in their notes follow each other in the list.
   const groupsWithSameTimesAndNotes = groupsWithSameTimes.flatMap((weekdays) => splitByNotes(weekdays));
   return groupsWithSameTimesAndNotes.map((weekdays) => {
     const groupEntries = entries.filter(({ weekday }) => weekdays.includes(weekday));
@@ -76,10 +76,7 @@ function groupWeekdays(weekdays: number[], getTexts: (weekday: number) => string
   return [...groups.values()];
 }
 
-/**
- * The back end sends types in several spellings, such as "walk-in" for "Walk-In". Returns the first known type that
- * contains the text, ignoring upper and lower case.
- */
+/** Returns the known type for a type in another spelling, such as "Walk-In" for "walk-in". */
 const normalizeType = (type: string) =>
   ScheduleTypesList.find((knownType) => knownType.toLowerCase().includes(type.toLowerCase()));
 
@@ -90,22 +87,26 @@ const normalizeType = (type: string) =>
 function createHoursDetails(entriesWithSameHours: Entry[], weekdays: number[]): HoursDetails[] {
   const hasType = (weekday: number, type: string) =>
     entriesWithSameHours.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
-  const hasEntryForEachType = (weekday: number) =>
-    hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
+  const hasSeparateEntries = (weekday: number) =>
+    hasType(weekday, ScheduleType.appointment) && hasType(weekday, ScheduleType.walkIn);
 
-  // "(Walk-Ins only)" would be wrong for a weekday that also has an entry for appointments. But a single weekday keeps
-  // both labels, because each label stands above the notes for its type.
-  const isSingleWeekday = weekdays.length === 1;
-  const labelledWeekdays = isSingleWeekday ? weekdays : weekdays.filter((weekday) => !hasEntryForEachType(weekday));
+  const getLabelledWeekdays = (type: string) => {
+    const weekdaysOfType = weekdays.filter((weekday) => hasType(weekday, type));
+    // A single weekday with separate entries gets both labels, each with the notes for its type.
+    if (weekdays.length === 1) return weekdaysOfType;
+    // "(Walk-Ins only)" would be wrong for a weekday that also has an entry for appointments.
+    return weekdaysOfType.filter((weekday) => !hasSeparateEntries(weekday));
+  };
 
   const details: HoursDetails[] = [];
   for (const scheduletype of [ScheduleType.appointment, ScheduleType.walkIn]) {
-    const weekdaysOfType = labelledWeekdays.filter((weekday) => hasType(weekday, scheduletype));
-    if (!weekdaysOfType.length) continue;
-    const label = createTypeLabel(scheduletype, weekdaysOfType, weekdays);
+    const labelledWeekdays = getLabelledWeekdays(scheduletype);
+    // Without a label, the notes for this type are hidden too.
+    if (!labelledWeekdays.length) continue;
+    const label = createTypeLabel(scheduletype, labelledWeekdays, weekdays);
     details.push({ scheduletype, notes: getNotes(entriesWithSameHours, weekdays, scheduletype), label });
   }
-  // Entries for both appointments and walk-ins have no label, so only their notes are shown.
+  // An entry that is for both appointments and walk-ins has no label, so only its notes are shown.
   const notesForBoth = getNotes(entriesWithSameHours, weekdays, ScheduleType.both);
   if (notesForBoth) details.push({ scheduletype: ScheduleType.both, notes: notesForBoth, label: '' });
   return details;

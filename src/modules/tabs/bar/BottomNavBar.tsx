@@ -60,23 +60,23 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
 }
 
 /**
- * Returns the bar's `onLayout` handler, which saves the height of the bar. The screens of the tabs leave this space at
- * their end.
+ * Returns the `onLayout` handler of the bar and its banners. Saves their height, because the screens of the tabs leave
+ * this space at their end.
  */
 function useHeightUpdates() {
-  const sharedBarHeight = useContext(BottomBarSharedValueContext);
-  const [barHeight, setBarHeight] = useState(0);
+  const sharedHeight = useContext(BottomBarSharedValueContext);
+  const [measuredHeight, setMeasuredHeight] = useState(0);
   useEffect(() => {
-    if (!barHeight) return;
-    // A banner above the bar can appear only for a moment. Then the next height cancels this timer.
-    const timer = setTimeout(() => sharedBarHeight?.setValue(barHeight), heightUpdateDelayMs);
+    if (!measuredHeight) return;
+    // Wait until the height is stable, because some banners appear only for a moment.
+    const timer = setTimeout(() => sharedHeight?.setValue(measuredHeight), heightUpdateDelayMs);
     return () => clearTimeout(timer);
-  }, [sharedBarHeight, barHeight]);
+  }, [sharedHeight, measuredHeight]);
   return (event: LayoutChangeEvent) => {
     const { layout } = event.nativeEvent;
     // In a browser, the bar has no size while another screen covers it.
     if (!layout.height) return;
-    setBarHeight(layout.height);
+    setMeasuredHeight(layout.height);
     keepFocusAboveBar(event);
   };
 }

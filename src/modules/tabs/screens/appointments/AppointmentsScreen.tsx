@@ -43,9 +43,9 @@ const minRecordsForNote = 10;
 /** Lists the appointments, booking requests and invitations of the account, one category at a time. */
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   useRefreshForNotification(route.params);
-  const canRenderList = useHasElapsed(listDelayMs);
+  const isListDelayOver = useHasElapsed(listDelayMs);
   const onDemandBookingsQuery = useQuery(getODBookings, []);
-  if (!canRenderList) return <BottomTabbedActivityLoader />;
+  if (!isListDelayOver) return <BottomTabbedActivityLoader />;
   return <CategoryLists onDemandBookingsQuery={onDemandBookingsQuery} params={route.params} />;
 }
 
@@ -71,6 +71,7 @@ type OnDemandProps = { onDemandBookingsQuery: { isLoaded: boolean; hasFailed: bo
 
 type CategoryListsProps = OnDemandProps & { params: RouteParams['Tabbed/Doctors'] };
 
+/** Shows the selected category. Each category refreshes all lists when the patient pulls the page down. */
 function CategoryLists({ onDemandBookingsQuery, params }: CategoryListsProps) {
   const categoryProps = useAppointmentCategories(params);
   const { lists: listsByCategory, categories, selectedCategory } = categoryProps;
@@ -121,7 +122,7 @@ type ListProps<Item> = Pick<FlatListProps<Item>, 'data' | 'renderItem' | 'keyExt
 
 function AppointmentList<Item>({ onDemandBookingsQuery, ...listProps }: ListProps<Item> & OnDemandProps) {
   const { refreshing, onRefresh: refreshAppointments } = usePullToRefresh();
-  const hasAppointments = Boolean(listProps.data?.length);
+  const isListEmpty = !listProps.data?.length;
   const refreshAll = () => {
     refreshAppointments();
     onDemandBookingsQuery.refresh();
@@ -133,9 +134,9 @@ function AppointmentList<Item>({ onDemandBookingsQuery, ...listProps }: ListProp
       windowSize={3}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} />}
       ItemSeparatorComponent={Separator}
-      // If the list is empty, `NoAppointments` shows the error message.
-      ListHeaderComponent={hasAppointments ? AppointmentsError : undefined}
-      ListEmptyComponent={<NoAppointments onDemandBookingsQuery={onDemandBookingsQuery} />}
+      // `AppointmentsError` renders nothing without an error. `EmptyList` contains its own `AppointmentsError`.
+      ListHeaderComponent={isListEmpty ? undefined : AppointmentsError}
+      ListEmptyComponent={<EmptyList onDemandBookingsQuery={onDemandBookingsQuery} />}
       ListFooterComponent={BottomBarFiller}
       contentContainerStyle={styles.list}
       tabIndex={0}
@@ -145,8 +146,9 @@ function AppointmentList<Item>({ onDemandBookingsQuery, ...listProps }: ListProp
 
 const Separator = () => <View style={styles.separator} />;
 
-function NoAppointments({ onDemandBookingsQuery }: OnDemandProps) {
+function EmptyList({ onDemandBookingsQuery }: OnDemandProps) {
   const { ready: areAppointmentsLoaded, failure } = AppointmentData.useValue();
+  const linkHandlers = { $1: redirectToFindADoctorScreen };
   return (
     <>
       {/* Always render this component, because it measures how long a failure lasts before it shows an error. */}
@@ -154,7 +156,7 @@ function NoAppointments({ onDemandBookingsQuery }: OnDemandProps) {
       {areAppointmentsLoaded && !failure && (
         <WhenLoaded contentName="Your appointments" query={onDemandBookingsQuery}>
           <EmptyState {...EmptyStateInfo.Appointments} type="centered">
-            {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
+            {Language.get('txt011', { functions: linkHandlers })}
           </EmptyState>
         </WhenLoaded>
       )}

@@ -29,9 +29,9 @@ export function DoctorsScreen() {
       renderItem={({ item: doctorId }) => (
         <DoctorRow doctorId={doctorId} unclaimedProfiles={recordLists.unclaimedMigrationTokensByDoctor[doctorId]} />
       )}
-      // If the list is empty, `NoDoctors` shows the error message.
+      // If the list is empty, `EmptyList` shows the error message.
       ListHeaderComponent={hasDoctors ? ArchivedProfilesAndErrorNote : ArchivedProfilesNote}
-      ListEmptyComponent={NoDoctors}
+      ListEmptyComponent={EmptyList}
       ListFooterComponent={<BottomBarFiller />}
       // Shows a spinner during automatic refreshes. The patient can't refresh the list by pulling.
       refreshControl={<RefreshControl refreshing={isRefreshing} />}
@@ -69,7 +69,10 @@ function ArchivedProfilesNote() {
   if (!hasArchivedProfiles) return null;
   return (
     <View style={styles.archived}>
-      <ArchivedOrMergedIndicator merged textString="You have profiles that are archived or merged" />
+      <ArchivedOrMergedIndicator
+        merged={hasArchivedProfiles}
+        textString="You have profiles that are archived or merged"
+      />
     </View>
   );
 }
@@ -91,7 +94,7 @@ function ArchivedProfilesAndErrorNote() {
   );
 }
 
-function NoDoctors() {
+function EmptyList() {
   const { isIncomplete: hasRequestFailed, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   // Every patient record belongs to a doctor, but only the record's details contain the doctor. So while details are
   // missing, the account may have doctors that aren't listed yet.
@@ -105,9 +108,10 @@ function NoDoctors() {
       </View>
     );
   }
+  const linkHandlers = { $1: redirectToFindADoctorScreen };
   return (
     <EmptyState {...EmptyStateInfo.Doctors} contentStyle={styles.empty}>
-      {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
+      {Language.get('txt011', { functions: linkHandlers })}
     </EmptyState>
   );
 }

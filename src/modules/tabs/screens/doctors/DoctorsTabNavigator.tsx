@@ -45,8 +45,8 @@ const pageDelayMs = 400;
 
 /** The Doctors tab: the account's consultations, the search for doctors, and the account's doctors. */
 export function DoctorsTabNavigator({ route }: Props) {
-  const { selectedPage, selectPage, canRenderPage } = useSelectedPage(route.params);
-  const PageComponent = canRenderPage && selectedPage.getComponent();
+  const { selectedPage, selectPage, isPageDelayOver } = useSelectedPage(route.params);
+  const PageComponent = isPageDelayOver && selectedPage.getComponent();
   return (
     <View style={styles.screen}>
       <TabTopBar tailType="bookmark" />
@@ -64,24 +64,23 @@ function useSelectedPage(routeParams: Props['route']['params']) {
   const requestedPage = findPage(routeParams?.screen);
   const pageParams = routeParams?.params;
   const [selectedPage, selectPage] = useState(requestedPage ?? pages[0]);
-  const [canRenderPage, setCanRenderPage] = useState(false);
+  const [isPageDelayOver, setIsPageDelayOver] = useState(false);
 
   useEffect(() => {
     if (!requestedPage) return;
     selectPage(requestedPage);
-    // The page expects its params at the top level of the route params, so move them there from the nested `params`.
-    // Remove the request, so that another screen can request the same page again. Without a request, this effect does
-    // nothing.
+    // Remove the finished request, so that another screen can request the same page again.
     const removedRequest = { screen: undefined, params: undefined };
+    // The page expects its params at the top level of the route params.
     navigation.dispatch(CommonActions.setParams({ ...pageParams, ...removedRequest }));
   }, [requestedPage, pageParams, navigation]);
 
-  useTimeout(pageDelayMs, () => setCanRenderPage(true));
+  useTimeout(pageDelayMs, () => setIsPageDelayOver(true));
 
   useEffect(() => {
-    if (canRenderPage) screenTracker(selectedPage.analyticsScreenID);
-  }, [canRenderPage, selectedPage]);
-  return { selectedPage, selectPage, canRenderPage };
+    if (isPageDelayOver) screenTracker(selectedPage.analyticsScreenID);
+  }, [isPageDelayOver, selectedPage]);
+  return { selectedPage, selectPage, isPageDelayOver };
 }
 
 const styles = StyleSheet.create({

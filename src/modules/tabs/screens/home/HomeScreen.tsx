@@ -44,7 +44,7 @@ type ScrollViewRef = RefObject<ComponentRef<typeof ScrollView> | null>;
  */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const screenRef = useRef<ComponentRef<typeof View>>(null);
-  // After a touch, `PersonalSection` doesn't move the page's content for a moment.
+  // After a touch, `Sections` doesn't move its content for a moment.
   const lastTouchTimeRef = useRef(0);
   // React Native calls this function at the start of each touch. With `false`, the touched element handles the touch.
   const saveTouchTime = () => {

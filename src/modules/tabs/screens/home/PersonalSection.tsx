@@ -6,7 +6,7 @@ import { useHasElapsed, useInterval, useTimeout } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
-/** How long the empty placeholder for the loading cards is as high as the screen. */
+/** While the cards load, an empty placeholder fills the screen. After this time, the placeholder shrinks. */
 const fullHeightMs = 3000;
 /** After this time, the loaded cards replace the placeholder, even if other cards are still missing. */
 const cardsTimeoutMs = 15_000;
@@ -41,8 +41,8 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
     ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );
 
-  // The section is at least as high as the screen, or as the cards that most patients have.
-  const [reservedSpace, setReservedSpace] = useState<'screen' | 'cards' | 'none'>(
+  /** The minimum height of the section: the height of the screen, the height of the usual cards, or 0. */
+  const [reservedSpace, setReservedSpace] = useState<'screen' | 'usualCards' | 'none'>(
     hasAccountDetails ? 'none' : 'screen',
   );
   const hasReservedSpace = reservedSpace !== 'none';
@@ -51,18 +51,17 @@ export function PersonalSection({ gap, lastTouchTimeRef, children }: Props) {
   const mayHaveConsultations = hasRecords || !hasAccountDetails;
   const isWaitingForCards = hasReservedSpace && mayHaveConsultations && !hasLoadedCards && !hasTimedOut;
 
-  // `reservedSpace` changes from "screen" to "none" when the section stops waiting. On a slow connection, it first
-  // changes to "cards". React allows these changes during rendering, because `reservedSpace` never returns to "screen".
+  // The reserved space never grows again, so changing this state during rendering can't cause an endless loop.
   if (reservedSpace === 'screen') {
     if (!isWaitingForCards) setReservedSpace('none');
-    else if (isLoadingSlow && hasAccountDetails) setReservedSpace('cards');
+    else if (isLoadingSlow && hasAccountDetails) setReservedSpace('usualCards');
   }
 
   const removeReservedSpace = () => {
     const millisecondsSinceTouch = Date.now() - lastTouchTimeRef.current;
     if (millisecondsSinceTouch > touchPauseMs) setReservedSpace('none');
   };
-  const canRemoveSpace = reservedSpace === 'cards' && hasLoadedCards;
+  const canRemoveSpace = reservedSpace === 'usualCards' && hasLoadedCards;
   // Try to remove the empty space immediately, and then repeatedly until the patient has stopped touching the page.
   useTimeout(0, removeReservedSpace, canRemoveSpace);
   useInterval(touchPauseMs, removeReservedSpace, canRemoveSpace);

@@ -13,7 +13,7 @@ import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { EMPTY_VALUES } from '@/core/values';
 import { getUnverifiedTokens as fetchUnverifiedRecords } from '@/modules/accounts/unverifiedRecords';
-import { getUnverifiedTokens as fetchRecordsWithReminders } from '@/modules/appointmentConfirmations/service';
+import { getUnverifiedTokens as fetchRecordsWithAppointmentReminder } from '@/modules/appointmentConfirmations/service';
 import { ScreenNames as ConsultationScreens } from '@/modules/consultations/routeNames';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { getCategories } from '@/modules/pharmacy/service';
@@ -25,14 +25,17 @@ const prefetchChatLimit = 50;
 
 const ignoreFailure = EMPTY_VALUES.emptyFunction;
 
-/** Copies the feature flag `allowBookingBypass` to the debug setting with this name. Renders nothing. */
+/** Copies the feature flag `allowBookingBypass` to the debug settings, where the debug menu can change it. */
 export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  // The flag service uses these calls to count the participants of experiments. So call `evalFeature` after each
-  // render, and ignore the result.
-  useEffect(() => void flagClient?.evalFeature(KnownFeatures.app_vxconfig));
-  useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed)), [isBypassAllowed]);
+  useEffect(() => {
+    // Runs after each render, because the flag service counts the participants of experiments by these calls.
+    flagClient?.evalFeature(KnownFeatures.app_vxconfig);
+  });
+  useEffect(() => {
+    store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed));
+  }, [isBypassAllowed]);
   return null;
 }
 
@@ -68,7 +71,7 @@ function useOpenScreenForRecords<PatientRecord>(
  */
 export function UnverifiedRecordsCheck() {
   const navigation = useNavigation();
-  useOpenScreenForRecords(fetchRecordsWithReminders, (patientRecords) =>
+  useOpenScreenForRecords(fetchRecordsWithAppointmentReminder, (patientRecords) =>
     navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens: patientRecords }),
   );
   useOpenScreenForRecords(fetchUnverifiedRecords, () => navigation.navigate(ProfileScreens.VerifyProfiles));

@@ -37,7 +37,7 @@ export const InboxCard = memo(
 
 function InboxMessageCard({
   data: thread,
-  merged: isMerged,
+  merged: isArchivedOrMerged,
   doctorData,
   patientData,
 }: Props<ClinicThread | RequestThread>) {
@@ -65,7 +65,7 @@ function InboxMessageCard({
       preview={lastMessage ? getLastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
       date={date}
       unread={unread}
-      isFaded={isMerged || bookingRequest?.archived}
+      isArchived={isArchivedOrMerged || bookingRequest?.archived}
       doctorDeleted={'doctorDeleted' in thread && thread.doctorDeleted}
       onPress={openChat}
     />
@@ -82,7 +82,7 @@ function InboxOrderCard({ data: orderThread }: { data: OrderThread }) {
       preview={lastOrderMessageText(orderThread)}
       date={orderThread.date}
       unread={orderThread.unread}
-      isFaded={orderThread.archived}
+      isArchived={orderThread.archived}
       onPress={() => navigation.navigate(ScreenNames.OrderChatScreen, orderThread, chatNavigationOptions)}
     />
   );

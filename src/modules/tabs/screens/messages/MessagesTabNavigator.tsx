@@ -42,7 +42,7 @@ type Row = ReturnType<typeof useRows>[number];
 /** The inbox: the account's chats and unpaid bills. */
 export function MessagesTabNavigator() {
   const listRef = useRef<FlashListRef<Row>>(null);
-  const { view, setView, canRenderList } = useInboxView();
+  const { view, setView, isListDelayOver } = useInboxView();
   const {
     data: itemsByView,
     ready,
@@ -51,7 +51,7 @@ export function MessagesTabNavigator() {
     hasMissingChats,
     isStale,
   } = useRefreshWhileFocused(MessagesData.useValue());
-  const items = canRenderList ? itemsByView[view] : noItems;
+  const items = isListDelayOver ? itemsByView[view] : noItems;
   const rows = useRows(items);
   const { hasMissingRecords, hasStaleRecords, refresh } = useManualRefresh();
 
@@ -81,7 +81,7 @@ export function MessagesTabNavigator() {
       <TabTopBar />
       <TabMenu menus={views} selectedID={view} onPress={selectView} />
       <AnalyticsScreenIDProvider screenID={AnalyticsScreenIDs[view]}>
-        {canRenderList ? (
+        {isListDelayOver ? (
           <FlashList
             ref={listRef}
             data={rows}
@@ -125,27 +125,27 @@ const renderRow = ({ item }: { item: Row }) => (
 /** Returns the items that can be shown, each with its doctor and patient. */
 function useRows(items: InboxItem[]) {
   const doctorsAndPatients = useAppSelector(selectDoctorsAndPatients, shallowEqual);
-  const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
+  const archivedOrMergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   return useMemo(
     () =>
       items.flatMap((item) => {
         const { toRender: hasNeededPeople, ...people } = getDoctorPatientData(item, doctorsAndPatients);
         const canRender = hasNeededPeople && (item.inboxItemType !== 'BILL' || canShowBill(item));
         if (!canRender) return [];
-        return [{ data: item, merged: Boolean(mergedRecords[item.token ?? '']), ...people }];
+        const isArchivedOrMerged = Boolean(archivedOrMergedRecords[item.token ?? '']);
+        return [{ data: item, merged: isArchivedOrMerged, ...people }];
       }),
-    [items, doctorsAndPatients, mergedRecords],
+    [items, doctorsAndPatients, archivedOrMergedRecords],
   );
 }
 
 function useInboxView() {
   const [view, setView] = useState<InboxView>('ALL');
-  // The list renders after a delay, so that the tab opens faster.
-  const canRenderList = useHasElapsed(listDelayMs);
+  const isListDelayOver = useHasElapsed(listDelayMs);
   useEffect(() => {
-    if (canRenderList) screenTracker(AnalyticsScreenIDs[view]);
-  }, [canRenderList, view]);
-  return { view, setView, canRenderList };
+    if (isListDelayOver) screenTracker(AnalyticsScreenIDs[view]);
+  }, [isListDelayOver, view]);
+  return { view, setView, isListDelayOver };
 }
 
 const InboxLoader = () => (
@@ -155,16 +155,18 @@ const InboxLoader = () => (
 );
 
 function EmptyInbox({ view }: { view: InboxView }) {
+  const doctorsLinkHandlers = { $1: redirectToFindADoctorScreen };
+  const servicesLinkHandlers = { $1: () => openTab('Tabbed/Services') };
   return (
     <View style={styles.empty}>
       {view === 'DOCTORS' && (
         <EmptyState {...EmptyStateInfo.MessagesDoctors}>
-          {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
+          {Language.get('txt011', { functions: doctorsLinkHandlers })}
         </EmptyState>
       )}
       {view === 'SERVICES' && (
         <EmptyState {...EmptyStateInfo.MessagesServices}>
-          {Language.get('txt313', { functions: { $1: () => openTab('Tabbed/Services') } })}
+          {Language.get('txt313', { functions: servicesLinkHandlers })}
         </EmptyState>
       )}
       {/* With a duration of 0, this shows only the logo and no spinner. */}

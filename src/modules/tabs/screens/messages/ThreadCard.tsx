@@ -19,7 +19,7 @@ type Props = {
   preview: string;
   date?: string;
   unread: number;
-  isFaded?: boolean;
+  isArchived?: boolean;
   doctorDeleted?: boolean;
   onPress: () => void;
 };
@@ -32,17 +32,18 @@ export function ThreadCard({
   preview,
   date,
   unread,
-  isFaded,
+  isArchived,
   doctorDeleted: isDoctorDeleted,
   onPress,
 }: Props) {
   // Renders the card again at midnight, because the date of a message then has another format.
   usePhilippineDay();
+  const isFaded = isArchived || isDoctorDeleted;
   const titleClass = isUnread(unread) ? 'Title3' : 'Title4';
   const previewClasses: TextClass[] = isUnread(unread) ? ['Body5'] : ['Body3', 'gray400'];
   return (
     <Touchable onPress={onPress} style={styles.card}>
-      <View style={[styles.content, (isFaded || isDoctorDeleted) && styles.faded]}>
+      <View style={[styles.content, isFaded && styles.faded]}>
         <DoctorAvatar size="larger" {...avatar} />
         <View style={styles.texts}>
           <View style={styles.row}>

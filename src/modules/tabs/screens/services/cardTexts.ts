@@ -24,12 +24,11 @@ const createLabelledValue = (label: string | undefined, value: string): Labelled
 
 const HOME_SERVICE = 'Home Service';
 
-/** Returns the title of a home service: the name of the test, or "Home Service" for several tests. */
+/** Returns the title of a home service: the name of the test, or "Home Service" if there are different tests. */
 export function getServiceTitle({ ordertype, partnercode, orderData: patients = [] }: OrderRecord): string {
   if (ordertype !== 'homeservicelabs') return '';
   if (partnercode !== PartnerCodes.vxhomeservicelabs) return HOME_SERVICE;
-  // Each patient in the order has a list of tests.
-  const tests = patients.flatMap((patient) => patient.orderData ?? []);
+  const tests = patients.flatMap(({ orderData: testsOfPatient }) => testsOfPatient ?? []);
   const [firstTest] = tests;
   if (!firstTest || firstTest.testId === SpecificTestID__OtherLabTests) return HOME_SERVICE;
   const areTestsSame = tests.every(({ testId }) => testId === firstTest.testId);
@@ -79,15 +78,12 @@ function formatSchedule({ ordertype, timeOfAppointment: startTime }: OrderRecord
 export function getDestinationOrPatient(order: OrderRecord): LabelledValue | undefined {
   const { ordertype = '', firstname, middlename, lastname } = order;
   const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
-  const valuesByOrderType: Record<string, string | undefined> = {
-    medicine: isPickup ? order.branchName : addressCombinerV2(order.address ?? {}),
-    diagnostics: namesCombinerArgs(firstname, middlename, lastname),
-  };
+  const label = isPickup ? detailLabels.pickup : detailLabels[ordertype];
+  const destination = isPickup ? order.branchName : addressCombinerV2(order.address ?? {});
+  const patientName = namesCombinerArgs(firstname, middlename, lastname);
+  const valuesByOrderType: Record<string, string | undefined> = { medicine: destination, diagnostics: patientName };
   const value = valuesByOrderType[ordertype]?.trim();
-  if (!value) return;
-  // All pickups have the same label. The label of any other order depends on the order type.
-  const labelKey = isPickup ? FulfillmentMode.pickup : ordertype;
-  return createLabelledValue(detailLabels[labelKey], value);
+  return value ? createLabelledValue(label, value) : undefined;
 }
 
 /** Whether the patient still has to pay for an order at the app's own pharmacy. */

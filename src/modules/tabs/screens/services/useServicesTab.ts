@@ -81,10 +81,10 @@ function useSearch() {
   const timer = useTimer();
   function onChangeText(newText: string) {
     setTypedText(newText);
-    // When the field is cleared, show all orders immediately.
-    if (!newText) setSearchQuery('');
-    // `start` also cancels the timer of the previous text.
-    timer.start(searchDebounceMs, () => setSearchQuery(newText));
+    timer.stop();
+    const isCleared = !newText;
+    if (isCleared) setSearchQuery('');
+    else timer.start(searchDebounceMs, () => setSearchQuery(newText));
   }
   return { searchFieldProps: { value: typedText, onChangeText }, searchQuery, clearSearch: () => onChangeText('') };
 }

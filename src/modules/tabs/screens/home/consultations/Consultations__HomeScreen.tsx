@@ -7,11 +7,10 @@ import { getCurrentTime } from '@/core/clock';
 import { openAppointments } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsError } from '@/modules/appointments/AppointmentsError';
-import type { EventsListState } from '@/modules/appointments/eventsListSlice';
 import { isAccepted } from '@/modules/appointments/groups/upcomingAppointments';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
-import type { AppointmentRecord } from '@/modules/appointments/types';
+import type { Appointment, AppointmentRecord } from '@/modules/appointments/types';
 import { Language } from '@/texts/Language';
 
 import { ConsultationCard__HomeScreen } from './ConsultationCard__HomeScreen';
@@ -69,7 +68,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: Props) {
  * Returns the appointments that the clinic has accepted, each with the token of its patient record (a patient's data at
  * one doctor).
  */
-const getAcceptedAppointments = (appointmentsByToken: EventsListState['unlisted']): AppointmentRecord[] =>
+const getAcceptedAppointments = (appointmentsByToken: Record<string, Appointment[] | undefined>): AppointmentRecord[] =>
   Object.entries(appointmentsByToken).flatMap(([token, appointments = []]) =>
     appointments.filter(isAccepted).map((appointment) => ({ ...appointment, token })),
   );

@@ -55,13 +55,13 @@ export function chooseConsultations({
 
 /** Whether the same patient requested the appointment from the same doctor after the declined request. */
 function wasRequestedLater(appointment: AppointmentRecord, declinedRequest: AppointmentRecord): boolean {
-  const isSameDoctor = appointment.usertag === declinedRequest.usertag;
-  // A new patient's request has no patient record (a patient's data at one doctor) yet. So compare the doctor and the
-  // patient's name.
-  const isSamePatientAndDoctor = declinedRequest.token
-    ? appointment.token === declinedRequest.token
-    : isSameDoctor && isSamePerson(appointment, declinedRequest);
   const requestTime = toInstant(appointment.requestdate || '');
   const declinedRequestTime = toInstant(declinedRequest.requestdate || '');
-  return isSamePatientAndDoctor && requestTime.isAfter(declinedRequestTime);
+  if (!requestTime.isAfter(declinedRequestTime)) return false;
+
+  // The token of a patient record stands for one patient at one doctor.
+  if (declinedRequest.token) return appointment.token === declinedRequest.token;
+  // The request of a new patient has no token yet.
+  const isSameDoctor = appointment.usertag === declinedRequest.usertag;
+  return isSameDoctor && isSamePerson(appointment, declinedRequest);
 }

@@ -13,7 +13,7 @@ import { ScreenNames } from '@/modules/wallet/routeNames';
 
 import { NoticePanel } from './NoticePanel';
 
-const titleColor = { color: '#6A6EF6' };
+const captionStyle = { color: '#6A6EF6' };
 
 const coinPicture = (
   <>
@@ -31,7 +31,7 @@ export function LoyaltyPointsBanner() {
   if (unclaimedPoints <= 0) return null;
   return (
     <NoticePanel picture={coinPicture} onPress={() => navigation.navigate(ScreenNames.LoyaltyDashboard)}>
-      <Text xClass="Body5" style={titleColor}>
+      <Text xClass="Body5" style={captionStyle}>
         Rewards Points
       </Text>
       <Text xClass="Title4">
@@ -51,8 +51,11 @@ const settingKey = 'home__pointsToClaim';
 function useUnclaimedPoints(): number {
   const { unclaimedPoints: latestPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
   const pointsOfLastRun = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
-  const arePointsMissing = !latestPoints && (refreshing || hasFailed);
+  // Until the points are loaded, `latestPoints` is 0.
+  const arePointsMissing = latestPoints === 0 && (refreshing || hasFailed);
   const unclaimedPoints = arePointsMissing ? pointsOfLastRun : latestPoints;
-  useEffect(() => void store.dispatch(System.updateSettings(settingKey, unclaimedPoints)), [unclaimedPoints]);
+  useEffect(() => {
+    store.dispatch(System.updateSettings(settingKey, unclaimedPoints));
+  }, [unclaimedPoints]);
   return unclaimedPoints;
 }
