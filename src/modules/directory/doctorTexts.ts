@@ -20,7 +20,8 @@ export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, sh
   const joinedNameWithTitle = needsDrTitle ? `Dr. ${joinedName}` : joinedName;
   const name = doctor.name || joinedNameWithTitle;
   const needsSpecialty = shouldAddSpecialty && doctor.specialty;
-  const id = doctor.uri || doctor.usertag;
+  const { uri: directoryId, usertag } = doctor;
+  const id = directoryId || usertag;
   return {
     _id: id,
     id,

@@ -125,7 +125,10 @@ const hitsSchema = objectOf({
   max_score: fallback(number, null),
 });
 
-/** The directory forwards the response of its search engine as a JSON text. */
+/**
+ * Parses the response of the search engine, which the directory forwards as a JSON text. Like all schemas, returns
+ * `undefined` if the data is invalid.
+ */
 export const resultsJSONSchema: Schema<Infer<typeof hitsSchema>> = (responseText) => {
   if (typeof responseText !== 'string') return undefined;
   try {

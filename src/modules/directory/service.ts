@@ -46,7 +46,7 @@ function getPayload({ status, data }: ApiResponse): unknown {
   throw new DirectoryError(reason, statusCode);
 }
 
-function parseOrThrow<Value>(schema: Schema<Value>, input: unknown, errorMessage: string): Value {
+function parseOrThrow<Value>(schema: Schema<Value>, input: unknown, { errorMessage }: { errorMessage: string }): Value {
   const value = schema(input);
   if (value === undefined) throw new DirectoryError(errorMessage);
   return value;
@@ -61,7 +61,10 @@ type DirectoryRequest<Value> = {
 
 async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }: DirectoryRequest<Value>) {
   const url = appConfig.getDirectoryAPIURL + path + convertToParams({ ...params });
-  const response = await withCrashReport(logTag, _get(url, undefined, { headers: { Authorization } }));
+  const defaultCredential = undefined;
+  // The empty `Authorization` header removes the default credential from the request.
+  const request = _get(url, defaultCredential, { headers: { Authorization } });
+  const response = await withCrashReport(logTag, request);
   try {
     return parsePayload(getPayload(response));
   } catch (error) {
@@ -80,7 +83,7 @@ export async function getReferenceData(listId?: ReferenceListId): Promise<Refere
       logTag: LOGCRASH_TAGS.REFERENCE_DATA,
       path: ENDPOINTS.referenceData,
       params: { imageSize: '3x', index: listId },
-      parsePayload: (payload) => parseOrThrow(schema, payload, NON_ARRAY),
+      parsePayload: (payload) => parseOrThrow(schema, payload, { errorMessage: NON_ARRAY }),
     });
 
   if (listId) {
@@ -99,19 +102,22 @@ export const getReferenceDataMatch = (searchText: string) =>
     logTag: LOGCRASH_TAGS.REFERENCE_DATA_MATCH,
     path: ENDPOINTS.referenceDataMatch,
     params: { query: searchText },
-    parsePayload: (payload) => parseOrThrow(listOf(suggestionCategorySchema), payload, NON_ARRAY),
+    parsePayload: (payload) => parseOrThrow(listOf(suggestionCategorySchema), payload, { errorMessage: NON_ARRAY }),
   });
 
 function parseSearchPayload(payload: unknown) {
-  const { doctors: resultsText, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
-  if (!resultsText || !blockOffs) {
-    // The first line of the message is about `blockOffs`, and the second line is about `doctors`.
-    const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
-    const doctorsError = resultsText ? '' : `payload.doctors: ${NON_OBJECT}`;
-    throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
+  const { doctors: resultsJSON, blockOffs } = parseOrThrow(searchPayloadSchema, payload, {
+    errorMessage: `payload: ${NON_OBJECT}`,
+  });
+  if (!resultsJSON || !blockOffs) {
+    // In crash reports, each field has its own line, which is empty if the field exists.
+    const blockOffsLine = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
+    const doctorsLine = resultsJSON ? '' : `payload.doctors: ${NON_OBJECT}`;
+    throw new DirectoryError(`${blockOffsLine}\n${doctorsLine}`);
   }
-  // `doctors` is a JSON text.
-  const results = parseOrThrow(resultsJSONSchema, resultsText, `payload.doctors.hits: ${NON_OBJECT}`);
+  const results = parseOrThrow(resultsJSONSchema, resultsJSON, {
+    errorMessage: `payload.doctors.hits: ${NON_OBJECT}`,
+  });
   return { results, blockOffs };
 }
 
@@ -160,8 +166,8 @@ export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<Directory
   const request = _post(url, undefined, { filterCriteria })
     .then(parseAs(batchResponseSchema))
     .then(({ payload: { doctors: resultsOfSearches } }) =>
-      resultsOfSearches.map((resultsText) =>
-        parseOrThrow(resultsJSONSchema, resultsText, `payload.doctors: ${NON_OBJECT}`),
+      resultsOfSearches.map((resultsJSON) =>
+        parseOrThrow(resultsJSONSchema, resultsJSON, { errorMessage: `payload.doctors: ${NON_OBJECT}` }),
       ),
     );
   return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, request);

@@ -87,22 +87,17 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
   return isKnownList ? { ...state, [listId]: values } : state;
 }
 
-/**
- * Adds a reference list to the state. If the list contains specialties or societies, also adds the items by name to
- * `referenceData`.
- */
+/** Adds a reference list to the state. Specialties and societies are also added by name to `referenceData`. */
 function addListWithNames(state: BookingState, referenceList: ReferenceCategory): BookingState {
   const { category: listId, values } = referenceList;
   const needsItemsByName = listId === SOCIETIES || listId === SPECIALIZATION;
   if (!needsItemsByName) return addList(state, referenceList);
+
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
-  // Unlike the other lists, the list of societies is stored as an object by name.
-  const storedList = listId === SOCIETIES ? itemsByName : values;
-  return {
-    ...state,
-    [listId]: storedList,
-    referenceData: { ...state.referenceData, [listId]: itemsByName },
-  };
+  const referenceData = { ...state.referenceData, [listId]: itemsByName };
+  if (listId === SPECIALIZATION) return { ...state, [SPECIALIZATION]: values, referenceData };
+  // The societies have no plain list in the state.
+  return { ...state, [SOCIETIES]: itemsByName, referenceData };
 }
 
 export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booking>>(initialState, {

@@ -23,7 +23,7 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
     // The empty value removes the patient's credential from the request.
     await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
   } catch (error) {
-    // After an outage, the doctor may still have an announcement, for example that the doctor is away.
+    // After an outage, the app doesn't know whether there is an announcement.
     const mayHaveAnnouncement = isOutage(error);
     if (mayHaveAnnouncement) showError('The announcement could not be loaded. Please try again.');
     return;

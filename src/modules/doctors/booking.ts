@@ -43,8 +43,8 @@ export function getScreenParamsPayload(
 /** Returns the tag that identifies a doctor in requests and among the saved doctors. */
 export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string => usertag || profiletag || '';
 
-/** The tag of the doctor whose booking button was pressed last, on any screen. */
-let lastPressedTag = '';
+/** The doctor whose booking button was pressed last. All booking buttons of the app share this variable. */
+let lastPressedTagInApp = '';
 
 /**
  * Returns a function that opens the booking form for a doctor, and whether this function is running.
@@ -58,11 +58,12 @@ export function useOpenBooking() {
   const isMounted = useIsMounted();
   return useAsyncAction(async (doctor: DirectoryDoctor, formParams: OptionalBookingParams) => {
     const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
-    lastPressedTag = usertag;
+    lastPressedTagInApp = usertag;
     await getDoctorDetails(usertag).catch(() => {});
 
-    const isLastPressed = usertag === lastPressedTag;
+    const wasOtherDoctorPressed = lastPressedTagInApp !== usertag;
     const isScreenFocused = isMounted() && navigation.isFocused();
-    if (isLastPressed && isScreenFocused) navigation.dispatch(getScreenParamsPayload({ usertag }, formParams));
+    if (wasOtherDoctorPressed || !isScreenFocused) return;
+    navigation.dispatch(getScreenParamsPayload({ usertag }, formParams));
   });
 }

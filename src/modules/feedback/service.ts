@@ -15,14 +15,13 @@ import { type SubmitResponse, type Survey, submitResponseSchema, surveyResponseS
 import { Feedback } from './slice';
 import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, SurveyAnswers } from './types';
 
-/** Creates a handler for `catch` that sends a crash report and throws the failure again. */
 const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
-  // Describes an empty body as `NO_RESPONSE`, and an invalid body as `NON_ARRAY`.
-  const description = describeBadResponse(failure, NO_RESPONSE);
-  // A survey isn't an array, so report an invalid body as `NO_DATA`.
-  const message = description === NON_ARRAY ? NO_DATA : description;
-  logCrash(crashTag, message)(failure);
+  const emptyBodyReason = NO_RESPONSE;
+  const reason = describeBadResponse(failure, emptyBodyReason);
+  // `NON_ARRAY` stands for any invalid body, but a survey isn't an array.
+  const isBodyInvalid = reason === NON_ARRAY;
+  logCrash(crashTag, isBodyInvalid ? NO_DATA : reason)(failure);
   throw failure;
 };
 
@@ -57,17 +56,15 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   const response = await checkIfSavedOnFailure(request, getResponseIfSaved, { verifyAfter: 'any failure' }).catch(
     reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
-  // Another screen may be fetching the survey right now. Repeat that fetch, because it may miss the new answers.
+  // The responses to earlier requests may not contain the answers yet.
   surveyFetcher.repeatPendingFetches();
-
-  // Mark the survey in the store first, so that the app doesn't ask the patient again even if the next fetch fails.
-  markAsAnswered(surveyid, answers);
-  // Replace the marked survey with the version of the back end.
+  // If the following request fails, this mark still prevents the app from asking the patient again.
+  markAsAnsweredInStore(surveyid, answers);
   getSurveyData(surveyid).catch(() => {});
   return response;
 }
 
-function markAsAnswered(surveyid: string, answers: AnyAnswers): void {
+function markAsAnsweredInStore(surveyid: string, answers: AnyAnswers): void {
   const { consultexperience, orderrating } = answers;
   const answeredSurvey = {
     ...store.getState().Feedback.allSurveys[surveyid],

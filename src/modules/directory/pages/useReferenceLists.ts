@@ -23,9 +23,9 @@ export function useReferenceLists() {
   const [wereListsStale] = useState(areListsStale);
   const hasDelayElapsed = useHasElapsed(wereListsStale ? fetchDelayMs : renderDelayMs);
   const listsQuery = useQuery(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
-  const areListsUpdated = !wereListsStale || listsQuery.isSettled;
+  const isWaitingForRequest = wereListsStale && !listsQuery.isSettled;
   return {
-    ready: hasDelayElapsed && areListsUpdated,
+    ready: hasDelayElapsed && !isWaitingForRequest,
     failed: listsQuery.failure !== undefined,
     loading: listsQuery.isBusy,
     fetchData: () => void listsQuery.refresh(),

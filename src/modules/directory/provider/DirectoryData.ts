@@ -26,27 +26,26 @@ const defaultValue: DirectoryDataValue = {
 };
 
 // These modules are only loaded when a function needs them, so that the app starts faster.
-function requireSearchActionsModule() {
+function lazyLoadSearchActions() {
   const { createSearchActions }: typeof import('./searchActions') = require('./searchActions');
   return { createSearchActions };
 }
-function requireDoctorLookupsModule() {
+function lazyLoadDoctorLookups() {
   const { findSpecializations }: typeof import('./doctorLookups') = require('./doctorLookups');
   return { findSpecializations };
 }
 
 function createDirectoryFunctions(latestState: LatestState<DirectoryState>) {
-  // Create the search actions when they are first needed, and keep them, because they contain the state of the
-  // searches.
+  // The search actions contain the state of the searches, so create them only once.
   let searchActions: SearchActions | undefined;
   const getSearchActions = () => {
-    searchActions ??= requireSearchActionsModule().createSearchActions(latestState);
+    searchActions ??= lazyLoadSearchActions().createSearchActions(latestState);
     return searchActions;
   };
   const functions: DirectoryFunctions = {
     func__GetDoctors: (options) => getSearchActions().search(options),
     func__LoadMore: () => void getSearchActions().loadMore(),
-    func__GetDoctorSpecializations: (usertag) => requireDoctorLookupsModule().findSpecializations(latestState, usertag),
+    func__GetDoctorSpecializations: (usertag) => lazyLoadDoctorLookups().findSpecializations(latestState, usertag),
   };
   const stopSearches = () => searchActions?.stop();
   return { functions, stopSearches };

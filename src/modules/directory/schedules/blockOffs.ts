@@ -33,20 +33,23 @@ const getBlockedDates = (dayMasksByYear: ClinicBlockoffRecord['f2f']): string[] 
 
 /** Returns the blocked dates of each clinic, separately for on-site and online consultations. */
 export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] = []): AggregatedBlockoffSchedule {
-  const blockedDates: AggregatedBlockoffSchedule = { f2f: {}, virtual: {} };
-  for (const blockOff of blockOffs) {
-    for (const consultationType of Object.values(BlockedSchedulesBookingTypes)) {
-      const datesByClinic = blockedDates[consultationType];
-      const previousDates = datesByClinic[blockOff.clinicid] ?? [];
-      datesByClinic[blockOff.clinicid] = [...previousDates, ...getBlockedDates(blockOff[consultationType] ?? {})];
+  const getDatesByClinic = (consultationType: keyof AggregatedBlockoffSchedule) => {
+    const datesByClinic: Record<string, string[]> = {};
+    for (const { clinicid, [consultationType]: dayMasksByYear } of blockOffs) {
+      datesByClinic[clinicid] ??= [];
+      datesByClinic[clinicid].push(...getBlockedDates(dayMasksByYear ?? {}));
     }
-  }
-  return blockedDates;
+    return datesByClinic;
+  };
+  return {
+    f2f: getDatesByClinic(BlockedSchedulesBookingTypes.f2f),
+    virtual: getDatesByClinic(BlockedSchedulesBookingTypes.virtual),
+  };
 }
 
 /**
- * Returns the dates before the first day that patients can still book, starting with today. Patients have to book at
- * least `noticeMinutes` before the clinic opens or, if `deadlineEvent` is "ends", before the clinic closes.
+ * Returns all dates from today until the day before the clinic's first bookable day. Patients have to book at least
+ * `noticeMinutes` before the clinic opens or, if `deadlineEvent` is "ends", before the clinic closes.
  */
 export function getClinicBlockedDatesByAllowance(
   clinic: Pick<Clinic, 'schedule'>,
@@ -98,7 +101,7 @@ export function getClosedDays(
   for (const clinic of bookableClinics) {
     const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineEvent, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
-      // `datesByClinic` only has lists for the clinics in `blockOffs`.
+      // Clinics without an entry in `blockOffs` have no list here, and need no notice.
       datesByClinic[clinic.clinicid]?.push(...tooLateDates);
     }
   }

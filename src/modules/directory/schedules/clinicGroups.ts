@@ -31,12 +31,13 @@ export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {})
 }
 
 /**
- * Like `groupDoctorClinicSchedules`, but only groups the clinics for online consultations by weekday. These groups only
- * contain the ids and names of the clinics.
+ * Returns the clinics for online consultations with their names and ids by weekday, and a plain list of the clinics for
+ * on-site consultations.
  * @unused
  */
 export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
   const { virtual: onlineGroup, onsite: onsiteGroup } = groupDoctorClinicSchedules(doctor);
+  const onsiteClinics = onsiteGroup.clinics;
   const clinicSummariesByWeekday: Record<string, Pick<Clinic, 'clinicid' | 'name'>[]> = {};
   for (const [weekday, clinics] of Object.entries(onlineGroup.clinicObjectsByDayOfWeek)) {
     clinicSummariesByWeekday[weekday] = clinics.map(({ clinicid, name }) => ({ clinicid, name }));
@@ -48,7 +49,7 @@ export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
       clinicid: onlineGroup.clinicIDs,
       clinicObjectsByDayOfWeek: clinicSummariesByWeekday,
     },
-    onsite: onsiteGroup.clinics,
+    onsite: onsiteClinics,
     hmos: doctor.hmos,
   };
 }

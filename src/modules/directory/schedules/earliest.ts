@@ -15,8 +15,8 @@ const compareSchedules = (a: EarliestClinicSchedule, b: EarliestClinicSchedule):
   a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule);
 
 /**
- * Returns the clinic's next opening hours that a patient can book. Skips blocked days. On the same day, patients can
- * book until the clinic opens or, if `deadlineEvent` is "ends", until the clinic closes.
+ * Returns the clinic's next opening hours that a patient can book. Skips blocked days. Today's opening hours can be
+ * booked until the clinic opens or, if `deadlineEvent` is "ends", until the clinic closes.
  */
 export function findEarliestClinicSchedule(
   clinic: Clinic,

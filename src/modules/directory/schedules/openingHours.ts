@@ -14,7 +14,7 @@ export function getClosingTime(hours: Hours): string | undefined {
 export const isBookable = ({ visible, virtual, onsite }: Clinic): boolean => visible && (virtual || onsite);
 
 /** If a clinic has no set hours, for example "By Appointment", it is never too late to book. */
-const unsetHours = { start: Number.POSITIVE_INFINITY, end: Number.POSITIVE_INFINITY };
+const unlimitedHours = { start: Number.POSITIVE_INFINITY, end: Number.POSITIVE_INFINITY };
 
 const validWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
@@ -26,7 +26,7 @@ export const getOpeningHours = ({ schedule }: Pick<Clinic, 'schedule'>) =>
   schedule
     .filter(({ dayofweek }) => validWeekdays.includes(dayofweek))
     .map((entry) => {
-      const { start, end } = getMillisRange(entry) ?? unsetHours;
+      const { start, end } = getMillisRange(entry) ?? unlimitedHours;
       return { entry, weekday: entry.dayofweek, start, end };
     });
 

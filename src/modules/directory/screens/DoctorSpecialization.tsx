@@ -32,6 +32,7 @@ export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking
   const listId = route.params?.referenceIndex;
   const isKnownList = isDirectoryListId(listId);
   useEffect(() => {
+    // `goBack` closes the top screen, so wait until no other screen covers this one.
     if (!isKnownList && isFocused) navigation.goBack();
   }, [isKnownList, isFocused, navigation]);
   // If a link opens another list while this screen is open, the new `key` resets the search text.

@@ -40,9 +40,9 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
 /** Converts the search parameters to the names and formats of the analytics. Leaves out empty parameters. */
 function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
-  const appointmentDay = toInstant(date || '');
-  // `toInstant` reads the date as a day in UTC. In the Philippines, that day starts 8 hours earlier.
-  const philippineMidnight = appointmentDay.isValid() ? fromPhilMoment(appointmentDay.startOf('day')) : undefined;
+  const midnightInUTC = toInstant(date || '').startOf('day');
+  // In the Philippines, each day starts 8 hours earlier than in UTC.
+  const philippineMidnight = midnightInUTC.isValid() ? fromPhilMoment(midnightInUTC) : undefined;
   const query = {
     name,
     usertag,

@@ -41,6 +41,7 @@ function createSearchFunction(latestStates: LatestState<SearchStates>) {
   return (options: SearchOptions = {}): Promise<PreparedHit[]> => {
     const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
     const previousState = latestStates.get()[requestID];
+    // Searches with the same `requestID` count as the same search, even if their filters differ.
     if (previousState?.promise) return previousState.promise;
 
     const updateState = (newState: SearchState) => latestStates.merge({ [requestID]: newState });

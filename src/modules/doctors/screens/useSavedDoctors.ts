@@ -16,11 +16,11 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // `today` is a dependency, because the doctors' earliest schedules change every day. `doctorTags` isn't needed: when
-  // the patient removes a doctor on this screen, `doctors` leaves out that doctor without a new request.
+  // `doctorTags` isn't a dependency, because the patient can only remove doctors on this screen.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `refetchOnFocus` fetches doctors who were added elsewhere
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),
+    // The doctors' earliest schedules change every day.
     [today],
     { enabled: hasSavedDoctors, refetchOnFocus: true },
   );

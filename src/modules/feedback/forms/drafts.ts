@@ -23,15 +23,13 @@ function getDraftValue(item: FormItem): FormDraft[string] {
 export const createDraft = (items: FormItems): FormDraft =>
   Object.fromEntries(Object.values(items).map((item) => [item.id, getDraftValue(item)]));
 
-type DraftList = Extract<FormDraft[string], unknown[]>;
-
-function restoreTickedOptions(item: CheckboxesListItem, tickedIds: DraftList): FormItem {
+function restoreTickedOptions(item: CheckboxesListItem, tickedIds: unknown[]): FormItem {
   // The ids are in the order in which the patient has ticked the options.
   const tickedOptions = tickedIds.map((tickedId) => item.options.find(({ id }) => id === tickedId));
   return { ...item, value: tickedOptions.filter((option) => option !== undefined) };
 }
 
-function restoreStars(item: StarRatingItem, starsOfRatings: DraftList): FormItem {
+function restoreStars(item: StarRatingItem, starsOfRatings: unknown[]): FormItem {
   const ratings = item.value ?? [];
   const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: starsOfRatings[index] }));
   return { ...item, value: restoredRatings } as FormItem;

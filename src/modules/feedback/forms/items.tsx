@@ -42,8 +42,7 @@ export const createOtherField = (id: string, placeholder: string): TextItem => (
   ...createTextField({ id, placeholder, autoFocus: true }),
   disabled: true,
   validatorMessageOnly: true,
-  // While the field is disabled, any text has to be valid: `optional` allows an empty text, and `validator` allows a
-  // text that only contains spaces.
+  // The form also validates disabled fields, so a disabled field has to count as valid, whatever it contains.
   optional: ({ disabled }) => Boolean(disabled),
   validator: (item, ...validatorArgs) =>
     item.disabled ? { valid: true } : validateText(item as TextItem, ...validatorArgs),

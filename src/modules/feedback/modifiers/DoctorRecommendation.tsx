@@ -7,10 +7,10 @@ import { ShareProfile } from '@/modules/doctors/constants';
 import type { RecommendationSettingsFactory } from '@/modules/modals/recommendation/types';
 import { Language } from '@/texts/Language';
 
-import { navigateToAppointments } from '../leaveFeedback';
+import { navigateToAppointments as leaveSurvey } from '../leaveFeedback';
 import { shouldPromptStoreReview as promptStoreReview } from '../storeReview';
 
-/** After a good rating, asks the patient to recommend the doctor to others. */
+/** At the end of a survey with a good rating, asks the patient to recommend the doctor to others. */
 export const DoctorRecommendation: RecommendationSettingsFactory<'Doctor/Recommendation'> = (screen) => {
   const { doctorData } = screen.params;
   if (!doctorData) return { defaultData: { ready: false }, didMount: () => screen.close() };
@@ -33,7 +33,7 @@ export const DoctorRecommendation: RecommendationSettingsFactory<'Doctor/Recomme
     ),
     backHandler: () => {
       void promptStoreReview();
-      navigateToAppointments();
+      leaveSurvey();
     },
   };
 };

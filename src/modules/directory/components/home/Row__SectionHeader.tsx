@@ -20,7 +20,7 @@ export function Row__SectionHeader({ listId, isExpanded, isBelowExpandedSection,
     onToggle();
   };
   return (
-    <View style={[styles.header, isExpanded && styles.aboveGrid, isBelowExpandedSection && styles.belowGrid]}>
+    <View style={[styles.header, isExpanded && styles.expanded, isBelowExpandedSection && styles.belowExpandedSection]}>
       <Text role="heading" xClass={['Title3', 'flex']} numberOfLines={1}>
         {title}
       </Text>
@@ -31,6 +31,6 @@ export function Row__SectionHeader({ listId, isExpanded, isBelowExpandedSection,
 
 const styles = StyleSheet.create({
   header: { height: 24, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 20 },
-  aboveGrid: { marginBottom: 10 },
-  belowGrid: { marginTop: 10 },
+  expanded: { marginBottom: 10 },
+  belowExpandedSection: { marginTop: 10 },
 });

@@ -9,11 +9,11 @@ type LayoutOptions = { windowWidth: number; bleedSize: number; cardCount: number
 /** Calculates the width of the cards and their positions in the row. Cards that don't fit are reached by scrolling. */
 export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: LayoutOptions) {
   const contentWidth = windowWidth - 2 * bleedSize;
-  const maxColumns = Math.floor(contentWidth / minCardWidth);
-  const columnCount = Math.max(1, Math.min(cardCount, maxColumns));
+  const maxColumnsWithoutGaps = Math.floor(contentWidth / minCardWidth);
+  const columnCount = Math.max(1, Math.min(cardCount, maxColumnsWithoutGaps));
   const totalGapWidth = (columnCount - 1) * cardGap;
   const widthToFillRow = (contentWidth - totalGapWidth) / columnCount;
-  // `maxColumns` ignores the gaps, so the last of these cards may not fit completely. Don't make the cards narrower.
+  // If the gaps leave too little space, keep the minimum width. The cards are then wider than `contentWidth`.
   const cardWidth = Math.max(minCardWidth, widthToFillRow);
   const cardOffsets = Array.from({ length: cardCount }, (_, index) => index * (cardWidth + cardGap));
   return { windowWidth, bleedSize, cardWidth, cardOffsets };

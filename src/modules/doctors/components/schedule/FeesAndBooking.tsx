@@ -20,9 +20,10 @@ type Props = {
 };
 
 export function FeesAndBooking(props: Props) {
-  const { data: clinic, isVirtual, primaryAction: openBooking, compact, preventBooking } = props;
+  const { data: clinic, isVirtual, primaryAction: handleBookPress, compact, preventBooking } = props;
   const analyticsID = useAnalyticsScreenID(`_${props.componentAnalyticsID}_BookButton`);
-  if (!clinic.virtual && !clinic.onsite) return null;
+  const offersConsultations = clinic.virtual || clinic.onsite;
+  if (!offersConsultations) return null;
   const feeRange = formatFeeRange(clinic);
   const buttonClass = compact ? 'btn003Primary' : 'btn004Blue';
   const consultType = isVirtual ? 'virtualconsult' : 'clinicvisit';
@@ -30,11 +31,11 @@ export function FeesAndBooking(props: Props) {
     <View style={styles.row}>
       <View style={styles.fees}>{feeRange ? Language.get('txt922', { strings: [feeRange] }) : null}</View>
       <Button
-        // The button only looks disabled, because `openBooking` shows why booking isn't possible.
+        // The button only looks disabled, because pressing it shows why booking isn't possible.
         xClass={preventBooking ? [buttonClass, 'disabled'] : buttonClass}
         title={Language.get('txt940')}
         analyticsID={analyticsID}
-        onPress={() => openBooking?.(clinic, consultType)}
+        onPress={() => handleBookPress?.(clinic, consultType)}
       />
     </View>
   );

@@ -63,7 +63,7 @@ export function useLinkedDoctor(doctorID = '') {
 
 /**
  * Refreshes the doctor's data, because fees and schedules may have changed since the app started. Each patient record
- * at the doctor contains this data. Skips records that were fetched recently.
+ * at the doctor contains this data.
  */
 async function refreshDoctor(doctorID: string): Promise<void> {
   const { Account, DoctorPatientsList } = store.getState();
@@ -71,7 +71,7 @@ async function refreshDoctor(doctorID: string): Promise<void> {
   const recordsAtDoctor = Account.details.validTokenObjects.filter(
     ({ token }) => storedRecords[token]?.doctor === doctorID,
   );
-  // `verifyAndGetTokenDetailsBatched` returns a failure instead of rejecting, but `useQuery` needs a rejection.
+  // This function skips records that were fetched recently. It returns a failure, but `useQuery` needs a rejection.
   const failure = await verifyAndGetTokenDetailsBatched(recordsAtDoctor, storedRecords);
   if (failure) return Promise.reject(failure);
 }
@@ -88,8 +88,8 @@ export function usePatientRecordRemoval() {
       primaryActionTitle: 'No',
       secondaryActionTitle: 'Yes',
     });
-    const isConfirmed = pressedButton === 'SECONDARY';
-    if (!isConfirmed) return;
+    const isYesPressed = pressedButton === 'SECONDARY';
+    if (!isYesPressed) return;
     await AccountRemovePatientToken(recordToken).catch(() =>
       showError('The profile could not be deleted. Please try again.'),
     );

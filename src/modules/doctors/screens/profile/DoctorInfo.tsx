@@ -20,7 +20,7 @@ export function DoctorInfo({ results: professionalInfo = {}, hasVirtual, hasOnsi
     { subtitle: Language.get('txt915'), lines: subspecialties },
   ];
   const filledFields = fields.filter(({ lines }) => lines.length);
-  const hasConsultationTypes = hasVirtual !== undefined || hasOnsite !== undefined;
+  const areConsultationTypesKnown = hasVirtual !== undefined || hasOnsite !== undefined;
 
   return (
     <View style={styles.grid}>
@@ -29,7 +29,7 @@ export function DoctorInfo({ results: professionalInfo = {}, hasVirtual, hasOnsi
           <TextWFieldBold {...field} />
         </View>
       ))}
-      {hasConsultationTypes && (
+      {areConsultationTypesKnown && (
         <View style={styles.cell}>
           <Text xClass="Label2">{Language.get('txt916')}</Text>
           <ConsultationType name={Language.get('txt950')} nameClass="Body1" isAvailable={hasVirtual} />

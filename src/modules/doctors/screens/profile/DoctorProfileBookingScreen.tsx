@@ -23,7 +23,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
   const { data: doctor } = params;
   const { details, hasFailed, refresh, earliestScheduleQuery } = useDoctorProfile(doctor);
   const actions = useProfileActions(params, details);
-  const { scrollProps, handleTopLayout, handleFirstHeadingLayout, isTopVisible, goToClinicSchedules } =
+  const { scrollProps, handleTopLayout, handleFirstHeadingLayout, hasPassedHeading, goToClinicSchedules } =
     useProfileScrolling();
 
   const topBarButtons = (
@@ -63,7 +63,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
               details={details}
               earliestScheduleQuery={earliestScheduleQuery}
               actions={actions}
-              isInViewport={isTopVisible}
+              isInViewport={!hasPassedHeading}
             />
           </View>
           <ProfileSections
@@ -82,27 +82,27 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
 const clinicScrollMargin = 50;
 
 /**
- * Scrolls to the clinic schedules, and checks whether the top part of the profile is still visible. The schedules are
- * always the first section below the top part.
+ * Scrolls to the clinic schedules, and checks whether the patient has scrolled past their heading. They are always the
+ * first section below the top part of the profile.
  */
 function useProfileScrolling() {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
-  const heightsRef = useRef({ top: 0, firstHeading: 0 });
-  const [isTopVisible, setIsTopVisible] = useState(true);
-  const getFirstClinicOffset = () => heightsRef.current.top + heightsRef.current.firstHeading;
+  const heightsRef = useRef({ topPart: 0, firstHeading: 0 });
+  const [hasPassedHeading, setHasPassedHeading] = useState(false);
+  const getFirstClinicOffset = () => heightsRef.current.topPart + heightsRef.current.firstHeading;
 
   const handleScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) =>
-    setIsTopVisible(nativeEvent.contentOffset.y <= getFirstClinicOffset());
+    setHasPassedHeading(nativeEvent.contentOffset.y > getFirstClinicOffset());
 
   return {
     scrollProps: { ref: scrollViewRef, onScroll: handleScroll, scrollEventThrottle: 100 },
     handleTopLayout({ nativeEvent }: LayoutChangeEvent) {
-      heightsRef.current.top = nativeEvent.layout.height;
+      heightsRef.current.topPart = nativeEvent.layout.height;
     },
     handleFirstHeadingLayout({ nativeEvent }: LayoutChangeEvent) {
       heightsRef.current.firstHeading = nativeEvent.layout.height;
     },
-    isTopVisible,
+    hasPassedHeading,
     goToClinicSchedules() {
       logPress(AnalyticsID.DoctorProfile_ScheduleButton);
       scrollViewRef.current?.scrollTo({ y: getFirstClinicOffset() - clinicScrollMargin, animated: true });

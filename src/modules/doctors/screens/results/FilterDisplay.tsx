@@ -82,24 +82,26 @@ function getScrollTarget(previousRow: ButtonRow, newRow: ButtonRow): 'start' | '
   return newRow.width > previousRow.width ? 'start' : 'end';
 }
 
-/** Scrolls the row of filter buttons when the filters change. */
+/**
+ * After the filters have changed, scrolls the row of filter buttons to its start, or to its end if the row has become
+ * narrower.
+ */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
-  const timer = useTimer();
+  const fallbackTimer = useTimer();
   const previousRowRef = useRef<ButtonRow>({ width: 0, filterCount });
 
-  // If the new filters change the width of the row, `handleContentSizeChange` scrolls the row immediately and stops
-  // this timer.
+  // This timer only scrolls the row if its width stays the same. Otherwise, `handleContentSizeChange` scrolls the row.
   useEffect(() => {
-    timer.start(scrollDelay, () => scrollToStart(scrollViewRef.current));
-  }, [timer, filters]);
+    fallbackTimer.start(scrollDelay, () => scrollToStart(scrollViewRef.current));
+  }, [fallbackTimer, filters]);
 
   const handleContentSizeChange = (width: number) => {
     const newRow = { width, filterCount };
     const scrollTarget = getScrollTarget(previousRowRef.current, newRow);
     previousRowRef.current = newRow;
     if (!scrollTarget) return;
-    timer.stop();
+    fallbackTimer.stop();
     if (scrollTarget === 'end') scrollViewRef.current?.scrollToEnd({ animated: true });
     else scrollToStart(scrollViewRef.current);
   };

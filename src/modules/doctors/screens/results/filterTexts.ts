@@ -1,16 +1,16 @@
 import { getItemName } from '@/modules/directory/search/searchParams';
-import type { BookingFilters } from '@/modules/directory/types';
+import type { ReferenceItem } from '@/modules/directory/types';
 
-type FilterItems = BookingFilters['specializations'];
+type FilterItems = (ReferenceItem | string)[];
 
 /** A button's text with at least this many characters is cut to this length and ends with "...". */
 const cutOffLength = 40;
 
-export const getItemNames = (filterItems: FilterItems): string[] =>
+export const getItemNames = (filterItems: FilterItems | undefined): string[] =>
   Array.isArray(filterItems) ? filterItems.map(getItemName) : [];
 
 /** Returns the names of the selected items for a filter button, or '' if no items are selected. */
-export function formatButtonText(filterItems: FilterItems): string {
+export function formatButtonText(filterItems: FilterItems | undefined): string {
   const text = getItemNames(filterItems).join(', ');
   return text.length >= cutOffLength ? `${text.slice(0, cutOffLength)}...` : text;
 }

@@ -35,7 +35,7 @@ function getNewSearchText(previousSearch: Search, filters: BookingFilters, route
   return wereFiltersRemoved ? '' : previousSearch.searchText;
 }
 
-/** Returns the text for the search bar. */
+/** The search bar keeps its text until the route params contain a new text, or until all filters are removed. */
 function useSearchText(filters: BookingFilters, routeParams: ResultsParams): string {
   const [previousSearch, setPreviousSearch] = useState<Search>({
     filters,

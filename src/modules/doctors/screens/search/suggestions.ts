@@ -47,9 +47,9 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
   }
 
   const listItems = Object.values<ReferenceItem>(store.getState().Booking[category]);
-  const suggestedItem = listItems.find((item) => item.name === name);
-  if (suggestedItem) return createFilters(suggestedItem, category);
-  // The filter for services would need the id of the service. All other filters only need the name of the item.
+  const storedItem = listItems.find((item) => item.name === name);
+  if (storedItem) return createFilters(storedItem, category);
+  // If the item isn't in the store, only its name is known. This isn't enough for services, which have a filter by id.
   return category === SERVICES ? nameFilters : createFilters({ name }, category);
 }
 

@@ -18,7 +18,7 @@ const BADGE_WIDTH = 86;
 const BADGE_GAP = 4;
 const POINTER_WIDTH = 13;
 /** The pointer is hidden within this distance from the right edge of the callout. */
-const POINTER_MARGIN = 2;
+const RIGHT_MARGIN = 2;
 /** The distance from the left edge of the pointer to the center of the selected badge. */
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
@@ -117,7 +117,7 @@ type PointerProps = { x: Animated.AnimatedSubtraction; calloutWidth: number };
 function CalloutPointer({ x, calloutWidth }: PointerProps) {
   const interpolateX = (inputRange: number[], outputRange: number[]) =>
     x.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
-  const maxX = calloutWidth - POINTER_WIDTH - POINTER_MARGIN;
+  const maxX = calloutWidth - POINTER_WIDTH - RIGHT_MARGIN;
   // At both edges of the callout, the triangle fades out, shrinks and moves down.
   const visibility = interpolateX([0, 3, maxX - 3, maxX], [0, 1, 1, 0]);
   const translateY = interpolateX([0, 5, maxX - 5, maxX], [10, 0, 0, 10]);

@@ -40,12 +40,13 @@ function HealthCardArea({ hmos: healthCardCodes = [] }: { hmos?: string[] }) {
   const otherCount = healthCardCodes.length - previewLimit;
   const canShortenList = otherCount > 0;
   const isListShortened = canShortenList && !areAllCardsShown;
-  const previewText = `${healthCardCodes.slice(0, previewLimit).join(', ')} & ${otherCount} other...`;
+  const allCards = healthCardCodes.join(', ');
+  const firstCards = healthCardCodes.slice(0, previewLimit).join(', ');
   const seeAllText = Language.get('txt941');
   return (
     <View style={styles.healthCards}>
       <Text xClass="Body2">{Language.get('txt939')}</Text>
-      <Text xClass="Body3">{isListShortened ? previewText : healthCardCodes.join(', ')}</Text>
+      <Text xClass="Body3">{isListShortened ? `${firstCards} & ${otherCount} other...` : allCards}</Text>
       {canShortenList && (
         <Touchable hitSlop={12} onPress={() => setAllCardsShown(!areAllCardsShown)}>
           <Text xClass={['Hyperlink6', 'dodgerBlue']}>{isListShortened ? seeAllText : 'See less health cards'}</Text>
