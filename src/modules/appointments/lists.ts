@@ -66,7 +66,7 @@ export async function refreshList(patientRecord: TokenObject, listName: ListName
 }
 
 async function refreshRescheduleRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<void> {
-  // Patients can only reschedule accepted appointments. Only the list `future` contains these.
+  // Patients can only reschedule accepted appointments. `pending` and `denied` only contain booking requests.
   const hasAcceptedAppointments = !!lists.future;
   if (!hasAcceptedAppointments) return;
   const rescheduleRequests = await fetchRescheduleRequests(patientRecord, lists);

@@ -33,6 +33,7 @@ export async function fetchAndRingCalls(): Promise<void> {
   const callsBeforeRequest = store.getState().Call.calls;
   const expectedCalls = callsBeforeRequest.filter(({ rangAt = 0 }) => getTimestamp() - rangAt >= maxNewCallAgeMs);
   const activeSessions = await getActiveSessions();
+  // Another request may have updated the stored sessions during this request, so read them only now.
   const replacedSessions = store.getState().Call.activeSessionsList;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
   removeEndedCalls([...replacedSessions, ...expectedCalls], activeSessions);

@@ -101,7 +101,7 @@ export function selectAppointmentsSince(state: ListsState, token: string, firstD
 
   const otherAppointments = appointments
     .filter((appointment) => appointment !== firstDayAppointment)
-    // Hide cancelled appointments that the back end doesn't list.
+    // Hide cancelled and moved appointments that the back end doesn't list.
     .filter((appointment) => listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment));
   return { firstDayAppointment, otherAppointments };
 }

@@ -105,15 +105,14 @@ function DateAndTime(consultation: Consultation) {
   const today = usePhilippineDay();
   if (callInfo) return <Text xClass={['Body2', 'mountainGreen']}>Ongoing</Text>;
 
-  // Instead of a `date`, some booking requests only have an `appointmentdate`.
-  const day = date || appointmentdate || starttime;
   const timeText = starttime ? ` at ${formatAppointmentTime(starttime)}` : '';
   if (isListedForToday(consultation, today)) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';
-    const todayText = formatAppointmentDay(day, 'Today');
+    const todayText = formatAppointmentDay(date || starttime, 'Today');
     return <Text xClass={['Body2', color]}>{todayText + timeText}</Text>;
   }
-  const dayText = toPhil(day, dayDateShortHandFormat);
+  // Instead of a `date`, some booking requests only have an `appointmentdate`.
+  const dayText = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);
   return <Text xClass={['Body1', 'gray400']}>{(dayText + timeText).trim()}</Text>;
 }
 

@@ -8,7 +8,7 @@ import { useChatItems, useMarkAsRead } from '@/modules/messaging/useChannel';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
-import { DEFAULT_TEST_MODE_CHANNEL, doctorID, patientID } from '../../constants';
+import { DEFAULT_TEST_MODE_CHANNEL, patientID } from '../../constants';
 import { useRTCSelector } from '../../videoCall/contexts';
 import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
 import { useSessionMessageSending } from './useSessionMessageSending';
@@ -49,23 +49,22 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
 }
 
 /**
- * Returns the names and pictures of the people in the chat. The keys are "doctor", "patient", and the user ids of all
- * other participants of the call.
+ * Returns the names and pictures of the people in the chat. The keys are "doctor", "patient", and the user ids of the
+ * call's participants.
  */
 function useChatProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>) {
   const participantInfo = useRTCSelector((state) =>
     state.connectionState === 'CONNECTED' ? state.participantInfo : null,
   );
   return useMemo(() => {
-    const otherProfiles: Record<string, ReturnType<typeof userMaker>> = {};
+    const participantProfiles: Record<string, ReturnType<typeof userMaker>> = {};
     for (const [id, { name, avatar }] of Object.entries(participantInfo ?? {})) {
-      const isDoctorOrPatient = id === doctorID || id === patientID;
-      if (isDoctorOrPatient) continue;
+      if (id === patientID) continue;
       const pictureUrl = typeof avatar === 'string' ? avatar : null;
-      otherProfiles[id] = userMaker({ id, name, avatar: pictureUrl });
+      participantProfiles[id] = userMaker({ id, name, avatar: pictureUrl });
     }
     return {
-      ...otherProfiles,
+      ...participantProfiles,
       doctor: userMaker(doctor),
       patient: { ...createPatientProfile(userMaker(patient)), hideName: true },
     };

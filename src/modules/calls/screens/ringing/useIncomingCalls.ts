@@ -55,7 +55,7 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // If the patient leaves the app while it rings, the phone is silent until the next ring.
+    // If the patient leaves the app, the ringtone stops. In the background, only a new ring starts it again.
     const isAudible = isAppActive || isNewRing;
     if (isAudible) startRingtoneAndVibration();
     previousStartTimeRef.current = ringStartTime;
