@@ -24,8 +24,8 @@ import {
 
 export type NotificationType = {
   /**
-   * The field with the id that the notification's screen needs. `getNotificationType` also recognises the type by this
-   * field, except by `token`, because notifications of most types have a `token`.
+   * The field with the id that the notification's screen needs. `getNotificationType` usually recognises the type by
+   * this field, too, but never by `token`, because notifications of most types have a `token`.
    */
   idField?: string;
   /** Whether the notification's screen also opens during a call for the same patient record. */
