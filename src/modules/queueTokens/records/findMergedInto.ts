@@ -23,7 +23,7 @@ export function findMergedInto(state: RecordsState, token: string): string | und
   const similarRecords = otherRecords.filter(
     ({ doctorSexAndBirthday }) => doctorSexAndBirthday === mergedRecord.doctorSexAndBirthday,
   );
-  // The records of unnamed twins look the same, so the app can't tell which record belongs to which twin.
+  // If the baby has a twin, the app can't tell whether a similar record belongs to the baby or to the twin.
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
   const unmergedRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
@@ -53,7 +53,10 @@ function hasMatchingName(mergedRecord: RecordSummary, unmergedRecord: RecordSumm
   return mergedRecord.isUnnamedBaby && !unmergedRecord.isUnnamedBaby;
 }
 
-/** `similarRecords` are all other records with the same doctor, sex and birthday, including merged records. */
+/**
+ * `similarRecords` are all other records with the same doctor, sex and birthday. They include merged records, because
+ * those can also show that there is a twin.
+ */
 function mayHaveTwin(unnamedBaby: RecordSummary, similarRecords: RecordSummary[]): boolean {
   // Such as "baby boy a", "baby boy 1", "baby boy ii" or "baby boy twin".
   const hasTwinName = /\b(\w|ii|twin)\b/.test(unnamedBaby.firstName);
