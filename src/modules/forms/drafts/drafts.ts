@@ -40,8 +40,9 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
 }
 
 /**
- * Creates the draft of a form, with an entry for each item. The store merges this draft into the previous draft, so
- * each entry replaces the previous value of its item, even if the new value is `undefined`.
+ * Creates the draft of a form. The store merges this draft into the previous draft, so the new draft has an entry for
+ * each item, even if its value is unchanged or `undefined`. Otherwise, a new street could be saved with the previous
+ * city.
  */
 export function createDraft(formData: FormItems, formIdentity: FormIdentity, sharedData?: unknown): Drafts {
   const { formName, formVersions } = formIdentity;

@@ -19,6 +19,7 @@ export function useWriteBeforeSubmit(writeText: WriteText) {
   const pendingWrites = useContext(PendingWritesContext);
   const writeLatestText = useEffectEvent(writeText);
   useEffect(() => {
+    // React doesn't allow passing `writeLatestText` itself to another function, because it is an effect event.
     const pendingWrite: WriteText = (options) => writeLatestText(options);
     pendingWrites?.add(pendingWrite);
     return () => {

@@ -13,6 +13,7 @@ export function useTypedText(itemValue: unknown) {
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
   const hasItemChanged = itemText !== previousItemText;
+  // Set the state during the render, so that the field never shows the outdated text.
   if (hasItemChanged) setPreviousItemText(itemText);
   // If the change comes from the field, keep `text`, because the patient may have typed more since then.
   const hasFormChangedItem = hasItemChanged && itemText !== writtenText;

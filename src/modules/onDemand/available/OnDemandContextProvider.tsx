@@ -86,7 +86,7 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     [debounceTimer, fetchStaleCategories],
   );
 
-  // When `isFetchAllowed` becomes true, React recreates `getODDoctors`. So this effect fetches the doctors immediately.
+  // When `isFetchAllowed` becomes true, React recreates `getODDoctors`. So this effect runs and fetches the doctors.
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
   usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);

@@ -30,7 +30,7 @@ type Booking = { orderData?: Patient[] };
 /** The patients of a laboratory booking. */
 export function PatientDetails({ orderData: booking }: { orderData?: Booking }) {
   if (!booking) return null;
-  const { orderData: patients = [] } = booking;
+  const patients = booking.orderData ?? [];
   return (
     <View style={{ gap: 15 }}>
       <Headings heading={Language.get('txt774')} />
