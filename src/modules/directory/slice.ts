@@ -96,7 +96,7 @@ function addListWithNames(state: BookingState, referenceList: ReferenceCategory)
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
   const referenceData = { ...state.referenceData, [listId]: itemsByName };
   if (listId === SPECIALIZATION) return { ...state, [SPECIALIZATION]: values, referenceData };
-  // The societies have no plain list in the state.
+  // Unlike the other lists, the list of societies is stored as an object by name.
   return { ...state, [SOCIETIES]: itemsByName, referenceData };
 }
 

@@ -16,7 +16,7 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // `doctorTags` isn't a dependency, because the patient can only remove doctors on this screen.
+  // `doctorTags` isn't a dependency, because the patient can only remove doctors on this screen. That needs no request.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `refetchOnFocus` fetches doctors who were added elsewhere
   const { value: fetchedDoctors, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: doctorTags, limit: doctorTags.length } }),

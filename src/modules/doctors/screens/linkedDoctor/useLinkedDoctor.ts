@@ -71,7 +71,8 @@ async function refreshDoctor(doctorID: string): Promise<void> {
   const recordsAtDoctor = Account.details.validTokenObjects.filter(
     ({ token }) => storedRecords[token]?.doctor === doctorID,
   );
-  // This function skips records that were fetched recently. It returns a failure, but `useQuery` needs a rejection.
+  // `verifyAndGetTokenDetailsBatched` skips records that were fetched recently. It returns a failure instead of
+  // rejecting, but `useQuery` needs a rejection.
   const failure = await verifyAndGetTokenDetailsBatched(recordsAtDoctor, storedRecords);
   if (failure) return Promise.reject(failure);
 }

@@ -84,7 +84,7 @@ function getScrollTarget(previousRow: ButtonRow, newRow: ButtonRow): 'start' | '
 
 /**
  * After the filters have changed, scrolls the row of filter buttons to its start, or to its end if the row has become
- * narrower.
+ * narrower but the number of filters is the same.
  */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
