@@ -113,7 +113,8 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
     return findMissingMessages().length === 0;
   };
   try {
-    // If `send` fails because of an outage, `checkIfSavedOnFailure` calls `haveAllArrived` for up to 10 seconds.
+    // If `send` fails because of an outage, `checkIfSavedOnFailure` calls `haveAllArrived`. If the outage continues, it
+    // repeats this call for up to 10 seconds.
     await checkIfSavedOnFailure<unknown>(send(), haveAllArrived);
   } catch (error) {
     const isSameAccount = GetAccessToken() === accessToken;

@@ -148,6 +148,7 @@ function updateUnreadFileCount(state: UnreadState, token: string, files: { uploa
   const [newestFile] = files;
   const isFirstFetch = lastReadUploadID == null;
   if (isFirstFetch || !newestFile) {
+    // Also save a value for an empty list. Otherwise, the next fetch would count as the first one again.
     const noFileRead = '';
     return markChannelAsRead(state, fileChannel, { lastReadItem: newestFile?.uploadid ?? noFileRead });
   }

@@ -91,10 +91,10 @@ const endedNotice = (
 function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
   const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
   const [requestCopy, setRequestCopy] = useState(storedRequest);
-  const isCopyOutdated = storedRequest !== undefined && storedRequest !== requestCopy;
+  const isCopyOutdated = Boolean(storedRequest) && storedRequest !== requestCopy;
   if (isCopyOutdated) setRequestCopy(storedRequest);
-  const hasBeenRemoved = !storedRequest && requestCopy !== undefined;
-  const needsNewStatus = hasBeenRemoved && requestCopy.status === 'Pending';
+  const hasBeenRemoved = !storedRequest && Boolean(requestCopy);
+  const needsNewStatus = hasBeenRemoved && requestCopy?.status === 'Pending';
   useOnBecomingTrue(needsNewStatus, refreshRequest);
   return storedRequest ?? requestCopy;
 }

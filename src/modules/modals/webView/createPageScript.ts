@@ -26,24 +26,29 @@ var noMarginStyle = document.createElement('style');
 noMarginStyle.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
 document.head.appendChild(noMarginStyle);
 
-var greatestHeight = 0;
+var highestNodeHeight = 0;
 function sendHeight(height, measuringMethod) {
   window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: measuringMethod }));
 }
-function getHeight(element) {
-  if (element.nodeName === 'IMG') return element.getBoundingClientRect().height;
-  return element.clientHeight ? element.scrollHeight : 0;
+function getHighestNodeHeight(nodes) {
+  var maxHeight = 0;
+  for (var index = nodes.length - 1; index >= 0; index--) {
+    var node = nodes[index];
+    if (node.nodeName === 'IMG') {
+      maxHeight = Math.max(maxHeight, node.getBoundingClientRect().height);
+    } else if (node.scrollHeight && node.clientHeight) {
+      maxHeight = Math.max(maxHeight, node.scrollHeight, node.clientHeight, getHighestNodeHeight(node.childNodes));
+    }
+  }
+  return maxHeight;
 }
 function checkPageHeight(element) {
   var target = element || document.body;
   if (window.ResizeObserver) {
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
   } else {
-    var allElements = document.querySelectorAll('*');
-    for (var index = 0; index < allElements.length; index++) {
-      greatestHeight = Math.max(greatestHeight, getHeight(allElements[index]));
-    }
-    sendHeight(greatestHeight, 'non-resize');
+    highestNodeHeight = Math.max(highestNodeHeight, getHighestNodeHeight(document.querySelectorAll('*')));
+    sendHeight(highestNodeHeight, 'non-resize');
   }
 }
 ${measuringScript}`;
